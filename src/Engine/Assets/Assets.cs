@@ -1,0 +1,265 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// All that is loaded by path. A path is relative to the content folders and has no extension: "Props/Crate". What people
+/// write or draw lies in the first folder; what the content builder makes lies in the last and gives way to it.
+/// </summary>
+public static class Assets
+{
+    /// <summary>What stored template paths and scene paths begin with.</summary>
+    public const string PathPrefix = "Content/Loadable/";
+
+    private const string SceneExtension = ".scene";
+    private const string TemplateExtension = ".object";
+    private const string DataExtension = ".asset";
+
+    private static readonly List<string> s_folders = new();
+    private static readonly Dictionary<Type, AssetKind> s_kinds = new();
+    private static readonly Dictionary<(string Path, Type Kind), DataAsset> s_files = new();
+    private static readonly Dictionary<string, IReadOnlyDictionary<string, DataAsset>> s_data = new();
+    private static readonly Dictionary<string, Template> s_templates = new();
+    private static readonly HashSet<string> s_openTemplates = new();
+    private static Dictionary<string, Scene>? s_scenes;
+
+    static Assets()
+    {
+        Register(new AssetKind(typeof(TextAsset), (path, file) => new TextAsset { Text = File.ReadAllText(file) }, ".txt", ".csv"));
+    }
+
+    public static IReadOnlyList<string> Folders => s_folders;
+
+    /// <summary>Teaches how files of some extensions become assets of a type.</summary>
+    public static void Register(AssetKind kind) => s_kinds[kind.Type] = kind;
+
+    /// <summary>Names the content folders, the first of which wins, and forgets all that was loaded.</summary>
+    public static void Open(params string[] folders)
+    {
+        Forget();
+        s_folders.Clear();
+        s_folders.AddRange(folders);
+    }
+
+    /// <summary>Lets go of everything loaded; the next request reads the files anew.</summary>
+    public static void Forget()
+    {
+        s_files.Clear();
+        s_data.Clear();
+        s_templates.Clear();
+        s_scenes = null;
+    }
+
+    /// <summary>
+    /// A template (<see cref="Entity"/>), a component of a template, a data asset or a file such as a texture; none when
+    /// there is nothing of that type at the path. Each is loaded once and shared. "Models/House#Door" is a part of a file.
+    /// </summary>
+    public static T? Load<T>(string path)
+        where T : class
+    {
+        return Load(path, typeof(T)) as T;
+    }
+
+    public static EngineObject? Load(string path, Type type)
+    {
+        if (type == typeof(Entity))
+        {
+            return LoadTemplate(path)?.Root;
+        }
+
+        if (s_kinds.TryGetValue(type, out AssetKind? kind))
+        {
+            return LoadFile(path, kind);
+        }
+
+        if (typeof(DataAsset).IsAssignableFrom(type))
+        {
+            return LoadData(path, type);
+        }
+
+        return LoadTemplate(path)?.Root.Get(type);
+    }
+
+    /// <summary>All of a type in a folder and below it, in the order of their paths.</summary>
+    public static List<T> LoadAll<T>(string folder)
+        where T : EngineObject
+    {
+        string[] extensions = typeof(T) == typeof(Entity) ? [TemplateExtension]
+            : s_kinds.TryGetValue(typeof(T), out AssetKind? kind) ? kind.Extensions
+            : typeof(DataAsset).IsAssignableFrom(typeof(T)) ? [DataExtension] : [TemplateExtension];
+        var found = new List<T>();
+        foreach (string path in ListPaths(folder, extensions))
+        {
+            if (Load<T>(path) is { } asset)
+            {
+                found.Add(asset);
+            }
+        }
+
+        return found;
+    }
+
+    /// <summary>Paths without extension of all files in a folder and below it, sorted.</summary>
+    public static IReadOnlyList<string> ListPaths(string folder, params string[] extensions)
+    {
+        var paths = new SortedSet<string>(StringComparer.Ordinal);
+        foreach (string root in s_folders)
+        {
+            string start = Path.Combine(root, folder);
+            if (!Directory.Exists(start))
+            {
+                continue;
+            }
+
+            foreach (string file in Directory.EnumerateFiles(start, "*", SearchOption.AllDirectories))
+            {
+                if (extensions.Contains(Path.GetExtension(file)))
+                {
+                    paths.Add(Path.ChangeExtension(Path.GetRelativePath(root, file), null).Replace('\\', '/'));
+                }
+            }
+        }
+
+        return paths.ToArray();
+    }
+
+    /// <summary>The file of an asset path with one of the extensions, or none.</summary>
+    public static string? FindFile(string path, params ReadOnlySpan<string> extensions)
+    {
+        foreach (string root in s_folders)
+        {
+            foreach (string extension in extensions)
+            {
+                string file = Path.Combine(root, path + extension);
+                if (File.Exists(file))
+                {
+                    return file;
+                }
+            }
+        }
+
+        return null;
+    }
+
+    internal static Scene? FindScene(string nameOrPath)
+    {
+        if (s_scenes is null)
+        {
+            s_scenes = new Dictionary<string, Scene>();
+            foreach (string path in ListPaths("", SceneExtension))
+            {
+                var scene = new Scene(path[(path.LastIndexOf('/') + 1)..], PathPrefix + path + SceneExtension);
+                s_scenes[scene.Path] = scene;
+                if (!s_scenes.TryAdd(scene.Name, scene))
+                {
+                    throw new ContentException($"Two scenes have the name '{scene.Name}': {s_scenes[scene.Name].Path}, {scene.Path}.");
+                }
+            }
+        }
+
+        return s_scenes.GetValueOrDefault(nameOrPath);
+    }
+
+    internal static SceneReading ReadScene(Scene scene)
+    {
+        string path = scene.Path[PathPrefix.Length..^SceneExtension.Length];
+        string file = FindFile(path, SceneExtension) ?? throw new ContentException($"{scene.Path} is missing.");
+        return new SceneReading(new ContentReader(File.ReadAllText(file), path + SceneExtension));
+    }
+
+    internal static Template? LoadTemplate(string path)
+    {
+        if (s_templates.TryGetValue(path, out Template? template))
+        {
+            return template;
+        }
+
+        if (FindFile(path, TemplateExtension) is not { } file)
+        {
+            return null;
+        }
+
+        if (!s_openTemplates.Add(path))
+        {
+            throw new ContentException($"{path}{TemplateExtension} contains itself.");
+        }
+
+        try
+        {
+            using var reader = new ContentReader(File.ReadAllText(file), path + TemplateExtension);
+            template = reader.ReadTemplate();
+            s_templates[path] = template;
+            reader.Finish();
+            return template;
+        }
+        catch
+        {
+            s_templates.Remove(path);
+            throw;
+        }
+        finally
+        {
+            s_openTemplates.Remove(path);
+        }
+    }
+
+    private static DataAsset? LoadFile(string path, AssetKind kind)
+    {
+        if (s_files.TryGetValue((path, kind.Type), out DataAsset? asset) && asset != null)
+        {
+            return asset;
+        }
+
+        int mark = path.IndexOf('#');
+        if (FindFile(mark < 0 ? path : path[..mark], kind.Extensions) is not { } file)
+        {
+            return null;
+        }
+
+        try
+        {
+            asset = kind.Load(path, file);
+        }
+        catch (Exception error) when (error is not ContentException)
+        {
+            throw new ContentException($"{path}{Path.GetExtension(file)}: {error.Message}", error);
+        }
+
+        asset.Name = path[(path.LastIndexOfAny(['/', '#']) + 1)..];
+        s_files[(path, kind.Type)] = asset;
+        return asset;
+    }
+
+    /// <summary>"Quests/Smuggler" is the first object of its file, "Quests/Smuggler#bye" the one with that id.</summary>
+    private static DataAsset? LoadData(string path, Type type)
+    {
+        int mark = path.IndexOf('#');
+        string id = mark < 0 ? "" : path[(mark + 1)..];
+        path = mark < 0 ? path : path[..mark];
+        if (!s_data.TryGetValue(path, out IReadOnlyDictionary<string, DataAsset>? objects))
+        {
+            if (FindFile(path, DataExtension) is not { } file)
+            {
+                return null;
+            }
+
+            using var reader = new ContentReader(File.ReadAllText(file), path + DataExtension);
+            objects = reader.ReadAssets(path[(path.LastIndexOf('/') + 1)..]);
+            s_data[path] = objects;
+            try
+            {
+                reader.Finish();
+            }
+            catch
+            {
+                s_data.Remove(path);
+                throw;
+            }
+        }
+
+        return objects.TryGetValue(id, out DataAsset? asset) && type.IsInstanceOfType(asset) && asset != null ? asset : null;
+    }
+}

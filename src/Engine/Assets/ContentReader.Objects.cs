@@ -1,0 +1,404 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using System.Reflection;
+using Newtonsoft.Json;
+
+namespace Emberwold.Engine;
+
+public sealed partial class ContentReader
+{
+    /// <summary>The roots of a scene, one at a time. They come to life when the whole file is read.</summary>
+    internal IEnumerable<Entity> ReadScene()
+    {
+        if (Next() != JsonToken.StartObject || Next() != JsonToken.PropertyName || (string)_json.Value! != "entities"
+            || Next() != JsonToken.StartArray)
+        {
+            throw Wrong("a scene is { entities: [ … ] }");
+        }
+
+        while (Next() != JsonToken.EndArray)
+        {
+            yield return ReadEntity();
+        }
+
+        if (Next() != JsonToken.EndObject)
+        {
+            throw Wrong("a scene has nothing but its entities");
+        }
+    }
+
+    internal Template ReadTemplate()
+    {
+        Next();
+        Entity root = ReadEntity();
+        return new Template(root, _ids);
+    }
+
+    /// <summary>One data asset or a list of them, by id; the first also has the empty id.</summary>
+    internal IReadOnlyDictionary<string, DataAsset> ReadAssets(string name)
+    {
+        var assets = new Dictionary<string, DataAsset>();
+        if (Next() == JsonToken.StartArray)
+        {
+            ReadList(() => ReadAsset(name, assets));
+        }
+        else
+        {
+            ReadAsset(name, assets);
+        }
+
+        return assets;
+    }
+
+    private void ReadAsset(string fileName, Dictionary<string, DataAsset> assets)
+    {
+        DataAsset? asset = null;
+        ReadRecord(property =>
+        {
+            if (asset is null)
+            {
+                asset = property == "$type"
+                    ? (DataAsset)ClassInfo.Of(ReadTypeName(typeof(DataAsset))).Make()
+                    : throw Wrong("'$type' must come first");
+                asset.Name = fileName;
+                assets.TryAdd("", asset);
+                return;
+            }
+
+            switch (property)
+            {
+                case "$id":
+                    string id = Read<string>();
+                    AddId(id, asset);
+                    assets[id] = asset;
+                    asset.Name = assets[""] == asset ? fileName : id;
+                    break;
+                case "$name":
+                    asset.Name = Read<string>();
+                    break;
+                default:
+                    ReadField(asset, property);
+                    break;
+            }
+        });
+        if (asset is null)
+        {
+            throw Wrong("an asset needs a '$type'");
+        }
+    }
+
+    private void AddId(string id, EngineObject named)
+    {
+        if (id.Length == 0 || id.AsSpan().ContainsAny("#/"))
+        {
+            throw Wrong($"'{id}' can't be an id");
+        }
+
+        if (!_ids.TryAdd(id, named))
+        {
+            throw Wrong($"the id '{id}' stands twice in this file");
+        }
+    }
+
+    private Entity ReadEntity()
+    {
+        Entity? entity = null;
+        Dictionary<string, EngineObject>? inside = null;
+        ReadRecord(property =>
+        {
+            if (property == "template")
+            {
+                if (entity is not null)
+                {
+                    throw Wrong("'template' must come first");
+                }
+
+                entity = CopyTemplate(Read<string>(), out inside);
+                return;
+            }
+
+            entity ??= new Entity("Entity", new Transform());
+            if (property == "id")
+            {
+                string id = Read<string>();
+                AddId(id, entity);
+                foreach ((string inner, EngineObject named) in inside ?? [])
+                {
+                    _ids[id + "/" + inner] = named;
+                }
+
+                if (entity.Name == "Entity")
+                {
+                    entity.Name = id;
+                }
+            }
+            else
+            {
+                ReadEntityProperty(entity, property, inside);
+            }
+        });
+        return entity ?? new Entity("Entity", new Transform());
+    }
+
+    private Entity CopyTemplate(string path, out Dictionary<string, EngineObject> inside)
+    {
+        inside = new Dictionary<string, EngineObject>();
+        Template template = Assets.LoadTemplate(path) ?? throw Wrong($"there is no template '{path}'");
+        Entity copy = Copier.Copy(template.Root, template.Ids, inside);
+        copy.Name = template.Root.Name;
+        return copy;
+    }
+
+    /// <summary>The same reading serves for new entities and for changes to a copied template.</summary>
+    private void ReadEntityProperty(Entity entity, string property, Dictionary<string, EngineObject>? inside)
+    {
+        switch (property)
+        {
+            case "name":
+                entity.Name = Read<string>();
+                break;
+            case "tag":
+                entity.Tag = Read<string>();
+                break;
+            case "layer":
+                entity.Layer = ReadLayer();
+                break;
+            case "active":
+                entity.IsSelfActive = Read<bool>();
+                break;
+            case "static":
+                entity.IsStatic = Read<bool>();
+                break;
+            case "position":
+                entity.Transform.LocalPosition = Read<Vector3>();
+                break;
+            case "rotation":
+                entity.Transform.LocalRotation = Read<Quaternion>();
+                break;
+            case "scale":
+                entity.Transform.LocalScale = TryReadNumber(out double size) ? new Vector3((float)size) : Read<Vector3>();
+                break;
+            case "rect":
+                ReadRectangle(entity);
+                break;
+            case "components":
+                ReadList(() => ReadComponent(entity, isChange: inside is not null));
+                break;
+            case "children":
+                ReadList(() => ReadEntity().Transform.LinkTo(entity.Transform));
+                break;
+            case "inside" when inside is not null:
+                ReadRecord(id =>
+                {
+                    Entity inner = inside.GetValueOrDefault(id) as Entity ?? throw Wrong($"the template has no entity with the id '{id}'");
+                    ReadRecord(change => ReadEntityProperty(inner, change, inside));
+                });
+                break;
+            default:
+                throw Wrong($"an entity has no '{property}'. It has: template, id, name, tag, layer, active, static, position, "
+                    + "rotation, scale, rect, components, children, and with a template: inside");
+        }
+    }
+
+    private int ReadLayer()
+    {
+        if (TryReadText(out string name))
+        {
+            int layer = Layers.Find(name);
+            return layer >= 0 ? layer : throw Wrong($"there is no layer '{name}'");
+        }
+
+        int number = Read<int>();
+        return number is >= 0 and < 32 ? number : throw Wrong("layers go from 0 to 31");
+    }
+
+    private void ReadRectangle(Entity entity)
+    {
+        if (entity.Transform is not RectTransform)
+        {
+            if (entity.Transform.ChildCount > 0 || entity.Transform.Parent is not null)
+            {
+                throw Wrong("'rect' must stand before the children, and can't be given to what a template made without one");
+            }
+
+            entity.UseRectangle();
+        }
+
+        ReadRecord(name => ReadField(entity.Transform, name));
+    }
+
+    /// <summary>On a copied template, a component whose type is there already is changed; another one is added.</summary>
+    private void ReadComponent(Entity entity, bool isChange)
+    {
+        Component? component = null;
+        ReadRecord(property =>
+        {
+            if (component is null)
+            {
+                Type type = property == "$type" ? ReadTypeName(typeof(Component)) : throw Wrong("'$type' must come first");
+                component = isChange ? entity.ComponentList.Find(present => present.GetType() == type) : null;
+                if (component is null)
+                {
+                    component = (Component)ClassInfo.Of(type).Make();
+                    entity.Attach(component);
+                }
+
+                return;
+            }
+
+            switch (property)
+            {
+                case "$id":
+                    AddId(Read<string>(), component);
+                    break;
+                case "$enabled":
+                    component.ComponentEnabled = Read<bool>();
+                    break;
+                default:
+                    ReadField(component, property);
+                    break;
+            }
+        });
+        if (component is null)
+        {
+            throw Wrong("a component needs a '$type'");
+        }
+    }
+
+    /// <summary>"#id" points into this file, "#crate1/lid" into a placed template; all else is the path of an asset.</summary>
+    private void ReadReference(Type type, Action<object?> set)
+    {
+        if (_json.TokenType == JsonToken.Null)
+        {
+            set(null);
+            return;
+        }
+
+        string text = TryReadText(out string read) ? read : throw Unexpected($"a reference to a {type.Name}");
+        int line = _json.LineNumber;
+        _references.Add(() => set(FindReferred(text, type, line)));
+    }
+
+    private object FindReferred(string text, Type type, int line)
+    {
+        if (!text.StartsWith('#'))
+        {
+            return Assets.Load(text, type) as object ?? throw WrongAt(line, $"there is no {type.Name} '{text}'");
+        }
+
+        EngineObject named = _ids.GetValueOrDefault(text[1..]) ?? throw WrongAt(line, $"nothing has the id '{text[1..]}'");
+        if (type.IsInstanceOfType(named))
+        {
+            return named;
+        }
+
+        if (named is Entity entity)
+        {
+            if (type.IsInstanceOfType(entity.Transform))
+            {
+                return entity.Transform;
+            }
+
+            if (entity.Get(type) is { } component)
+            {
+                return component;
+            }
+        }
+
+        throw WrongAt(line, $"'{text}' has no {type.Name}");
+    }
+
+    private void ReadCalls(GameEventBase calls)
+    {
+        calls.Wired.Clear();
+        ReadList(() =>
+        {
+            int line = _json.LineNumber;
+            string target = "", call = "";
+            object? argument = null;
+            bool hasArgument = false;
+            ReadRecord(property =>
+            {
+                switch (property)
+                {
+                    case "target":
+                        target = Read<string>();
+                        break;
+                    case "call":
+                        call = Read<string>();
+                        break;
+                    case "with":
+                        argument = _json.TokenType is JsonToken.StartObject or JsonToken.StartArray
+                            ? throw Wrong("an argument is a plain value or a reference")
+                            : _json.Value;
+                        hasArgument = true;
+                        break;
+                    default:
+                        throw Wrong($"a call has no '{property}'. It has: target, call, with");
+                }
+            });
+            int place = calls.Wired.Count;
+            calls.Wired.Add(null!);
+            _references.Add(() => calls.Wired[place] = Wire(calls, target, call, hasArgument, argument, line));
+        });
+    }
+
+    /// <summary>Finds the method "Lamp.SwitchTo" on the target, and turns the argument into what it takes.</summary>
+    private WiredCall Wire(GameEventBase calls, string target, string call, bool hasArgument, object? argument, int line)
+    {
+        int dot = call.LastIndexOf('.');
+        string method = call[(dot + 1)..];
+        Type type = dot < 0 ? typeof(EngineObject)
+            : call[..dot] == nameof(Entity) ? typeof(Entity)
+            : TypeNames.Find(call[..dot], typeof(EngineObject)) ?? throw WrongAt(line, $"there is no class '{call[..dot]}'");
+        var subject = (EngineObject)FindReferred(target, type, line);
+        Type? given = hasArgument ? null : calls.ArgumentType;
+        foreach (MethodInfo candidate in ClassInfo.Of(subject.GetType()).FindMethods(method))
+        {
+            ParameterInfo[] parameters = candidate.GetParameters();
+            if (candidate.ReturnType != typeof(void) || parameters.Length > 1)
+            {
+                continue;
+            }
+
+            if (parameters.Length == 0 && !hasArgument)
+            {
+                return new WiredCall(subject, candidate, false, null);
+            }
+
+            if (parameters.Length == 1 && given is not null && parameters[0].ParameterType.IsAssignableFrom(given))
+            {
+                return new WiredCall(subject, candidate, false, null);
+            }
+
+            if (parameters.Length == 1 && hasArgument)
+            {
+                object? value = ToArgument(argument, parameters[0].ParameterType, line);
+                return new WiredCall(subject, candidate, true, value);
+            }
+        }
+
+        throw WrongAt(line, $"{subject.GetType().Name} has no method '{method}' that can be called so");
+    }
+
+    private object? ToArgument(object? value, Type type, int line)
+    {
+        if (IsReference(type))
+        {
+            return value is null ? null : FindReferred(value.ToString()!, type, line);
+        }
+
+        try
+        {
+            return type.IsEnum
+                ? Enum.Parse(type, value?.ToString() ?? "")
+                : Convert.ChangeType(value, type, System.Globalization.CultureInfo.InvariantCulture);
+        }
+        catch (Exception error) when (error is FormatException or InvalidCastException or ArgumentException or OverflowException)
+        {
+            throw WrongAt(line, $"'{value}' is no {type.Name}");
+        }
+    }
+}

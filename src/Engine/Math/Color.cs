@@ -1,0 +1,60 @@
+using System;
+using System.Globalization;
+using System.Numerics;
+
+namespace Emberwold.Engine;
+
+/// <summary>Red, green, blue and alpha, 0 to 1, as seen on the screen (sRGB). In content: "#RRGGBB", "#RRGGBBAA" or a list.</summary>
+public readonly record struct Color(float R, float G, float B, float A = 1f) : IContentValue
+{
+    public static readonly Color White = new(1f, 1f, 1f);
+    public static readonly Color Black = new(0f, 0f, 0f);
+    public static readonly Color Clear = new(0f, 0f, 0f, 0f);
+    public static readonly Color Red = new(1f, 0f, 0f);
+    public static readonly Color Green = new(0f, 1f, 0f);
+    public static readonly Color Blue = new(0f, 0f, 1f);
+
+    public static Color Lerp(Color a, Color b, float share)
+    {
+        share = Math.Clamp(share, 0f, 1f);
+        return FromVector(Vector4.Lerp(a.ToVector(), b.ToVector(), share));
+    }
+
+    public static Color FromVector(Vector4 vector) => new(vector.X, vector.Y, vector.Z, vector.W);
+
+    public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
+
+    /// <summary>Reads "#RRGGBB" and "#RRGGBBAA", with or without the sign.</summary>
+    public static bool TryParse(string text, out Color color)
+    {
+        ReadOnlySpan<char> digits = text.AsSpan().TrimStart('#');
+        color = White;
+        if (digits.Length is not (6 or 8) || !uint.TryParse(digits, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out uint value))
+        {
+            return false;
+        }
+
+        if (digits.Length == 6)
+        {
+            value = (value << 8) | 0xFF;
+        }
+
+        color = new Color((value >> 24) / 255f, ((value >> 16) & 0xFF) / 255f, ((value >> 8) & 0xFF) / 255f, (value & 0xFF) / 255f);
+        return true;
+    }
+
+    public static object ReadContent(ContentReader reader, Type type)
+    {
+        if (reader.TryReadText(out string text))
+        {
+            return TryParse(text, out Color color) ? color : throw reader.Wrong($"'{text}' is not a colour; write \"#RRGGBB\"");
+        }
+
+        float[] parts = reader.ReadNumbers(3, 4);
+        return new Color(parts[0], parts[1], parts[2], parts.Length > 3 ? parts[3] : 1f);
+    }
+
+    public Vector4 ToVector() => new(R, G, B, A);
+
+    public Color WithAlpha(float alpha) => this with { A = alpha };
+}

@@ -1,0 +1,164 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// What the engine knows of one class: the hooks that it overrides, its authored fields and its methods by name.
+/// Each part is made when it is first asked for, so that a class that a level doesn't use costs nothing.
+/// </summary>
+public sealed class ClassInfo
+{
+    private const BindingFlags Declared =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private static readonly Dictionary<Type, ClassInfo> s_all = new();
+    private static readonly Type[] s_bases =
+        [typeof(object), typeof(EngineObject), typeof(Component), typeof(Transform), typeof(ValueType)];
+
+    private readonly Dictionary<string, Action<Component>> _calls = new();
+    private readonly Dictionary<string, MethodInfo[]> _methods = new();
+    private AuthoredField[]? _fields;
+    private Dictionary<string, AuthoredField>? _fieldsByName;
+
+    private ClassInfo(Type type)
+    {
+        Type = type;
+        if (!type.IsSubclassOf(typeof(Component)))
+        {
+            return;
+        }
+
+        Hooks = (Overrides(nameof(Component.OnStep)) ? Hooks.Step : 0)
+            | (Overrides(nameof(Component.OnFrame)) ? Hooks.Frame : 0)
+            | (Overrides(nameof(Component.OnLate)) ? Hooks.Late : 0);
+        RunOrder = type.GetCustomAttribute<RunOrderAttribute>(true)?.Order ?? 0;
+    }
+
+    public Type Type { get; }
+
+    public int RunOrder { get; }
+
+    /// <summary>Public fields and marked private ones, those of base classes first, in the order of declaration.</summary>
+    public IReadOnlyList<AuthoredField> Fields => _fields ??= FindFields();
+
+    internal Hooks Hooks { get; }
+
+    public static ClassInfo Of(Type type)
+    {
+        lock (s_all)
+        {
+            if (!s_all.TryGetValue(type, out ClassInfo? info))
+            {
+                s_all[type] = info = new ClassInfo(type);
+            }
+
+            return info;
+        }
+    }
+
+    /// <summary>Finds a field by its content name; see <see cref="AuthoredField.Name"/>.</summary>
+    public AuthoredField? FindField(string name)
+    {
+        _fieldsByName ??= Fields.ToDictionary(field => field.Name);
+        return _fieldsByName.GetValueOrDefault(name);
+    }
+
+    public object Make()
+    {
+        return Activator.CreateInstance(Type, true)!;
+    }
+
+    /// <summary>All instance methods of a name, of any access; the most derived class comes first.</summary>
+    public IReadOnlyList<MethodInfo> FindMethods(string name)
+    {
+        if (!_methods.TryGetValue(name, out MethodInfo[]? methods))
+        {
+            var found = new List<MethodInfo>();
+            for (Type? type = Type; type is not null && type != typeof(object); type = type.BaseType)
+            {
+                found.AddRange(type.GetMethods(Declared).Where(method => method.Name == name && !method.IsGenericMethod));
+            }
+
+            _methods[name] = methods = found.ToArray();
+        }
+
+        return methods;
+    }
+
+    /// <summary>A delegate for a method without arguments; made once for each class.</summary>
+    internal Action<Component> GetCall(string name)
+    {
+        if (!_calls.TryGetValue(name, out Action<Component>? call))
+        {
+            MethodInfo method = FindMethods(name).FirstOrDefault(method => method.GetParameters().Length == 0)
+                ?? throw new MissingMethodException(Type.Name, name);
+            _calls[name] = call = component => Invoke(method, component, null);
+            if (method.ReturnType == typeof(void))
+            {
+                _calls[name] = call = (Action<Component>)typeof(ClassInfo)
+                    .GetMethod(nameof(OpenCall), BindingFlags.Static | BindingFlags.NonPublic)!
+                    .MakeGenericMethod(method.DeclaringType!)
+                    .Invoke(null, [method])!;
+            }
+        }
+
+        return call;
+    }
+
+    /// <summary>Calls the overload that takes the argument, if there is one; a routine that it returns is started.</summary>
+    internal void CallByName(Component component, string name, object? argument)
+    {
+        IReadOnlyList<MethodInfo> methods = FindMethods(name);
+        foreach (MethodInfo method in methods)
+        {
+            ParameterInfo[] parameters = method.GetParameters();
+            bool takes = argument is null
+                ? parameters.Length == 0
+                : parameters.Length == 1 && parameters[0].ParameterType.IsInstanceOfType(argument);
+            if (takes)
+            {
+                Invoke(method, component, argument is null ? null : [argument]);
+                return;
+            }
+        }
+    }
+
+    private static void Invoke(MethodInfo method, Component component, object?[]? arguments)
+    {
+        object? result = method.Invoke(component, BindingFlags.DoNotWrapExceptions, null, arguments, null);
+        if (result is IEnumerator<Wait> steps)
+        {
+            component.StartRoutine(steps);
+        }
+    }
+
+    private static Action<Component> OpenCall<T>(MethodInfo method)
+        where T : Component
+    {
+        var call = method.CreateDelegate<Action<T>>();
+        return component => call((T)component);
+    }
+
+    private bool Overrides(string hook)
+    {
+        const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        return Type.GetMethod(hook, any, Type.EmptyTypes)!.DeclaringType != typeof(Component);
+    }
+
+    private AuthoredField[] FindFields()
+    {
+        var classes = new Stack<Type>();
+        for (Type? type = Type; type is not null && !s_bases.Contains(type); type = type.BaseType)
+        {
+            classes.Push(type);
+        }
+
+        return classes.SelectMany(type => type.GetFields(Declared).OrderBy(field => field.MetadataToken))
+            .Where(AuthoredField.IsAuthored)
+            .Select(field => new AuthoredField(field))
+            .ToArray();
+    }
+}

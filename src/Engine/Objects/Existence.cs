@@ -1,0 +1,12 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Emberwold.Engine;
+
+public static class Existence
+{
+    /// <summary>False for nothing and for destroyed objects, whatever type the reference has.</summary>
+    public static bool Exists([NotNullWhen(true)] this object? subject)
+    {
+        return subject is not null && subject is not EngineObject { IsDead: true };
+    }
+}

@@ -1,0 +1,106 @@
+using System.Collections.Generic;
+
+namespace Emberwold.Engine;
+
+/// <summary>What can be done with any object: finding, copying, destroying. Searches never find templates.</summary>
+public static class Objects
+{
+    /// <summary>Destroys an entity, component or asset at the end of the frame, or after a time. Until then it goes on.</summary>
+    public static void Destroy(EngineObject? subject, float afterGameSeconds = 0f) => World.Current.Destroy(subject, afterGameSeconds);
+
+    /// <summary>Destroys at once, with all hooks, before the next statement.</summary>
+    public static void DestroyNow(EngineObject? subject) => World.Current.DestroyNow(subject);
+
+    /// <summary>An independent copy of an asset, which no path leads to.</summary>
+    public static T CopyAsset<T>(T asset)
+        where T : DataAsset
+    {
+        return Copier.Copy(asset);
+    }
+
+    /// <summary>Copies the entity of a component and gives that component of the copy.</summary>
+    public static T CopyWith<T>(T component, Entity? parent = null)
+        where T : Component
+    {
+        int place = component.Entity.ComponentList.IndexOf(component);
+        return (T)component.Entity.Copy(parent).ComponentList[place];
+    }
+
+    /// <summary>The first one of a class or interface in the loaded scene, depth first, or none.</summary>
+    public static T? FindFirst<T>(bool includeInactive = false)
+        where T : class
+    {
+        foreach (Entity root in World.Current.Roots)
+        {
+            if (root.GetInChildren<T>(includeInactive) is { } found)
+            {
+                return found;
+            }
+        }
+
+        return null;
+    }
+
+    public static List<T> FindAll<T>(bool includeInactive = false)
+        where T : class
+    {
+        var found = new List<T>();
+        foreach (Entity root in World.Current.Roots)
+        {
+            root.GetAllInChildren(found, includeInactive);
+        }
+
+        return found;
+    }
+
+    /// <summary>The first active entity with a tag, or none.</summary>
+    public static Entity? FindByTag(string tag, bool includeInactive = false)
+    {
+        foreach (Entity root in World.Current.Roots)
+        {
+            if (FindByTag(root, tag, includeInactive) is { } found)
+            {
+                return found;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>The first entity of a name, or none.</summary>
+    public static Entity? FindByName(string name, bool includeInactive = false)
+    {
+        foreach (Entity root in World.Current.Roots)
+        {
+            if (root.FindInChildren(name) is { } found && (includeInactive || found.IsActive))
+            {
+                return found;
+            }
+        }
+
+        return null;
+    }
+
+    private static Entity? FindByTag(Entity entity, string tag, bool includeInactive)
+    {
+        if (!includeInactive && !entity.IsActive)
+        {
+            return null;
+        }
+
+        if (entity.Tag == tag)
+        {
+            return entity;
+        }
+
+        for (int i = 0; i < entity.Transform.ChildCount; i++)
+        {
+            if (FindByTag(entity.Transform.GetChild(i).Entity, tag, includeInactive) is { } found)
+            {
+                return found;
+            }
+        }
+
+        return null;
+    }
+}

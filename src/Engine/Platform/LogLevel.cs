@@ -1,0 +1,10 @@
+namespace Emberwold.Engine;
+
+public enum LogLevel
+{
+    Debug,
+    Info,
+    Warning,
+    Error,
+    Exception,
+}
