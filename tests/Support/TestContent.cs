@@ -1,0 +1,33 @@
+using System;
+using System.IO;
+using Emberwold.Engine;
+
+namespace Emberwold.Tests;
+
+/// <summary>A content folder for one test; the real one is back afterwards.</summary>
+public sealed class TestContent : IDisposable
+{
+    private readonly string[] _former = [.. Assets.Folders];
+    private readonly string _folder = Directory.CreateTempSubdirectory("emberwold-content-").FullName;
+
+    public TestContent()
+    {
+        TypeNames.AddAssembly(typeof(TestContent).Assembly);
+        Assets.Open(_folder);
+    }
+
+    /// <summary>Writes a file such as "Props/Crate.object".</summary>
+    public void Write(string path, string text)
+    {
+        string file = Path.Combine(_folder, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+        Assets.Forget();
+    }
+
+    public void Dispose()
+    {
+        Assets.Open(_former);
+        Directory.Delete(_folder, recursive: true);
+    }
+}
