@@ -29,6 +29,7 @@ public static class Assets
     static Assets()
     {
         Register(new AssetKind(typeof(TextAsset), (path, file) => new TextAsset { Text = File.ReadAllText(file) }, ".txt", ".csv"));
+        Register(new AssetKind(typeof(AudioClip), (path, file) => new AudioClip(file), ".ogg", ".wav"));
     }
 
     public static IReadOnlyList<string> Folders => s_folders;
