@@ -142,7 +142,7 @@ public sealed partial class Shape
         Vector3 At(Vector3 way)
         {
             int key = ((int)MathF.Round(way.X * 50f) * 7) + ((int)MathF.Round(way.Y * 50f) * 131) + ((int)MathF.Round(way.Z * 50f) * 1031);
-            float swell = 1f + ((Noise.Hash(key, seed) - 0.5f) * 2f * roughness);
+            float swell = 1f + ((Pattern.Hash(key, seed) - 0.5f) * 2f * roughness);
             return middle + (Vector3.Transform(way, turn) * swell * radius);
         }
 

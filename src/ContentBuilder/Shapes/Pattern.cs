@@ -3,7 +3,7 @@ using System;
 namespace Emberwold.ContentBuilder;
 
 /// <summary>Smooth random patterns over a plane, 0 to 1. With a period they repeat, as a texture must.</summary>
-public static class Noise
+public static class Pattern
 {
     public const int Endless = 1 << 20;
 
