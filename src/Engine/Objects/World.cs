@@ -19,8 +19,9 @@ public sealed partial class World
     private List<Component> _starts = new();
     private List<Component> _spareStarts = new();
 
-    public World()
+    public World(IWindow? window = null)
     {
+        Window = window ?? new HeadlessWindow();
         Routines = new RoutineScheduler(this);
         DelayedCalls = new DelayedCalls(this);
         Clock = new Clock();
@@ -30,6 +31,9 @@ public sealed partial class World
 
     /// <summary>The one world that runs.</summary>
     public static World Current { get; private set; } = new();
+
+    /// <summary>Where this world is shown; without a real one, a stand-in.</summary>
+    public IWindow Window { get; }
 
     public Clock Clock { get; }
 
