@@ -9,5 +9,6 @@ public static class DataPrefs
     /// <summary>What all JSON of saved data is converted with. Add converters here; the one of relation sets goes first.</summary>
     public static IList<JsonConverter> ConvertersToUse => new List<JsonConverter>
     {
+        new MetaSerializer(),
     };
 }
