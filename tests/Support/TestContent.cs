@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Text;
 using Emberwold.Engine;
 
 namespace Emberwold.Tests;
@@ -17,11 +18,13 @@ public sealed class TestContent : IDisposable
     }
 
     /// <summary>Writes a file such as "Props/Crate.object".</summary>
-    public void Write(string path, string text)
+    public void Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
+
+    public void Write(string path, byte[] bytes)
     {
         string file = Path.Combine(_folder, path);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, text);
+        File.WriteAllBytes(file, bytes);
         Assets.Forget();
     }
 
