@@ -3,7 +3,7 @@ using System.IO;
 
 namespace Emberwold.ContentBuilder;
 
-/// <summary>Where a maker writes to. Files that it no longer writes are removed.</summary>
+/// <summary>Where a maker writes to, from several threads if it likes. Files that it no longer writes are removed.</summary>
 public sealed class ContentOutput(string root, string folder)
 {
     private readonly List<string> _written = new();
@@ -18,7 +18,11 @@ public sealed class ContentOutput(string root, string folder)
     {
         string path = Path.Combine(folder, relative);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        _written.Add(relative);
+        lock (_written)
+        {
+            _written.Add(relative);
+        }
+
         return path;
     }
 

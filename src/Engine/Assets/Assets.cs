@@ -15,7 +15,7 @@ public static class Assets
     public const string PathPrefix = "Content/Loadable/";
 
     private const string SceneExtension = ".scene";
-    private const string TemplateExtension = ".object";
+    public const string TemplateExtension = ".object";
     private const string DataExtension = ".asset";
 
     private static readonly List<string> s_folders = new();
@@ -29,6 +29,9 @@ public static class Assets
     static Assets()
     {
         Register(new AssetKind(typeof(TextAsset), (path, file) => new TextAsset { Text = File.ReadAllText(file) }, ".txt", ".csv"));
+        Register(new AssetKind(typeof(AudioClip), (path, file) => new AudioClip(file), ".ogg", ".wav"));
+        Register(new AssetKind(typeof(Texture), (path, file) => new Texture(file), ".png"));
+        Register(new AssetKind(typeof(HeightMap), (path, file) => HeightMap.Read(file), ".r16"));
     }
 
     public static IReadOnlyList<string> Folders => s_folders;

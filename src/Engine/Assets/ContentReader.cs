@@ -43,23 +43,25 @@ public sealed partial class ContentReader : IDisposable
     /// <summary>Reads on to the next token that isn't a comment.</summary>
     private JsonToken Next()
     {
+        return MoveOn() ? _json.TokenType : throw Wrong("the file ends too early");
+    }
+
+    private bool MoveOn()
+    {
         try
         {
-            do
+            bool hasToken = _json.Read();
+            while (hasToken && _json.TokenType == JsonToken.Comment)
             {
-                if (!_json.Read())
-                {
-                    throw Wrong("the file ends too early");
-                }
+                hasToken = _json.Read();
             }
-            while (_json.TokenType == JsonToken.Comment);
+
+            return hasToken;
         }
         catch (JsonException error)
         {
             throw new ContentException($"{_file}:{_json.LineNumber}: {error.Message}", error);
         }
-
-        return _json.TokenType;
     }
 
     private ContentException WrongAt(int line, string what) => new($"{_file}:{line}: {what}.");
@@ -118,12 +120,9 @@ public sealed partial class ContentReader : IDisposable
         }
 
         _references.Clear();
-        while (_json.Read())
+        if (MoveOn())
         {
-            if (_json.TokenType != JsonToken.Comment)
-            {
-                throw Wrong("the file goes on after its end");
-            }
+            throw Wrong("the file goes on after its end");
         }
     }
 

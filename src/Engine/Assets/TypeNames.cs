@@ -19,6 +19,8 @@ public static class TypeNames
         AddAssembly(typeof(TypeNames).Assembly);
     }
 
+    internal static IReadOnlyCollection<Assembly> Assemblies => s_assemblies;
+
     public static void AddAssembly(Assembly assembly)
     {
         if (!s_assemblies.Add(assembly))

@@ -19,8 +19,9 @@ public sealed partial class World
     private List<Component> _starts = new();
     private List<Component> _spareStarts = new();
 
-    public World()
+    public World(IWindow? window = null)
     {
+        Window = window ?? new HeadlessWindow();
         Routines = new RoutineScheduler(this);
         DelayedCalls = new DelayedCalls(this);
         Clock = new Clock();
@@ -31,11 +32,17 @@ public sealed partial class World
     /// <summary>The one world that runs.</summary>
     public static World Current { get; private set; } = new();
 
+    /// <summary>Where this world is shown; without a real one, a stand-in.</summary>
+    public IWindow Window { get; }
+
     public Clock Clock { get; }
 
     public SceneChanger Scenes { get; }
 
     public IReadOnlyList<Entity> Roots => _roots;
+
+    /// <summary>The program is about to end: nothing new should be made that outlives a frame.</summary>
+    public bool IsQuitting { get; private set; }
 
     internal RoutineScheduler Routines { get; }
 
@@ -98,12 +105,14 @@ public sealed partial class World
 
     public void NotifyQuit()
     {
+        IsQuitting = true;
         ForEachCreated(component => component.OnQuitting());
     }
 
     /// <summary>Destroys everything and lets the systems release what they hold.</summary>
     public void Shutdown()
     {
+        IsQuitting = true;
         for (int i = _roots.Count - 1; i >= 0; i--)
         {
             if (i < _roots.Count)

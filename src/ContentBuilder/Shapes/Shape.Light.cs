@@ -1,0 +1,72 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using System.Threading.Tasks;
+
+namespace Emberwold.ContentBuilder;
+
+public sealed partial class Shape
+{
+    /// <summary>
+    /// Finds out by rays how much of the sky each corner sees. That alone gives soft shadows in corners, under eaves and in
+    /// rooms. Leaf pictures take no part: they carry their own.
+    /// </summary>
+    public void BakeSky(SkyRays rays)
+    {
+        var tree = new RayTree(Facets, rays.OpenMaterials);
+        Vector3[] ways = SpreadRays(rays.Count);
+        Facet[] facets = Facets.ToArray();
+        Parallel.For(0, facets.Length, i =>
+        {
+            ref Facet facet = ref facets[i];
+            if (facet.A.Spread != Vector2.Zero)
+            {
+                return;
+            }
+
+            Vector3 centre = (facet.A.Position + facet.B.Position + facet.C.Position) / 3f;
+            facet.A.Sky *= Look(tree, rays, ways, facet.A, centre);
+            facet.B.Sky *= Look(tree, rays, ways, facet.B, centre);
+            facet.C.Sky *= Look(tree, rays, ways, facet.C, centre);
+        });
+        facets.CopyTo(Facets);
+    }
+
+    private static Vector3[] SpreadRays(int count)
+    {
+        var ways = new Vector3[count];
+        for (int i = 0; i < count; i++)
+        {
+            float height = 1f - ((i + 0.5f) / count), radius = MathF.Sqrt(1f - (height * height));
+            ways[i] = new Vector3(radius * MathF.Cos(i * 2.39996f), radius * MathF.Sin(i * 2.39996f), height);
+        }
+
+        return ways;
+    }
+
+    private static float Look(RayTree tree, SkyRays rays, Vector3[] ways, in Corner corner, Vector3 centre)
+    {
+        Vector3 normal = corner.Normal;
+        Vector3 across = Vector3.Normalize(Vector3.Cross(MathF.Abs(normal.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY, normal));
+        Vector3 up = Vector3.Cross(normal, across);
+
+        // From a little inside the facet: the corner itself often touches a neighbour.
+        Vector3 eye = Vector3.Lerp(corner.Position, centre, rays.Inwards) + (normal * 0.02f);
+        float sum = 0f, total = 0f;
+        foreach (Vector3 way in ways)
+        {
+            Vector3 direction = (across * way.X) + (up * way.Y) + (normal * way.Z);
+            float free = tree.Cast(eye, direction, rays.Reach);
+            if (direction.Y < -0.001f)
+            {
+                float ground = (rays.Ground - eye.Y) / direction.Y;
+                free = ground > 0f && ground < free ? MathF.Max(ground, rays.Reach * 0.45f) : free;
+            }
+
+            sum += way.Z * (free >= rays.Reach ? 1f : rays.Bounce * free / rays.Reach);
+            total += way.Z;
+        }
+
+        return Math.Clamp(rays.Least + ((1f - rays.Least) * MathF.Pow(sum / total, rays.Curve)), 0f, 1f);
+    }
+}

@@ -1,0 +1,8 @@
+namespace Emberwold.ContentBuilder;
+
+public enum FilterKind
+{
+    Low,
+    High,
+    Band,
+}

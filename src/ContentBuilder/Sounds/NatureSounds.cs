@@ -1,0 +1,143 @@
+using System;
+
+namespace Emberwold.ContentBuilder;
+
+/// <summary>The place itself: beds that loop without a seam, and single voices over them.</summary>
+internal static class NatureSounds
+{
+    private const float Turn = MathF.PI * 2f;
+
+    public static void Make(ContentOutput output)
+    {
+        Track.Write(output, "Nature/Wind", MakeWind(11), MakeWind(12));
+        Track.Write(output, "Nature/Leaves", MakeLeaves(21), MakeLeaves(22));
+        Track.Write(output, "Nature/Night", MakeNight(31), MakeNight(32));
+        Track.Write(output, "Nature/Fire", MakeFire(41));
+        MakeBirds(output);
+        Track.Write(output, "Nature/Crow", MakeCrow(0.9f));
+        Track.Write(output, "Nature/Owl", MakeOwl());
+        Track.Write(output, "Nature/Drip", Waves.Glide(0.09f, 900f, 1900f, 2f).Decay(0.002f, 0.08f).Space(0.9f, 0.5f, 0.03f, 5).Finish(0.2f));
+    }
+
+    /// <summary>A slow swell that comes round after the given time, so that a loop has no seam in loudness either.</summary>
+    private static float Swell(float t, float round, int seed)
+    {
+        float at = t / round * Turn;
+        return 0.5f + (0.25f * MathF.Sin((2f * at) + seed)) + (0.15f * MathF.Sin((3f * at) + (seed * 2f)))
+            + (0.1f * MathF.Sin((7f * at) + (seed * 5f)));
+    }
+
+    private static Track MakeWind(int seed)
+    {
+        const float round = 20f;
+        Track low = Waves.Hiss(round + 2f, seed).Filter(FilterKind.Band, t => 220f + (330f * Swell(t, round, seed)), 0.9f);
+        Track whistle = Waves.Hiss(round + 2f, seed + 9).Filter(FilterKind.Band, t => 620f + (520f * Swell(t, round, seed + 1)), 5f);
+        return low.Shape(t => 0.35f + (0.65f * Swell(t, round, seed)))
+            .Mix(whistle.Shape(t => MathF.Pow(Swell(t, round, seed), 3f)), 0f, 0.35f)
+            .LowPass(1500f).LowPass(2600f)
+            .Loop(2f).Finish(0.22f, loops: true);
+    }
+
+    private static Track MakeLeaves(int seed)
+    {
+        const float round = 16f;
+        return Waves.Hiss(round + 2f, seed).BandPass(3400f, 0.6f)
+            .Shape(t => 0.15f + MathF.Pow(Swell(t, round, seed), 2.5f))
+            .Mix(Waves.Grains(round + 2f, 900, 0.03f, 4200f, 1f, seed).Shape(t => MathF.Pow(Swell(t, round, seed), 2f)), 0f, 0.5f)
+            .LowPass(6500f).Loop(2f).Finish(0.12f, loops: true);
+    }
+
+    /// <summary>Crickets of several pitches and rhythms, each in whole rounds of the loop.</summary>
+    private static Track MakeNight(int seed)
+    {
+        const float round = 14f;
+        var noise = new Noise(seed);
+        var track = new Track(round);
+        for (int insect = 0; insect < 6; insect++)
+        {
+            float pitch = noise.Between(3300f, 4900f);
+            int calls = (int)noise.Between(14f, 34f);
+            int pulses = 2 + (int)(noise.Next() * 3f);
+            float gain = noise.Between(0.08f, 0.5f);
+            float phase = noise.Next();
+            float pulse = noise.Between(0.016f, 0.026f);
+            track.Add(t =>
+            {
+                float call = (t / round * calls) + phase;
+                float inCall = (call - MathF.Floor(call)) * round / calls;
+                int number = (int)(inCall / pulse);
+                if (number >= pulses)
+                {
+                    return 0f;
+                }
+
+                float within = (inCall / pulse) - number;
+                return MathF.Sin(t * MathF.Round(pitch) * Turn) * MathF.Pow(MathF.Sin(within * MathF.PI), 2f) * gain;
+            });
+        }
+
+        Track air = Waves.Hiss(round + 1f, seed).BandPass(500f, 0.5f).LowPass(900f).Loop(1f);
+        return track.Mix(air, 0f, 0.06f).Finish(0.07f, loops: true);
+    }
+
+    private static Track MakeFire(int seed)
+    {
+        const float round = 12f;
+        Track roar = Waves.Rumble(round + 1f, seed).HighPass(60f).LowPass(700f)
+            .Shape(t => 0.6f + (0.4f * Swell(t * 3f, round * 3f, seed))).Loop(1f);
+        return roar.Finish(0.5f, loops: true)
+            .Mix(Waves.Grains(round, 260, 0.007f, 2500f, 2f, seed, wraps: true), 0f, 0.6f)
+            .Mix(Waves.Grains(round, 26, 0.03f, 1100f, 1.5f, seed + 7, wraps: true), 0f, 1.1f)
+            .LowPass(7000f).Finish(0.3f, loops: true);
+    }
+
+    /// <summary>Six songs: each is a list of notes with start, length, first and last pitch.</summary>
+    private static void MakeBirds(ContentOutput output)
+    {
+        (float At, float Length, float From, float To)[][] songs =
+        [
+            [(0f, 0.09f, 4300f, 5200f), (0.22f, 0.09f, 3700f, 3500f), (0.45f, 0.09f, 4300f, 5200f), (0.68f, 0.09f, 3700f, 3500f)],
+            [(0f, 0.22f, 2300f, 2500f), (0.28f, 0.16f, 2900f, 2600f), (0.5f, 0.3f, 2100f, 2350f), (0.95f, 0.07f, 4800f, 3900f), (1.05f, 0.07f, 4700f, 3800f)],
+            [(0f, 0.06f, 3900f, 3300f), (0.14f, 0.06f, 3900f, 3300f), (0.28f, 0.06f, 4000f, 3300f), (0.42f, 0.06f, 4000f, 3300f), (0.56f, 0.2f, 4200f, 3000f)],
+            [(0f, 0.13f, 5200f, 4800f), (0.17f, 0.2f, 3900f, 3800f), (0.75f, 0.13f, 5200f, 4800f), (0.92f, 0.2f, 3900f, 3800f)],
+            [(0f, 0.28f, 640f, 560f), (0.5f, 0.34f, 600f, 540f)],
+            [(0f, 0.5f, 3100f, 3150f), (0.55f, 0.05f, 4500f, 5300f), (0.63f, 0.05f, 4500f, 5300f), (0.71f, 0.05f, 4500f, 5300f), (0.79f, 0.3f, 3600f, 2700f)],
+        ];
+        for (int i = 0; i < songs.Length; i++)
+        {
+            var song = new Track(songs[i][^1].At + songs[i][^1].Length + 0.05f);
+            foreach ((float at, float length, float from, float to) in songs[i])
+            {
+                Track note = Waves.Glide(length, from, to, 1.4f).Shape(t =>
+                    MathF.Pow(MathF.Sin(t / length * MathF.PI), 0.7f) * (0.8f + (0.2f * MathF.Sin(t * 46f * Turn))));
+                song.Mix(note, at);
+            }
+
+            Track.Write(output, $"Nature/Bird{i + 1}", song.Space(1.1f, 0.35f, 0.06f, i + 3).Finish(0.2f));
+        }
+    }
+
+    private static Track MakeCrow(float length)
+    {
+        var track = new Track(length);
+        for (int i = 0; i < 2; i++)
+        {
+            Track call = Waves.Voice(0.3f, t => 440f - (230f * t), 5f, 70 + i, 1250f, 2100f, 3300f).Drive(3f).LowPass(4200f).LowPass(5000f).Decay(0.03f, 0.5f);
+            track.Mix(call, i * 0.48f);
+        }
+
+        return track.Space(1.4f, 0.4f, 0.09f, 8).Finish(0.2f);
+    }
+
+    private static Track MakeOwl()
+    {
+        var track = new Track(2.2f);
+        foreach ((float at, float length) in new[] { (0f, 0.4f), (0.9f, 0.12f), (1.12f, 0.9f) })
+        {
+            track.Mix(Waves.Glide(length, 400f, 350f).Shape(t =>
+                MathF.Sin(t / length * MathF.PI) * (0.75f + (0.25f * MathF.Sin(t * 11f * Turn)))), at);
+        }
+
+        return track.Space(1.8f, 0.5f, 0.1f, 4).Finish(0.16f);
+    }
+}

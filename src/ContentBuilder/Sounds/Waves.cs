@@ -1,0 +1,104 @@
+using System;
+
+namespace Emberwold.ContentBuilder;
+
+/// <summary>The few building blocks from which the recipes are made.</summary>
+public static class Waves
+{
+    private const float Turn = MathF.PI * 2f;
+
+    public static Track Hiss(float seconds, int seed)
+    {
+        var noise = new Noise(seed);
+        return new Track(seconds).Add(_ => noise.Signed());
+    }
+
+    /// <summary>A dull rumble: noise that wanders instead of jumping.</summary>
+    public static Track Rumble(float seconds, int seed)
+    {
+        var noise = new Noise(seed);
+        float value = 0f;
+        return new Track(seconds).Add(_ => value += (noise.Signed() * 0.06f) - (value * 0.006f));
+    }
+
+    /// <summary>A struck body: sines that don't fit together, the higher the shorter.</summary>
+    public static Track Struck(float fall, int seed, params float[] frequencies)
+    {
+        var noise = new Noise(seed);
+        var track = new Track(fall * 1.2f);
+        for (int i = 0; i < frequencies.Length; i++)
+        {
+            float frequency = frequencies[i] * noise.Between(0.97f, 1.03f);
+            float ends = 6.9f / (fall / (1f + (i * 0.5f)));
+            float gain = noise.Between(0.6f, 1f) / (1f + (i * 0.6f));
+            track.Add(t => MathF.Sin(t * frequency * Turn) * MathF.Exp(-t * ends) * gain);
+        }
+
+        return track;
+    }
+
+    /// <summary>A sine that glides from one frequency to another.</summary>
+    public static Track Glide(float seconds, float from, float to, float bend = 1f)
+    {
+        float phase = 0f;
+        return new Track(seconds).Add(t =>
+        {
+            phase += float.Lerp(from, to, MathF.Pow(t / seconds, bend)) / Track.Rate;
+            return MathF.Sin(phase * Turn);
+        });
+    }
+
+    /// <summary>Many tiny bursts of hiss at random times: gravel, leaves, sparks.</summary>
+    public static Track Grains(float seconds, int count, float grain, float frequency, float resonance, int seed, bool wraps = false)
+    {
+        var noise = new Noise(seed);
+        var track = new Track(seconds);
+        for (int i = 0; i < count; i++)
+        {
+            Track burst = Hiss(grain * 1.5f, seed + i + 1)
+                .BandPass(frequency * noise.Between(0.6f, 1.6f), resonance)
+                .Decay(grain * 0.05f, grain);
+            float at = noise.Next() * (wraps ? seconds : MathF.Max(0f, seconds - grain));
+            track.Mix(burst, at, MathF.Pow(noise.Next(), 2f), wraps);
+        }
+
+        return track;
+    }
+
+    /// <summary>A short dull blow.</summary>
+    public static Track Thump(float frequency, float fall, int seed)
+    {
+        return Glide(fall * 1.2f, frequency * 1.8f, frequency, 0.3f).Decay(0.002f, fall)
+            .Mix(Hiss(fall * 0.5f, seed).LowPass(frequency * 6f).Decay(0.001f, fall * 0.4f), 0f, 0.6f);
+    }
+
+    /// <summary>A small hard click, as of a catch or a switch.</summary>
+    public static Track Click(float frequency, float fall, int seed)
+    {
+        return Struck(fall, seed, frequency, frequency * 1.58f, frequency * 2.43f)
+            .Mix(Hiss(0.004f, seed).HighPass(frequency).Decay(0.0003f, 0.004f), 0f, 0.8f);
+    }
+
+    /// <summary>A voice without words: a buzzing throat through the hollows of a mouth.</summary>
+    public static Track Voice(float seconds, Func<float, float> pitch, float roughness, int seed, params float[] hollows)
+    {
+        var noise = new Noise(seed);
+        float phase = 0f, jitter = 0f;
+        Track throat = new Track(seconds).Add(t =>
+        {
+            jitter += (noise.Signed() - jitter) * 0.02f;
+            phase += pitch(t) * (1f + (jitter * roughness)) / Track.Rate;
+            phase -= MathF.Floor(phase);
+            float buzz = (phase < 0.4f ? MathF.Sin(phase / 0.4f * MathF.PI) : 0f) - 0.25f;
+            return buzz + (noise.Signed() * 0.12f * roughness);
+        });
+        var mouth = new Track(seconds);
+        for (int i = 0; i < hollows.Length; i++)
+        {
+            var part = new Track(seconds);
+            mouth.Mix(part.Mix(throat).BandPass(hollows[i], 6f), 0f, 1f / (1f + i));
+        }
+
+        return mouth;
+    }
+}

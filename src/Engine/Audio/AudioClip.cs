@@ -1,0 +1,72 @@
+using System;
+using System.IO;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// A sound file: WAV or Ogg. Short ones are held in memory; long ones, such as music, are read from disk while they play.
+/// Sounds in the world should be mono: stereo clips can't be placed.
+/// </summary>
+public sealed class AudioClip : DataAsset
+{
+    private const float LongestInMemory = 15f;
+
+    private readonly string _file;
+    private short[]? _samples;
+
+    internal AudioClip(string file)
+    {
+        _file = file;
+        using IAudioStream stream = OpenStream();
+        SampleRate = stream.SampleRate;
+        Channels = stream.Channels;
+        Length = stream.Length;
+    }
+
+    /// <summary>Makes a clip from 16-bit samples, those of stereo clips by turns.</summary>
+    public AudioClip(short[] samples, int sampleRate, int channels)
+    {
+        _file = "";
+        _samples = samples;
+        SampleRate = sampleRate;
+        Channels = channels;
+        Length = (float)samples.Length / channels / sampleRate;
+    }
+
+    /// <summary>In seconds, at pitch 1.</summary>
+    public float Length { get; }
+
+    public int SampleRate { get; }
+
+    public int Channels { get; }
+
+    internal bool IsStreamed => _samples is null && Length > LongestInMemory;
+
+    /// <summary>The sound device's buffer, once the clip has been played.</summary>
+    internal uint Buffer { get; set; }
+
+    internal IAudioStream OpenStream()
+    {
+        return Path.GetExtension(_file).Equals(".ogg", StringComparison.OrdinalIgnoreCase)
+            ? new OggStream(_file)
+            : new WavStream(_file);
+    }
+
+    internal short[] GetSamples()
+    {
+        if (_samples is null)
+        {
+            using IAudioStream stream = OpenStream();
+            var samples = new short[(int)MathF.Ceiling(Length * SampleRate) * Channels];
+            int count = 0;
+            while (count < samples.Length && stream.Read(samples.AsSpan(count)) is var read and > 0)
+            {
+                count += read;
+            }
+
+            _samples = samples.AsSpan(0, count).ToArray();
+        }
+
+        return _samples;
+    }
+}

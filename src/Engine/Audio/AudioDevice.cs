@@ -1,0 +1,186 @@
+using System;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Silk.NET.Core.Contexts;
+using Silk.NET.OpenAL;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// The sound card, or where there is none (and in tests) a device that renders into memory, so that everything plays and
+/// ends in its time all the same.
+/// </summary>
+internal sealed unsafe class AudioDevice : IDisposable
+{
+    private const int Rate = 44100;
+    private const int Channels = 64;
+    private const int HrtfSwitch = 0x1992;
+    private const int OutputLimiter = 0x199A;
+    private const int FormatChannels = 0x1990;
+    private const int FormatType = 0x1991;
+    private const int SourceRadius = 0x1031;
+
+    private static readonly string[] s_libraryNames = ["openal.dll", "libopenal.so", "libopenal.dylib"];
+
+    private readonly AL _al;
+    private readonly ALContext _contexts;
+    private readonly Device* _device;
+    private readonly Context* _context;
+    private readonly delegate* unmanaged[Cdecl]<Device*, void*, int, void> _render;
+    private readonly AudioEffects _effects;
+    private readonly DeviceChannel[] _channels = new DeviceChannel[Channels];
+    private float[] _rendered = [];
+    private double _owedSamples;
+    private int _renderedCount;
+    private bool _wasPaused;
+
+    public AudioDevice(bool useSoundCard)
+    {
+        _al = new AL(new DefaultNativeContext(s_libraryNames));
+        _contexts = new ALContext(new DefaultNativeContext(s_libraryNames));
+        _device = useSoundCard ? _contexts.OpenDevice("") : null;
+        if (_device is null)
+        {
+            if (useSoundCard)
+            {
+                Log.Info("There is no sound card: the game runs on, silent.");
+            }
+
+            var open = (delegate* unmanaged[Cdecl]<byte*, Device*>)_contexts.GetProcAddress(null, "alcLoopbackOpenDeviceSOFT");
+            _render = (delegate* unmanaged[Cdecl]<Device*, void*, int, void>)_contexts.GetProcAddress(null, "alcRenderSamplesSOFT");
+            _device = open(null);
+        }
+
+        int* attributes = stackalloc int[] { 0x1007, Rate, HrtfSwitch, 0, OutputLimiter, 1, 0, 0, 0, 0, 0 };
+        if (_render is not null)
+        {
+            attributes[6] = FormatChannels;
+            attributes[7] = 0x1501;
+            attributes[8] = FormatType;
+            attributes[9] = 0x1406;
+        }
+
+        _context = _contexts.CreateContext(_device, attributes);
+        if (_context is null)
+        {
+            throw new InvalidOperationException("The sound library gives no context.");
+        }
+
+        _contexts.MakeContextCurrent(_context);
+        _al.DistanceModel(DistanceModel.None);
+        _effects = new AudioEffects(_al);
+        for (int i = 0; i < Channels; i++)
+        {
+            _channels[i] = new DeviceChannel(_al);
+        }
+    }
+
+    public int ChannelCount => Channels;
+
+    public ReadOnlySpan<float> Rendered => _rendered.AsSpan(0, _renderedCount);
+
+    /// <summary>Counts a voice's time on. One that the device plays takes its time from there.</summary>
+    public void Follow(Voice voice, float passed)
+    {
+        if (voice.Channel < 0 || voice.IsSeekAsked)
+        {
+            voice.Advance(passed);
+            return;
+        }
+
+        _channels[voice.Channel].Follow(voice);
+    }
+
+    public void PlaceListener(Vector3 forward, Vector3 up)
+    {
+        // The device is right-handed. Sources are placed round the ear, which keeps numbers small in large worlds.
+        float* orientation = stackalloc float[] { forward.X, forward.Y, -forward.Z, up.X, up.Y, -up.Z };
+        _al.SetListenerProperty(ListenerFloatArray.Orientation, orientation);
+    }
+
+    public void Place(Voice voice, float gain, MixerLevels mix, Vector3 offset)
+    {
+        if (voice.Channel < 0)
+        {
+            voice.Channel = Array.FindIndex(_channels, static channel => channel.IsFree);
+            _channels[voice.Channel].Begin(voice);
+        }
+
+        DeviceChannel channel = _channels[voice.Channel];
+        uint source = channel.Source;
+        float blend = voice.Clip.Channels == 1 ? voice.Source.SpatialBlend : 0f;
+        if (blend <= 0f)
+        {
+            offset = Vector3.Zero;
+        }
+
+        _al.SetSourceProperty(source, SourceFloat.Gain, gain);
+        _al.SetSourceProperty(source, SourceFloat.Pitch, voice.Pitch);
+        _al.SetSourceProperty(source, SourceVector3.Position, offset.X, offset.Y, -offset.Z);
+
+        // A wide source is heard by both ears: without this, a sound from the side is wholly in one.
+        _al.SetSourceProperty(source, (SourceFloat)SourceRadius, blend <= 0f ? 0f : offset.Length() / blend);
+        channel.SetEffects(_effects, mix.Treble, mix.Reverb);
+        channel.Run(voice);
+    }
+
+    public void Release(Voice voice)
+    {
+        if (voice.Channel >= 0)
+        {
+            _channels[voice.Channel].End();
+            voice.Channel = -1;
+        }
+    }
+
+    public void Update(float passed, bool isPaused, float volume)
+    {
+        _al.SetListenerProperty(ListenerFloat.Gain, volume);
+        if (isPaused != _wasPaused)
+        {
+            _wasPaused = isPaused;
+            foreach (DeviceChannel channel in _channels)
+            {
+                channel.SetPaused(isPaused);
+            }
+        }
+
+        if (_render is not null)
+        {
+            Render(passed);
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (DeviceChannel channel in _channels)
+        {
+            channel.Dispose();
+        }
+
+        _effects.Dispose();
+        _contexts.MakeContextCurrent(null);
+        _contexts.DestroyContext(_context);
+        _contexts.CloseDevice(_device);
+        _al.Dispose();
+        _contexts.Dispose();
+    }
+
+    private void Render(float passed)
+    {
+        _owedSamples += passed * Rate;
+        int count = (int)_owedSamples;
+        _owedSamples -= count;
+        if (_rendered.Length < count * 2)
+        {
+            _rendered = new float[count * 2];
+        }
+
+        fixed (float* samples = _rendered)
+        {
+            _render(_device, samples, count);
+        }
+
+        _renderedCount = count * 2;
+    }
+}

@@ -1,0 +1,184 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// Places what plays on the sound device once a frame, after the late hooks. All of it runs on real time, so that sounds,
+/// fades and music go on while the game stands still.
+/// </summary>
+public sealed class AudioSystem : WorldSystem
+{
+    private const float KeepsPlace = 1.2f;
+
+    private readonly List<Voice> _voices = new();
+    private readonly Stack<Voice> _spareVoices = new();
+    private readonly Comparison<Voice> _loudestFirst = (a, b) => b.Loudness.CompareTo(a.Loudness);
+    private AudioDevice _device = null!;
+    private MixerSnapshot? _snapshot;
+    private float _transitionLeft;
+
+    /// <summary>Set by the running game. Otherwise sound is rendered into memory, with time in the test's hand.</summary>
+    public static bool UsesSoundCard { get; set; }
+
+    public float ListenerVolume { get; set; } = 1f;
+
+    public bool IsPaused { get; set; }
+
+    /// <summary>How many clips play now, heard or not.</summary>
+    public int PlayingCount => _voices.Count;
+
+    internal AudioListener? Listener { get; set; }
+
+    protected internal override int Order => 100;
+
+    /// <summary>What the loopback device rendered in the last frame: stereo samples. Empty with a real device.</summary>
+    internal ReadOnlySpan<float> Rendered => _device.Rendered;
+
+    protected override void OnAttached() => _device = new AudioDevice(UsesSoundCard);
+
+    protected internal override void OnDraw()
+    {
+        float passed = World.Clock.RealFrame;
+        if (!IsPaused)
+        {
+            AdvanceTransition(passed);
+            foreach (Voice voice in _voices)
+            {
+                if (!voice.IsOver && !voice.Source.IsHeld)
+                {
+                    _device.Follow(voice, passed);
+                }
+            }
+        }
+
+        RemoveEnded();
+        PlaceVoices();
+        _device.Update(passed, IsPaused, ListenerVolume);
+    }
+
+    protected internal override void OnShutdown()
+    {
+        foreach (Voice voice in _voices)
+        {
+            voice.End();
+        }
+
+        _device.Dispose();
+    }
+
+    internal Voice Play(AudioSource source, AudioClip clip, float volume, bool isMain)
+    {
+        Voice voice = _spareVoices.Count > 0 ? _spareVoices.Pop() : new Voice();
+        voice.Begin(source, clip, volume, isMain);
+        _voices.Add(voice);
+        return voice;
+    }
+
+    internal void StopAll(AudioSource source)
+    {
+        foreach (Voice voice in _voices)
+        {
+            if (voice.Source == source)
+            {
+                voice.End();
+            }
+        }
+    }
+
+    internal void Transition(MixerSnapshot snapshot, float seconds)
+    {
+        _snapshot = snapshot;
+        _transitionLeft = seconds;
+        AdvanceTransition(0f);
+    }
+
+    /// <summary>Each group goes the part of the way that this frame is of the time that is left.</summary>
+    private void AdvanceTransition(float passed)
+    {
+        if (_snapshot?.mixer is not { } mixer)
+        {
+            return;
+        }
+
+        float share = _transitionLeft <= passed ? 1f : passed / _transitionLeft;
+        foreach (MixerGroup group in mixer.groups)
+        {
+            group.Levels = MixerLevels.Lerp(group.Levels, _snapshot.GetLevels(group), share);
+        }
+
+        _transitionLeft -= passed;
+        if (share >= 1f)
+        {
+            _snapshot = null;
+        }
+    }
+
+    private void RemoveEnded()
+    {
+        int kept = 0;
+        for (int i = 0; i < _voices.Count; i++)
+        {
+            Voice voice = _voices[i];
+            if (!voice.IsOver)
+            {
+                _voices[kept++] = voice;
+                continue;
+            }
+
+            _device.Release(voice);
+            _spareVoices.Push(voice);
+        }
+
+        _voices.RemoveRange(kept, _voices.Count - kept);
+    }
+
+    private void PlaceVoices()
+    {
+        Vector3 ear = Vector3.Zero;
+        Vector3 forward = Vector3.UnitZ;
+        Vector3 up = Vector3.UnitY;
+        if (Listener != null)
+        {
+            ear = Listener.Transform.Position;
+            forward = Listener.Transform.Forward;
+            up = Listener.Transform.Up;
+        }
+
+        _device.PlaceListener(forward, up);
+        foreach (Voice voice in _voices)
+        {
+            voice.Loudness = GetLoudness(voice, ear) * (voice.Channel >= 0 ? KeepsPlace : 1f);
+        }
+
+        if (_voices.Count > _device.ChannelCount)
+        {
+            _voices.Sort(_loudestFirst);
+            for (int i = _device.ChannelCount; i < _voices.Count; i++)
+            {
+                _device.Release(_voices[i]);
+            }
+        }
+
+        for (int i = 0; i < _voices.Count && i < _device.ChannelCount; i++)
+        {
+            Voice voice = _voices[i];
+            MixerLevels mix = voice.Source.Output is { } group ? group.GetTotal() : MixerLevels.Open;
+            _device.Place(voice, GetLoudness(voice, ear), mix, voice.Source.Transform.Position - ear);
+        }
+    }
+
+    private static float GetLoudness(Voice voice, Vector3 ear)
+    {
+        AudioSource source = voice.Source;
+        if (source.Mute)
+        {
+            return 0f;
+        }
+
+        float mix = source.Output is { } group ? group.GetTotal().Gain : 1f;
+        float distance = Vector3.Distance(source.Transform.Position, ear);
+        return source.Volume * voice.Volume * mix * source.GetDistanceGain(distance);
+    }
+}

@@ -1,0 +1,152 @@
+using System;
+using SDL;
+using Silk.NET.OpenGL;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// The window on the desktop with its OpenGL 3.3 core context. It belongs to the thread that made it, which on some systems
+/// must be the first of the program.
+/// </summary>
+public sealed unsafe class SdlWindow : IWindow
+{
+    private const int MinimizedFrameRate = 20;
+
+    private readonly FramePacer _pacer = new();
+    private readonly SDL_Window* _window;
+    private readonly SDL_GLContextState* _context;
+    private bool _verticalSync;
+
+    /// <summary>Opens the window, or draws without any screen where "offscreen" is true.</summary>
+    public SdlWindow(string title, int width, int height, bool offscreen = false)
+    {
+        if (offscreen)
+        {
+            SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        }
+
+        Require(SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), "The desktop can't be reached");
+        SDL3.SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL3.SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL3.SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL3.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL3.SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
+        const SDL_WindowFlags Flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        _window = SDL3.SDL_CreateWindow(title, width, height, Flags);
+        Require(_window != null, "The window can't be opened");
+        SDL3.SDL_SetWindowMinimumSize(_window, 320, 180);
+        _context = SDL3.SDL_GL_CreateContext(_window);
+        Require(_context != null, "This machine can't draw with OpenGL 3.3");
+        Gl = GL.GetApi(name => SDL3.SDL_GL_GetProcAddress(name));
+        VerticalSync = true;
+        HasFocus = true;
+        ReadSize();
+    }
+
+    public GL Gl { get; }
+
+    GL? IWindow.Gl => Gl;
+
+    public int Width { get; private set; } = 1;
+
+    public int Height { get; private set; } = 1;
+
+    public float PixelDensity { get; private set; } = 1f;
+
+    public bool IsFullScreen
+    {
+        get => Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
+        set => SDL3.SDL_SetWindowFullscreen(_window, value);
+    }
+
+    public bool IsMinimized { get; private set; }
+
+    public bool HasFocus { get; private set; }
+
+    public bool VerticalSync
+    {
+        get => _verticalSync;
+        set => _verticalSync = SDL3.SDL_GL_SetSwapInterval(value ? 1 : 0) && value;
+    }
+
+    public int FrameRateTarget { get; set; } = 60;
+
+    public bool IsClosing { get; private set; }
+
+    public void Close() => IsClosing = true;
+
+    public void ReadEvents()
+    {
+        SDL_Event e;
+        while (SDL3.SDL_PollEvent(&e))
+        {
+            switch (e.Type)
+            {
+                case SDL_EventType.SDL_EVENT_QUIT:
+                case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                    IsClosing = true;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                    ReadSize();
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                    IsMinimized = true;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+                case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+                    IsMinimized = false;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                    HasFocus = true;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                    HasFocus = false;
+                    break;
+            }
+        }
+    }
+
+    public void ShowFrame()
+    {
+        if (IsMinimized)
+        {
+            _pacer.Wait(MinimizedFrameRate);
+            return;
+        }
+
+        SDL3.SDL_GL_SwapWindow(_window);
+        _pacer.Wait(FrameRateTarget);
+    }
+
+    public void Dispose()
+    {
+        Gl.Dispose();
+        SDL3.SDL_GL_DestroyContext(_context);
+        SDL3.SDL_DestroyWindow(_window);
+        SDL3.SDL_Quit();
+    }
+
+    private static void Require(bool success, string problem)
+    {
+        if (!success)
+        {
+            throw new PlatformNotSupportedException($"{problem}: {SDL3.SDL_GetError()}");
+        }
+    }
+
+    private bool Has(SDL_WindowFlags flag) => (SDL3.SDL_GetWindowFlags(_window) & flag) != 0;
+
+    private void ReadSize()
+    {
+        int width;
+        int height;
+        if (SDL3.SDL_GetWindowSizeInPixels(_window, &width, &height) && width > 0 && height > 0)
+        {
+            Width = width;
+            Height = height;
+        }
+
+        float density = SDL3.SDL_GetWindowPixelDensity(_window);
+        PixelDensity = density > 0f ? density : 1f;
+    }
+}

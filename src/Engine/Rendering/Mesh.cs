@@ -1,0 +1,6 @@
+namespace Emberwold.Engine;
+
+/// <summary>A shape made of triangles, in one part for each material.</summary>
+public sealed class Mesh : DataAsset
+{
+}

@@ -1,0 +1,24 @@
+namespace Emberwold.Engine;
+
+/// <summary>A tree, bush or stone that stands many times on a terrain.</summary>
+public sealed class PlantKind
+{
+    /// <summary>What the list of places calls it.</summary>
+    public string name = "";
+
+    public Mesh? mesh;
+
+    /// <summary>From this distance on a flat picture stands for the mesh; 0 for plants that have none.</summary>
+    public float flatFrom;
+
+    /// <summary>From this distance on it isn't drawn at all.</summary>
+    public float hiddenFrom = 400f;
+
+    /// <summary>It casts a shadow up to this distance from the eye.</summary>
+    public float shadowUpTo = 60f;
+
+    /// <summary>The trunk that stops bodies, upright and at size 1; 0 for plants that one walks through.</summary>
+    public float trunkRadius;
+
+    public float trunkHeight = 3f;
+}

@@ -1,0 +1,162 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Numerics;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// A piece of land. Its own origin is the corner with the lowest x and z; x and z run along the height map, y is the height.
+/// A cell's quad is cut into triangles from its corner (0,0) to (1,1) where column + row is even, else the other way.
+/// </summary>
+public sealed class Terrain : DataAsset
+{
+    [Authored] private HeightMap? _heights;
+
+    /// <summary>Metres to the east, upward between the lowest and the highest possible value, and to the north.</summary>
+    [Authored] private Vector3 _size = new(256f, 64f, 256f);
+
+    /// <summary>
+    /// Red, green and blue: the weights of layers 1 to 3; layer 0 has the rest. Alpha: how much sky the ground sees, darker
+    /// below trees and beside walls. The first row of the picture is the northern edge.
+    /// </summary>
+    [Authored] private Texture? _paint;
+
+    [Authored] private TerrainLayer[] _layers = [];
+
+    [Authored] private PlantKind[] _plants = [];
+
+    /// <summary>A line for each plant: kind, x, z, turn in degrees, size, shade (1 leaves the colours as they are).</summary>
+    [Authored] private TextAsset? _plantPlaces;
+
+    /// <summary>
+    /// Coarser land that is seen round this one and can't be walked on, with the same centre and the same level of y = 0. What it
+    /// has below this terrain isn't drawn.
+    /// </summary>
+    [Authored] private Terrain? _surroundings;
+
+    private float[]? _metres;
+    private Plant[]? _places;
+
+    public Vector3 Size => _size;
+
+    /// <summary>The number of cells along each side.</summary>
+    public int Cells => Heights.Side - 1;
+
+    public float CellSize => _size.X / Cells;
+
+    public Texture? Paint => _paint;
+
+    public IReadOnlyList<TerrainLayer> Layers => _layers;
+
+    public IReadOnlyList<PlantKind> PlantKinds => _plants;
+
+    public Terrain? Surroundings => _surroundings;
+
+    /// <summary>All plants with their places on the ground.</summary>
+    public ReadOnlySpan<Plant> Plants => _places ??= ReadPlaces();
+
+    private HeightMap Heights => _heights != null ? _heights! : throw new ContentException($"The terrain '{Name}' has no heights.");
+
+    /// <summary>The height at a grid point in metres, by column (x) and row (z), 0 to <see cref="Cells"/>.</summary>
+    public float GetHeight(int column, int row) => Metres[(row * (Cells + 1)) + column];
+
+    /// <summary>The height of the ground at any point; beyond the edge, that of the edge.</summary>
+    public float GetHeight(float x, float z)
+    {
+        float u = Math.Clamp(x / CellSize, 0f, Cells);
+        float v = Math.Clamp(z / CellSize, 0f, Cells);
+        int column = Math.Min((int)u, Cells - 1);
+        int row = Math.Min((int)v, Cells - 1);
+        u -= column;
+        v -= row;
+        float a = GetHeight(column, row);
+        float b = GetHeight(column + 1, row);
+        float c = GetHeight(column, row + 1);
+        float d = GetHeight(column + 1, row + 1);
+        if (((column + row) & 1) == 0)
+        {
+            return u > v ? a + ((b - a) * u) + ((d - b) * v) : a + ((c - a) * v) + ((d - c) * u);
+        }
+
+        return u + v < 1f ? a + ((b - a) * u) + ((c - a) * v) : d + ((c - d) * (1f - u)) + ((b - d) * (1f - v));
+    }
+
+    /// <summary>The direction away from the ground, smooth over the cells.</summary>
+    public Vector3 GetNormal(float x, float z)
+    {
+        float step = CellSize * 0.5f;
+        float east = GetHeight(x - step, z) - GetHeight(x + step, z);
+        float north = GetHeight(x, z - step) - GetHeight(x, z + step);
+        return Vector3.Normalize(new Vector3(east, 2f * step, north));
+    }
+
+    private float[] Metres => _metres ??= ToMetres();
+
+    private float[] ToMetres()
+    {
+        if (_size.X <= 0f || _size.X != _size.Z)
+        {
+            throw new ContentException($"The terrain '{Name}' must be a square.");
+        }
+
+        ReadOnlySpan<ushort> values = Heights.Values;
+        var metres = new float[values.Length];
+        for (int i = 0; i < metres.Length; i++)
+        {
+            metres[i] = values[i] * (_size.Y / ushort.MaxValue);
+        }
+
+        return metres;
+    }
+
+    private Plant[] ReadPlaces()
+    {
+        if (_plantPlaces == null)
+        {
+            return [];
+        }
+
+        var places = new List<Plant>();
+        int line = 0;
+        foreach (ReadOnlySpan<char> text in _plantPlaces!.Text.AsSpan().EnumerateLines())
+        {
+            line++;
+            if (!text.IsWhiteSpace())
+            {
+                places.Add(ReadPlace(text) ?? throw new ContentException(
+                    $"{_plantPlaces.Name}:{line}: here should be the name of a plant and 5 numbers, not '{text}'."));
+            }
+        }
+
+        return places.ToArray();
+    }
+
+    private Plant? ReadPlace(ReadOnlySpan<char> text)
+    {
+        Span<Range> parts = stackalloc Range[7];
+        if (text.Split(parts, ',') != 6)
+        {
+            return null;
+        }
+
+        int kind = 0;
+        ReadOnlySpan<char> name = text[parts[0]].Trim();
+        while (kind < _plants.Length && !name.SequenceEqual(_plants[kind].name))
+        {
+            kind++;
+        }
+
+        Span<float> numbers = stackalloc float[5];
+        for (int i = 0; i < numbers.Length; i++)
+        {
+            if (kind == _plants.Length || !float.TryParse(text[parts[i + 1]], CultureInfo.InvariantCulture, out numbers[i]))
+            {
+                return null;
+            }
+        }
+
+        var position = new Vector3(numbers[0], GetHeight(numbers[0], numbers[1]), numbers[1]);
+        return new Plant(kind, position, numbers[2], numbers[3], numbers[4]);
+    }
+}

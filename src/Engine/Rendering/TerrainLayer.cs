@@ -1,0 +1,15 @@
+namespace Emberwold.Engine;
+
+/// <summary>One kind of ground. The colours blend into one another in patches some metres wide.</summary>
+public sealed class TerrainLayer
+{
+    /// <summary>Its name tells the kind of ground to footsteps; without it there is none.</summary>
+    public Texture? texture;
+
+    public Color color = Color.White;
+
+    public Color otherColor = Color.White;
+
+    /// <summary>How thick grass grows here, 0 to 1.</summary>
+    public float grass;
+}

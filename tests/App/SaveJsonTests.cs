@@ -1,0 +1,83 @@
+using System.Collections.Generic;
+using System.Numerics;
+using System.Runtime.Serialization;
+using Emberwold.Engine;
+using Newtonsoft.Json;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+public sealed class SaveJsonTests
+{
+    [Fact]
+    public void Typed_values_come_back_as_what_they_were()
+    {
+        var data = new Dictionary<string, object?>
+        {
+            ["text"] = "2024-05-06T07:08:09",
+            ["int"] = 7,
+            ["float"] = 3f,
+            ["bool"] = true,
+            ["none"] = null,
+            ["scene"] = new SceneReference("Content/Loadable/Levels/Farm.scene"),
+            ["vectors"] = new List<Vector3> { new(1f, 0.1f, -2f) },
+            ["sets"] = new Dictionary<string, HashSet<int>> { ["a"] = [1, 2] },
+            ["array"] = new[] { new SceneReference("b.scene") },
+        };
+
+        string text = SaveJson.WriteTyped(data);
+        var read = SaveJson.ReadTyped<Dictionary<string, object?>>(text)!;
+
+        Assert.StartsWith("""{"$type":"Dictionary[string,object]","text":"2024-05-06T07:08:09","int":7,"float":3.0,"bool":true,"none":null,"scene":{"$type":"SceneReference","scenePath":""", text);
+        Assert.Contains("""{"$type":"List[Vector3]","$values":[{"$type":"Vector3","x":1.0,"y":0.1,"z":-2.0}]}""", text);
+        Assert.Equal(["2024-05-06T07:08:09", 7L, 3.0, true, null], [read["text"], read["int"], read["float"], read["bool"], read["none"]]);
+        Assert.Equal("Farm", Assert.IsType<SceneReference>(read["scene"]).SceneName);
+        Assert.Equal([new Vector3(1f, 0.1f, -2f)], Assert.IsType<List<Vector3>>(read["vectors"]));
+        Assert.Equal([1, 2], Assert.IsType<Dictionary<string, HashSet<int>>>(read["sets"])["a"]);
+        Assert.Equal("b", Assert.IsType<SceneReference[]>(read["array"])[0].SceneName);
+    }
+
+    [Theory]
+    [InlineData("System.IO.FileInfo, System.IO.FileSystem")]
+    [InlineData("System.IO.FileInfo")]
+    [InlineData("List")]
+    [InlineData("List[int")]
+    [InlineData("List[int]]")]
+    [InlineData("List[List[List[List[List[List[List[List[List[List[int]]]]]]]]]]")]
+    public void Text_chooses_no_type_outside_the_table(string name)
+    {
+        Assert.Throws<JsonSerializationException>(() => SaveJson.ReadTyped<object>($$"""{"$type":"{{name}}"}"""));
+    }
+
+    [Fact]
+    public void A_plain_record_is_written_whole_and_read_over_an_existing_one()
+    {
+        var record = new PlainRecord { Kind = LogLevel.Error, Place = new Vector2(1f, 2f) };
+        Assert.Equal(
+            """{"Kind":3,"Place":{"x":1.0,"y":2.0},"Text":"","Inner":{"scenePath":""},"Numbers":[],"hidden":5}""",
+            RecordJson.Write(record));
+
+        record.Numbers = [1, 2];
+        record.Text = "kept";
+        RecordJson.Overwrite(record, """{"Numbers":[3],"hidden":6,"Place":{"x":3,"y":9}}""");
+
+        Assert.Equal("kept [3] <3, 9> 1", $"{record.Text} [{string.Join(',', record.Numbers)}] {record.Place} {record.ReadCount}");
+        Assert.Equal(record.Place, RecordJson.Read<PlainRecord>(RecordJson.Write(record))!.Place);
+    }
+
+    private sealed class PlainRecord
+    {
+        public LogLevel Kind;
+        public Vector2 Place;
+        public string? Text;
+        public SceneReference? Inner;
+        public List<int>? Numbers;
+        public Dictionary<string, int> Map = new();
+        public Entity? Reference;
+        [RunTimeOnly] public int ReadCount;
+        [Authored] private int _hidden = 5;
+
+        [OnDeserialized]
+        private void OnRead(StreamingContext context) => ReadCount += _hidden > 5 ? 1 : 0;
+    }
+}
