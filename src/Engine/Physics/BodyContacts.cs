@@ -102,6 +102,35 @@ internal sealed class BodyContacts
         throw new InvalidOperationException("A contact has no collider.");
     }
 
+    /// <summary>Whether the same colliders have touched with other forms before this step.</summary>
+    private static bool WereTouching(Arbiter arbiter, Collider a, Collider b)
+    {
+        SimulatedBody body = arbiter.Body1.MotionType == MotionType.Dynamic ? arbiter.Body1 : arbiter.Body2;
+        foreach (Arbiter other in body.Contacts)
+        {
+            if (!ReferenceEquals(other, arbiter) && ReferenceEquals(other.Body1, arbiter.Body1) && ReferenceEquals(other.Body2, arbiter.Body2))
+            {
+                ref ContactData data = ref other.Handle.Data;
+                if (HasOldPoint(data) && ReferenceEquals(Find(other.Body1, data.Key.Key1), a) && ReferenceEquals(Find(other.Body2, data.Key.Key2), b))
+                {
+                    return true;
+                }
+            }
+        }
+
+        return false;
+    }
+
+    private static bool HasOldPoint(in ContactData data)
+    {
+        return ((data.UsageMask & ContactData.MaskContact0) != 0 && IsOld(data.Contact0))
+            || ((data.UsageMask & ContactData.MaskContact1) != 0 && IsOld(data.Contact1))
+            || ((data.UsageMask & ContactData.MaskContact2) != 0 && IsOld(data.Contact2))
+            || ((data.UsageMask & ContactData.MaskContact3) != 0 && IsOld(data.Contact3));
+    }
+
+    private static bool IsOld(in ContactData.Contact point) => (point.Flag & ContactData.Contact.Flags.NewContact) == 0;
+
     private void Note(Arbiter arbiter)
     {
         ref ContactData data = ref arbiter.Handle.Data;
@@ -113,7 +142,12 @@ internal sealed class BodyContacts
             return;
         }
 
-        // Both bodies report the pair, and a mesh reports each of its triangles.
+        // Both bodies report the pair, and colliders of several forms report each of them.
+        if (WereTouching(arbiter, a, b))
+        {
+            return;
+        }
+
         foreach (Contact known in _begun)
         {
             if ((ReferenceEquals(known.Own, a) && ReferenceEquals(known.Other, b))
