@@ -35,6 +35,8 @@ public sealed partial class World
     /// <summary>Where this world is shown; without a real one, a stand-in.</summary>
     public IWindow Window { get; }
 
+    public InputState Input { get; } = new();
+
     public Clock Clock { get; }
 
     public SceneChanger Scenes { get; }
@@ -76,6 +78,7 @@ public sealed partial class World
     public void RunFrame(float realSeconds)
     {
         Clock.BeginFrame(realSeconds);
+        Input.BeginFrame(realSeconds);
         Each(static system => system.OnInput());
         RunStarts();
         while (Clock.TakeStep())

@@ -54,7 +54,7 @@ public sealed class GameHost : IDisposable
     /// <summary>One turn of the loop. While the window is minimised the world stands still.</summary>
     public void RunFrame(float seconds)
     {
-        _window.ReadEvents();
+        _window.ReadEvents(World.Input);
         if (_window.IsMinimized != _paused)
         {
             _paused = _window.IsMinimized;
