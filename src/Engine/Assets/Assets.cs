@@ -15,7 +15,7 @@ public static class Assets
     public const string PathPrefix = "Content/Loadable/";
 
     private const string SceneExtension = ".scene";
-    private const string TemplateExtension = ".object";
+    public const string TemplateExtension = ".object";
     private const string DataExtension = ".asset";
 
     private static readonly List<string> s_folders = new();

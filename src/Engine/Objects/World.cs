@@ -41,6 +41,9 @@ public sealed partial class World
 
     public IReadOnlyList<Entity> Roots => _roots;
 
+    /// <summary>The program is about to end: nothing new should be made that outlives a frame.</summary>
+    public bool IsQuitting { get; private set; }
+
     internal RoutineScheduler Routines { get; }
 
     internal DelayedCalls DelayedCalls { get; }
@@ -102,12 +105,14 @@ public sealed partial class World
 
     public void NotifyQuit()
     {
+        IsQuitting = true;
         ForEachCreated(component => component.OnQuitting());
     }
 
     /// <summary>Destroys everything and lets the systems release what they hold.</summary>
     public void Shutdown()
     {
+        IsQuitting = true;
         for (int i = _roots.Count - 1; i >= 0; i--)
         {
             if (i < _roots.Count)
