@@ -20,6 +20,7 @@ public static class DataPrefs
     /// <summary>What all JSON of saved data is converted with. Add converters here; the one of relation sets goes first.</summary>
     public static IList<JsonConverter> ConvertersToUse => new List<JsonConverter>
     {
+        new MetaSerializer(),
     };
 
     /// <summary>Replaces the file as a whole or, after an error, which is logged, not at all. True if it did.</summary>

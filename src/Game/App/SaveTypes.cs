@@ -38,6 +38,9 @@ public sealed class SaveTypes : ISerializationBinder
         ["SceneReference"] = typeof(SceneReference),
 
         // Items
+        ["AttachmentsState"] = typeof(AttachmentsState),
+        ["AttachmentState"] = typeof(AttachmentState),
+        ["ItemReference"] = typeof(ItemReference),
 
         // Player
 

@@ -1,5 +1,3 @@
-using Emberwold.Engine;
-
 namespace Emberwold;
 
 /// <summary>
@@ -8,10 +6,10 @@ namespace Emberwold;
 public sealed class ItemReference
 {
     /// <summary>The item's pick-up path.</summary>
-    [Authored] public string prefabName = "";
+    public string prefabName = "";
 
     /// <summary>How many of the item the owner means.</summary>
-    [Authored] public int count = 1;
+    public int count = 1;
 
     private BaseItem? _template;
 

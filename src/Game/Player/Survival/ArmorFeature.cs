@@ -3,8 +3,20 @@ using System;
 namespace Emberwold;
 
 /// <summary>What a piece of armour does beside stopping bullets. Two features of one type are equal, whatever their power.</summary>
-public sealed class ArmorFeature(ArmorFeature.TYPE type, int power) : Feature(power), IEquatable<ArmorFeature>
+public sealed class ArmorFeature : Feature, IEquatable<ArmorFeature>
 {
+    public TYPE Type;
+
+    public ArmorFeature()
+    {
+    }
+
+    public ArmorFeature(TYPE type, int power)
+    {
+        Type = type;
+        Power = power;
+    }
+
     public enum TYPE
     {
         Chemical = 0,
@@ -18,8 +30,6 @@ public sealed class ArmorFeature(ArmorFeature.TYPE type, int power) : Feature(po
 
         FeaturesCount = 6,
     }
-
-    public TYPE Type { get; set; } = type;
 
     public bool Equals(ArmorFeature? other) => other is not null && other.Type == Type;
 

@@ -1,7 +1,7 @@
 namespace Emberwold;
 
 /// <summary>Something that a worn item gives, and how much of it.</summary>
-public abstract class Feature(int power)
+public abstract class Feature
 {
-    public int Power { get; set; } = power;
+    public int Power;
 }
