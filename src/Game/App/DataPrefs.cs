@@ -52,9 +52,9 @@ public static class DataPrefs
         {
             string text = File.ReadAllText(path + JsonSuffix);
             Log.Debug(text);
-            object? data = SaveJson.ReadTyped<object>(text);
+            object data = SaveJson.ReadTyped<object>(text) ?? throw new JsonSerializationException("The file is empty.");
             File.Delete(path + FormerJsonSuffix);
-            return (T?)data;
+            return (T)data;
         }
         catch (Exception error)
         {
