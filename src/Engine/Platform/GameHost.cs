@@ -25,6 +25,7 @@ public sealed class GameHost : IDisposable
     public void Start(string firstScene)
     {
         SafeFile.FinishInterrupted();
+        LayerTable.ApplyProject();
         StartHooks.Run(StartMoment.BeforeFirstScene);
         SceneLoad load = World.Scenes.Load(firstScene);
         World.Scenes.ChangeIfAsked();
@@ -54,7 +55,7 @@ public sealed class GameHost : IDisposable
     /// <summary>One turn of the loop. While the window is minimised the world stands still.</summary>
     public void RunFrame(float seconds)
     {
-        _window.ReadEvents();
+        _window.ReadEvents(World.Input);
         if (_window.IsMinimized != _paused)
         {
             _paused = _window.IsMinimized;
