@@ -32,7 +32,7 @@ public sealed class PresetTests : IDisposable
         { "Pair 1 2 3", "Pair", Vector2.Zero, "(at 2) Wrong number of fields for 'Pair'" },
         { "Place 1 x 3", "Place", Vector3.Zero, "(at 2) Illegal value: '1, x, 3'" },
         { "Text  a \t b  ", "Text", "a b", "" },
-        { "Speed /* 1\n2 */ 3 //\nCount 4", "Count", 4, "" },
+        { "/* Speed 1\n2 */ Speed 3 //\nCount 4", "Count", 4, "" },
         { "/* Speed 3", "Speed", null, "" },
         { "Tint #FF0000", "Tint", null, "" },
         { "speed 3", "speed", null, "(at 2) 'Figure' has no such field: 'speed'" },

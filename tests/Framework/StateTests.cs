@@ -82,11 +82,20 @@ public sealed class StateTests : IDisposable
     [Fact]
     public void An_object_stays_until_its_sounds_have_ended()
     {
-        Figure figure = Make(new Entity("Player"));
+        var entity = new Entity("Player");
+        var clip = new AudioClip(new short[22050], 44100, 1);
+        AudioSource source = entity.Add<AudioSource>();
+        Figure figure = Make(entity);
+        source.PlayOnce(clip);
+        _test.Run();
+
         figure.ActivateObject(false);
-        Assert.False(figure.Entity.IsSelfActive);
+        _test.Run(15);
+        Assert.True(entity.IsSelfActive);
+        _test.Run(20);
+        Assert.False(entity.IsSelfActive);
         figure.ActivateObject();
-        Assert.True(figure.Entity.IsSelfActive);
+        Assert.True(entity.IsSelfActive);
     }
 
     public void Dispose() => _test.Dispose();

@@ -23,6 +23,7 @@ public abstract partial class zt_Component
     private Transform? m_Parent;
     private Transform? m_Root;
     private AudioSource? m_Audio;
+    private Collider? m_Collider;
 
     public Transform? Parent
     {
@@ -61,6 +62,20 @@ public abstract partial class zt_Component
             }
 
             return m_Audio;
+        }
+    }
+
+    /// <summary>The collider on the same object, or none.</summary>
+    public Collider? Collider
+    {
+        get
+        {
+            if (m_Collider == null)
+            {
+                m_Collider = Entity.Get<Collider>();
+            }
+
+            return m_Collider;
         }
     }
 
