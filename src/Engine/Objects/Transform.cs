@@ -17,6 +17,7 @@ public class Transform : EngineObject
     private Matrix4x4 _matrix = Matrix4x4.Identity;
     private Quaternion _rotation = Quaternion.Identity;
     private bool _isStale;
+    private IPoseFollower[] _followers = [];
 
     internal Entity? Owner { get; set; }
 
@@ -244,6 +245,10 @@ public class Transform : EngineObject
 
     public override string ToString() => Owner is null ? "a destroyed transform" : Owner.ToString();
 
+    internal void AddFollower(IPoseFollower follower) => _followers = [.. _followers, follower];
+
+    internal void RemoveFollower(IPoseFollower follower) => _followers = Array.FindAll(_followers, other => other != follower);
+
     internal void LinkTo(Transform? parent)
     {
         if (Parent is { } former)
@@ -298,6 +303,11 @@ public class Transform : EngineObject
 
         _isStale = true;
         ChangeCount++;
+        foreach (IPoseFollower follower in _followers)
+        {
+            follower.NoteMove();
+        }
+
         for (int i = 0; i < _children.Count; i++)
         {
             _children[i].MarkStale();

@@ -1,0 +1,6 @@
+namespace Emberwold.Engine;
+
+internal struct ViewBlock
+{
+    public const int Binding = 0;
+}
