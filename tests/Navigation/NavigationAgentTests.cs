@@ -94,8 +94,8 @@ public sealed class NavigationAgentTests : IDisposable
         }
 
         MakeBox(new Vector3(0f, -0.5f, 0f), new Vector3(20f, 1f, 20f));
-        MakeBox(new Vector3(-5.6f, 1f, 0f), new Vector3(8.8f, 2f, 0.2f));
-        MakeBox(new Vector3(5.6f, 1f, 0f), new Vector3(8.8f, 2f, 0.2f));
+        MakeBox(new Vector3(-5.3f, 1f, 0f), new Vector3(9.4f, 2f, 0.2f));
+        MakeBox(new Vector3(5.3f, 1f, 0f), new Vector3(9.4f, 2f, 0.2f));
         MakeBox(new Vector3(0f, 1f, -3f), new Vector3(20f, 2f, 1f), isTrigger: true);
         NavigationDoorway doorway = new Entity("Doorway").Add<NavigationDoorway>();
         doorway.State = PassState.Locked;
