@@ -17,6 +17,7 @@ public class Transform : EngineObject
     private Matrix4x4 _matrix = Matrix4x4.Identity;
     private Quaternion _rotation = Quaternion.Identity;
     private bool _isStale;
+    private IPoseFollower[] _followers = [];
 
     internal Entity? Owner { get; set; }
 
@@ -213,6 +214,14 @@ public class Transform : EngineObject
         return node;
     }
 
+    /// <summary>One change instead of two; used for every bone of every frame.</summary>
+    public void SetLocalPose(Vector3 position, Quaternion rotation)
+    {
+        _localPosition = position;
+        _localRotation = rotation;
+        MarkStale();
+    }
+
     public void SetPose(Vector3 position, Quaternion rotation)
     {
         Position = position;
@@ -243,6 +252,10 @@ public class Transform : EngineObject
     }
 
     public override string ToString() => Owner is null ? "a destroyed transform" : Owner.ToString();
+
+    internal void AddFollower(IPoseFollower follower) => _followers = [.. _followers, follower];
+
+    internal void RemoveFollower(IPoseFollower follower) => _followers = Array.FindAll(_followers, other => other != follower);
 
     internal void LinkTo(Transform? parent)
     {
@@ -298,6 +311,11 @@ public class Transform : EngineObject
 
         _isStale = true;
         ChangeCount++;
+        foreach (IPoseFollower follower in _followers)
+        {
+            follower.NoteMove();
+        }
+
         for (int i = 0; i < _children.Count; i++)
         {
             _children[i].MarkStale();

@@ -185,6 +185,14 @@ public sealed partial class World
         }
 
         ApplyActive(entity);
+        List<Component> moved = RentList();
+        entity.GetAllInChildren(moved);
+        foreach (Component component in moved)
+        {
+            component.OnParentsChanged();
+        }
+
+        ReturnList(moved);
     }
 
     internal void NotifySceneEnding() => Each(static system => system.OnSceneEnding());

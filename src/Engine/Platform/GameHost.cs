@@ -28,6 +28,8 @@ public sealed class GameHost : IDisposable
     /// <summary>Runs the start hooks round the first scene, which is alive when this returns.</summary>
     public void Start(string firstScene)
     {
+        SafeFile.FinishInterrupted();
+        LayerTable.ApplyProject();
         StartHooks.Run(StartMoment.BeforeFirstScene);
         SceneLoad load = World.Scenes.Load(firstScene);
         World.Scenes.ChangeIfAsked();

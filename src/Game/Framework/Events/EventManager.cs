@@ -49,6 +49,7 @@ public sealed partial class EventManager
             }
         }
 
+        PlayerSaveManager.WriteSave();
         Memory.Reclaim();
     }
 
