@@ -1,0 +1,7 @@
+namespace Emberwold.Engine;
+
+public enum Axis
+{
+    Horizontal,
+    Vertical,
+}
