@@ -132,4 +132,37 @@ public abstract class Component : EngineObject
     protected internal virtual void OnQuitting()
     {
     }
+
+    /// <summary>
+    /// A collider has come into a trigger volume: told to both sides, on the collider's entity and on that of its body, and
+    /// to disabled components, too. What stands inside when a volume is switched on comes into it.
+    /// </summary>
+    protected internal virtual void OnTriggerEntered(Collider other)
+    {
+    }
+
+    /// <summary>At each physics step between entering and leaving.</summary>
+    protected internal virtual void OnTriggerStaying(Collider other)
+    {
+    }
+
+    /// <summary>Not told when either side was destroyed or switched off inside.</summary>
+    protected internal virtual void OnTriggerLeft(Collider other)
+    {
+    }
+
+    /// <summary>A rigid body has begun to touch something solid, or something has begun to touch it.</summary>
+    protected internal virtual void OnContact(in Contact contact)
+    {
+    }
+
+    /// <summary>The entity is on another layer.</summary>
+    internal virtual void OnLayerChanged()
+    {
+    }
+
+    /// <summary>The entity, or one above it, has another parent.</summary>
+    internal virtual void OnParentsChanged()
+    {
+    }
 }

@@ -18,6 +18,7 @@ public class Transform : EngineObject
     private Quaternion _rotation = Quaternion.Identity;
     private bool _isStale;
     private bool _standsAlone;
+    private IPoseFollower[] _followers = [];
 
     internal Entity? Owner { get; set; }
 
@@ -264,6 +265,10 @@ public class Transform : EngineObject
 
     public override string ToString() => Owner is null ? "a destroyed transform" : Owner.ToString();
 
+    internal void AddFollower(IPoseFollower follower) => _followers = [.. _followers, follower];
+
+    internal void RemoveFollower(IPoseFollower follower) => _followers = Array.FindAll(_followers, other => other != follower);
+
     internal void LinkTo(Transform? parent)
     {
         if (Parent is { } former)
@@ -318,6 +323,11 @@ public class Transform : EngineObject
 
         _isStale = true;
         ChangeCount++;
+        foreach (IPoseFollower follower in _followers)
+        {
+            follower.NoteMove();
+        }
+
         for (int i = 0; i < _children.Count; i++)
         {
             if (!_children[i]._standsAlone)

@@ -35,6 +35,8 @@ public sealed partial class World
     /// <summary>Where this world is shown; without a real one, a stand-in.</summary>
     public IWindow Window { get; }
 
+    public InputState Input { get; } = new();
+
     public Clock Clock { get; }
 
     public SceneChanger Scenes { get; }
@@ -76,6 +78,7 @@ public sealed partial class World
     public void RunFrame(float realSeconds)
     {
         Clock.BeginFrame(realSeconds);
+        Input.BeginFrame(realSeconds);
         Each(static system => system.OnInput());
         RunStarts();
         while (Clock.TakeStep())
@@ -182,6 +185,14 @@ public sealed partial class World
         }
 
         ApplyActive(entity);
+        List<Component> moved = RentList();
+        entity.GetAllInChildren(moved);
+        foreach (Component component in moved)
+        {
+            component.OnParentsChanged();
+        }
+
+        ReturnList(moved);
     }
 
     internal void NotifySceneEnding() => Each(static system => system.OnSceneEnding());

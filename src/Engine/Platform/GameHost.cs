@@ -24,6 +24,8 @@ public sealed class GameHost : IDisposable
     /// <summary>Runs the start hooks round the first scene, which is alive when this returns.</summary>
     public void Start(string firstScene)
     {
+        SafeFile.FinishInterrupted();
+        LayerTable.ApplyProject();
         StartHooks.Run(StartMoment.BeforeFirstScene);
         SceneLoad load = World.Scenes.Load(firstScene);
         World.Scenes.ChangeIfAsked();
@@ -53,7 +55,7 @@ public sealed class GameHost : IDisposable
     /// <summary>One turn of the loop. While the window is minimised the world stands still.</summary>
     public void RunFrame(float seconds)
     {
-        _window.ReadEvents();
+        _window.ReadEvents(World.Input);
         if (_window.IsMinimized != _paused)
         {
             _paused = _window.IsMinimized;

@@ -11,6 +11,7 @@ public sealed class MainThreadExecutor : Component
     private static readonly Lock locker = new();
     private static readonly Queue<Action> actionsToPerform = new();
 
+    [StartHook(StartMoment.AfterFirstScene)]
     public static void Init()
     {
         var host = new Entity("Main thread executor");

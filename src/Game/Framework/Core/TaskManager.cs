@@ -16,6 +16,7 @@ public sealed class TaskManager : Component
 
     public static TaskManager Instance => instance;
 
+    [StartHook(StartMoment.BeforeFirstScene)]
     public static void Init()
     {
         var host = new Entity("Task manager");

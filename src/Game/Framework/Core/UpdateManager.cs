@@ -17,6 +17,7 @@ public sealed class UpdateManager : Component
     private static readonly HashSet<Action> fixedUpdateHandlers = new();
     private static Action[] temporaryUpdateHandlers = new Action[128];
 
+    [StartHook(StartMoment.AfterFirstScene)]
     public static void Init()
     {
         var host = new Entity("UpdateHandler");
