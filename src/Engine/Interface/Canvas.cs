@@ -35,7 +35,15 @@ public sealed class Canvas : Component
     public int Order
     {
         get => _order;
-        set => _order = value;
+        set
+        {
+            _order = value;
+            if (IsLive)
+            {
+                OnDisabled();
+                OnEnabled();
+            }
+        }
     }
 
     /// <summary>Pixels for each layout unit of a canvas on the screen.</summary>
@@ -50,6 +58,9 @@ public sealed class Canvas : Component
 
     /// <summary>Places everything on all canvases at once, where the result is needed before the frame's own layout.</summary>
     public static void UpdateLayout() => World.Current.GetSystem<InterfaceSystem>().UpdateLayout();
+
+    /// <summary>Pixels for each layout unit on the screen.</summary>
+    internal static float GetScale(IWindow window) => float.Min(window.Width / DesignWidth, window.Height / DesignHeight);
 
     /// <summary>Finds out whether this is a root, and gives such a canvas on the screen the size of the window.</summary>
     internal void FitToWindow()
@@ -70,7 +81,7 @@ public sealed class Canvas : Component
         }
 
         _window = (window.Width, window.Height);
-        Scale = float.Min(window.Width / DesignWidth, window.Height / DesignHeight);
+        Scale = GetScale(window);
         rectangle.AnchorMin = rectangle.AnchorMax = rectangle.Pivot = new Vector2(0.5f);
         rectangle.SizeDelta = new Vector2(window.Width, window.Height) / Scale;
         rectangle.LocalScale = new Vector3(Scale, Scale, 1f);

@@ -20,7 +20,14 @@ public sealed class CanvasGroup : Component
     public bool Interactable
     {
         get => _interactable;
-        set => _interactable = value;
+        set
+        {
+            if (_interactable != value)
+            {
+                _interactable = value;
+                Age++;
+            }
+        }
     }
 
     /// <summary>Whether pointers hit what lies here, instead of what lies behind it.</summary>
@@ -30,7 +37,29 @@ public sealed class CanvasGroup : Component
         set => _blocksPointer = value;
     }
 
-    protected internal override void OnEnabled() => (Transform as RectTransform)?.NoteStructure();
+    /// <summary>Rises whenever controls below some group may have become usable or unusable.</summary>
+    internal static int Age { get; set; }
 
-    protected internal override void OnDisabled() => (Transform as RectTransform)?.NoteStructure();
+    internal static bool AllowsUse(Entity? entity)
+    {
+        for (; entity is not null; entity = entity.Parent)
+        {
+            if (entity.Get<CanvasGroup>() is { ComponentEnabled: true, Interactable: false })
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
+    protected internal override void OnEnabled() => NoteChange();
+
+    protected internal override void OnDisabled() => NoteChange();
+
+    private void NoteChange()
+    {
+        Age++;
+        (Transform as RectTransform)?.NoteStructure();
+    }
 }

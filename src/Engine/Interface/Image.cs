@@ -69,7 +69,7 @@ public sealed class Image : Graphic
         Rect area = Rectangle.Rect;
         if (_sprite == null)
         {
-            painter.AddPlain(Crop(area), Color);
+            painter.AddPlain(Crop(area), ShownColor);
             return;
         }
 
@@ -80,7 +80,7 @@ public sealed class Image : Graphic
             area = new Rect(area.Center.X - (size.X * 0.5f), area.Center.Y - (size.Y * 0.5f), size.X, size.Y);
         }
 
-        painter.AddSprite(_sprite, area, Crop(area), Color);
+        painter.AddSprite(_sprite, area, Crop(area), ShownColor);
     }
 
     private Rect Crop(Rect area)

@@ -39,10 +39,10 @@ public sealed class RawImage : Graphic
         Rect area = Rectangle.Rect;
         if (_texture == null)
         {
-            painter.AddPlain(area, Color);
+            painter.AddPlain(area, ShownColor);
             return;
         }
 
-        painter.AddTexture(_texture, area, new Rect(_uvRect.X, 1f - _uvRect.Y - _uvRect.Height, _uvRect.Width, _uvRect.Height), Color);
+        painter.AddTexture(_texture, area, new Rect(_uvRect.X, 1f - _uvRect.Y - _uvRect.Height, _uvRect.Width, _uvRect.Height), ShownColor);
     }
 }

@@ -202,10 +202,10 @@ public sealed class RectTransform : Transform
     }
 
     /// <summary>Takes a place from the layout above, as a distance from the parent's left or upper edge.</summary>
-    internal void PlaceByLayout(Axis axis, float distance, float size)
+    internal void PlaceByLayout(LayoutAxis axis, float distance, float size)
     {
         _isHeldByOffsets = false;
-        if (axis == Axis.Horizontal)
+        if (axis == LayoutAxis.Horizontal)
         {
             Set(ref _anchorMin, _anchorMin with { X = 0f });
             Set(ref _anchorMax, _anchorMax with { X = 0f });
@@ -222,10 +222,10 @@ public sealed class RectTransform : Transform
     }
 
     /// <summary>Takes a size from its own layout, which doesn't have to be told of it.</summary>
-    internal void ResizeByLayout(Axis axis, float size)
+    internal void ResizeByLayout(LayoutAxis axis, float size)
     {
         Vector2 between = ParentSize * (_anchorMax - _anchorMin);
-        Set(ref _sizeDelta, axis == Axis.Horizontal ? _sizeDelta with { X = size - between.X } : _sizeDelta with { Y = size - between.Y });
+        Set(ref _sizeDelta, axis == LayoutAxis.Horizontal ? _sizeDelta with { X = size - between.X } : _sizeDelta with { Y = size - between.Y });
     }
 
     internal override void CopyTo(Transform copy)

@@ -9,6 +9,9 @@ namespace Emberwold.Engine;
 /// </summary>
 internal sealed class GraphicPainter(Atlas atlas)
 {
+    /// <summary>Letters on canvases in the world are drawn with so many pixels for each unit.</summary>
+    private const float WorldPixels = 3f;
+
     private readonly OverlayCorner[] _cut = new OverlayCorner[16];
     private readonly OverlayCorner[] _cutNext = new OverlayCorner[16];
     private GraphicMesh _mesh = null!;
@@ -25,7 +28,7 @@ internal sealed class GraphicPainter(Atlas atlas)
     /// <summary>Edges lie on whole pixels: the canvas is on the screen, and the graphic isn't turned.</summary>
     public bool Snaps { get; private set; }
 
-    public void Begin(GraphicMesh mesh, in Matrix4x4 toCanvas, Rect? mask, float alpha, float canvasPixels, bool isOnScreen)
+    public void Begin(GraphicMesh mesh, in Matrix4x4 toCanvas, Rect? mask, float alpha, bool isOnScreen)
     {
         mesh.Clear();
         _mesh = mesh;
@@ -34,7 +37,7 @@ internal sealed class GraphicPainter(Atlas atlas)
         _alpha = alpha;
         _isUpright = toCanvas is { M12: 0f, M21: 0f, M13: 0f, M23: 0f };
         Snaps = isOnScreen && _isUpright;
-        PixelsPerUnit = new Vector3(toCanvas.M11, toCanvas.M12, toCanvas.M13).Length() * canvasPixels;
+        PixelsPerUnit = new Vector3(toCanvas.M11, toCanvas.M12, toCanvas.M13).Length() * (isOnScreen ? 1f : WorldPixels);
     }
 
     /// <summary>Where a point of the graphic lies on the canvas.</summary>

@@ -23,20 +23,20 @@ public sealed class GridLayout : LayoutGroup
         }
     }
 
-    protected override float Measure(IReadOnlyList<RectTransform> children, Axis axis)
+    protected override float Measure(IReadOnlyList<RectTransform> children, LayoutAxis axis)
     {
         int columns = CountColumns(children.Count);
-        int cells = axis == Axis.Horizontal ? Math.Min(columns, children.Count) : (children.Count + columns - 1) / columns;
+        int cells = axis == LayoutAxis.Horizontal ? Math.Min(columns, children.Count) : (children.Count + columns - 1) / columns;
         return cells == 0 ? 0f : (cells * (GetPart(_cellSize, axis) + GetPart(_spacing, axis))) - GetPart(_spacing, axis);
     }
 
-    protected override void Arrange(IReadOnlyList<RectTransform> children, Axis axis, float room)
+    protected override void Arrange(IReadOnlyList<RectTransform> children, LayoutAxis axis, float room)
     {
         int columns = CountColumns(children.Count);
         float start = (room - Measure(children, axis)) * GetAlignShare(axis);
         for (int i = 0; i < children.Count; i++)
         {
-            int cell = axis == Axis.Horizontal ? i % columns : i / columns;
+            int cell = axis == LayoutAxis.Horizontal ? i % columns : i / columns;
             float size = GetPart(_cellSize, axis);
             Place(children[i], axis, start + (cell * (size + GetPart(_spacing, axis))), size);
         }

@@ -3,5 +3,5 @@ namespace Emberwold.Engine;
 /// <summary>A component that knows how large its entity would like to be.</summary>
 public interface IMeasured
 {
-    float GetPreferredSize(Axis axis);
+    float GetPreferredSize(LayoutAxis axis);
 }

@@ -49,11 +49,11 @@ public sealed class LayoutElement : Component
         }
     }
 
-    internal float GetPreferred(Axis axis) => axis == Axis.Horizontal ? _preferredWidth : _preferredHeight;
+    internal float GetPreferred(LayoutAxis axis) => axis == LayoutAxis.Horizontal ? _preferredWidth : _preferredHeight;
 
-    internal float GetMin(Axis axis) => axis == Axis.Horizontal ? _minWidth : _minHeight;
+    internal float GetMin(LayoutAxis axis) => axis == LayoutAxis.Horizontal ? _minWidth : _minHeight;
 
-    internal float GetFlexible(Axis axis) => axis == Axis.Horizontal ? _flexibleWidth : _flexibleHeight;
+    internal float GetFlexible(LayoutAxis axis) => axis == LayoutAxis.Horizontal ? _flexibleWidth : _flexibleHeight;
 
     protected internal override void OnEnabled() => Note();
 

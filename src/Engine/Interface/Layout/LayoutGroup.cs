@@ -45,23 +45,23 @@ public abstract class LayoutGroup : Component, IMeasured
     public void Apply()
     {
         // Widths first: how high a text is depends on how wide it may be.
-        Arrange(Axis.Horizontal);
-        Arrange(Axis.Vertical);
+        Arrange(LayoutAxis.Horizontal);
+        Arrange(LayoutAxis.Vertical);
     }
 
-    public float GetPreferredSize(Axis axis)
+    public float GetPreferredSize(LayoutAxis axis)
     {
         CollectChildren();
         return Measure(_children, axis) + GetPadding(axis);
     }
 
     /// <summary>The room that the children need along an axis, without the padding.</summary>
-    protected abstract float Measure(IReadOnlyList<RectTransform> children, Axis axis);
+    protected abstract float Measure(IReadOnlyList<RectTransform> children, LayoutAxis axis);
 
     /// <summary>Gives each child its place and size along an axis by <see cref="Place"/>.</summary>
-    protected abstract void Arrange(IReadOnlyList<RectTransform> children, Axis axis, float room);
+    protected abstract void Arrange(IReadOnlyList<RectTransform> children, LayoutAxis axis, float room);
 
-    protected static float GetPreferred(RectTransform child, Axis axis)
+    protected static float GetPreferred(RectTransform child, LayoutAxis axis)
     {
         float measured = -1f;
         float least = 0f;
@@ -90,24 +90,24 @@ public abstract class LayoutGroup : Component, IMeasured
         return MathF.Max(least, measured >= 0f ? measured : GetPart(child.Size, axis));
     }
 
-    protected static float GetFlexible(RectTransform child, Axis axis)
+    protected static float GetFlexible(RectTransform child, LayoutAxis axis)
     {
         return child.Entity.Get<LayoutElement>() is { ComponentEnabled: true } element ? element.GetFlexible(axis) : 0f;
     }
 
-    protected static float GetPart(Vector2 size, Axis axis) => axis == Axis.Horizontal ? size.X : size.Y;
+    protected static float GetPart(Vector2 size, LayoutAxis axis) => axis == LayoutAxis.Horizontal ? size.X : size.Y;
 
     /// <summary>The share of free room before the first child: at the left or above.</summary>
-    protected float GetAlignShare(Axis axis)
+    protected float GetAlignShare(LayoutAxis axis)
     {
         Vector2 share = _align.ToShare();
-        return axis == Axis.Horizontal ? share.X : 1f - share.Y;
+        return axis == LayoutAxis.Horizontal ? share.X : 1f - share.Y;
     }
 
     /// <summary>Puts a child at a distance from the left or upper padding.</summary>
-    protected void Place(RectTransform child, Axis axis, float distance, float size)
+    protected void Place(RectTransform child, LayoutAxis axis, float distance, float size)
     {
-        if (axis == Axis.Horizontal)
+        if (axis == LayoutAxis.Horizontal)
         {
             child.PlaceByLayout(axis, _padding.X + distance, size);
         }
@@ -131,11 +131,11 @@ public abstract class LayoutGroup : Component, IMeasured
         Entity.World.GetSystem<InterfaceSystem>().Remove(this);
     }
 
-    private bool Fits(Axis axis) => axis == Axis.Horizontal ? _fitsWidth : _fitsHeight;
+    private bool Fits(LayoutAxis axis) => axis == LayoutAxis.Horizontal ? _fitsWidth : _fitsHeight;
 
-    private float GetPadding(Axis axis) => axis == Axis.Horizontal ? _padding.X + _padding.Z : _padding.Y + _padding.W;
+    private float GetPadding(LayoutAxis axis) => axis == LayoutAxis.Horizontal ? _padding.X + _padding.Z : _padding.Y + _padding.W;
 
-    private void Arrange(Axis axis)
+    private void Arrange(LayoutAxis axis)
     {
         CollectChildren();
         RectTransform own = Rectangle;

@@ -26,9 +26,9 @@ public abstract class LineLayout : LayoutGroup
         }
     }
 
-    protected abstract Axis Along { get; }
+    protected abstract LayoutAxis Along { get; }
 
-    protected override float Measure(IReadOnlyList<RectTransform> children, Axis axis)
+    protected override float Measure(IReadOnlyList<RectTransform> children, LayoutAxis axis)
     {
         float sum = 0f;
         float most = 0f;
@@ -42,7 +42,7 @@ public abstract class LineLayout : LayoutGroup
         return axis == Along ? sum + (_spacing * Math.Max(0, children.Count - 1)) : most;
     }
 
-    protected override void Arrange(IReadOnlyList<RectTransform> children, Axis axis, float room)
+    protected override void Arrange(IReadOnlyList<RectTransform> children, LayoutAxis axis, float room)
     {
         if (axis != Along)
         {

@@ -88,7 +88,7 @@ public class Text : Graphic, IMeasured
     /// <summary>The height of all lines at the present width.</summary>
     public float PreferredHeight => Arrange().Height;
 
-    float IMeasured.GetPreferredSize(Axis axis) => axis == Axis.Horizontal ? MathF.Ceiling(PreferredWidth) : PreferredHeight;
+    float IMeasured.GetPreferredSize(LayoutAxis axis) => axis == LayoutAxis.Horizontal ? MathF.Ceiling(PreferredWidth) : PreferredHeight;
 
     /// <summary>The link that is shown at a point of the screen, or none.</summary>
     public TextLink? FindLink(Vector2 screenPoint)
@@ -151,7 +151,7 @@ public class Text : Graphic, IMeasured
                 return;
             }
 
-            Color color = i > 0 && _laterLines is { } later ? later : Color;
+            Color color = i > 0 && _laterLines is { } later ? later : ShownColor;
             Vector2 start = FindStart(layout, line);
             if (_outline is { } outline)
             {

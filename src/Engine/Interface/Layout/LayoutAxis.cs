@@ -1,6 +1,6 @@
 namespace Emberwold.Engine;
 
-public enum Axis
+public enum LayoutAxis
 {
     Horizontal,
     Vertical,
