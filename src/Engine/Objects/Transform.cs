@@ -234,6 +234,14 @@ public class Transform : EngineObject
         return node;
     }
 
+    /// <summary>One change instead of two; used for every bone of every frame.</summary>
+    public void SetLocalPose(Vector3 position, Quaternion rotation)
+    {
+        _localPosition = position;
+        _localRotation = rotation;
+        MarkStale();
+    }
+
     public void SetPose(Vector3 position, Quaternion rotation)
     {
         Position = position;

@@ -4,7 +4,10 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Keeps inactive copies of templates, so that what is thrown often isn't made anew each time.</summary>
+/// <summary>
+/// Keeps inactive copies of templates, so that what is thrown often isn't made anew each time. Idle copies lie below the pool,
+/// where a scene change doesn't reach them; those in use belong to the level.
+/// </summary>
 public sealed class Pool : Component
 {
     private const int BatchSize = 10;
@@ -31,15 +34,15 @@ public sealed class Pool : Component
     public Entity Get(Entity template)
     {
         List<Entity> idle = GetPool(template);
-        idle.RemoveAll(static copy => copy == null);
         if (idle.Count == 0)
         {
             Reserve(template, BatchSize);
         }
 
         Entity copy = idle[^1];
+        idle.RemoveAt(idle.Count - 1);
+        copy.Transform.SetParent(null);
         copy.SetActive(true);
-        idle.Remove(copy);
         return copy;
     }
 
@@ -56,7 +59,7 @@ public sealed class Pool : Component
         List<Entity> idle = GetPool(template);
         while (idle.Count < count)
         {
-            Entity copy = template.Copy();
+            Entity copy = template.Copy(Entity);
             idle.Add(copy);
             instancesOrigins[copy.InstanceId] = template.InstanceId;
             copy.SetActive(false);
@@ -73,8 +76,10 @@ public sealed class Pool : Component
 
         poolStorage[template].Add(obj);
         obj.SetActive(false);
+        obj.Transform.SetParent(Transform);
     }
 
+    /// <summary>The idle copies of a template.</summary>
     public List<Entity> GetPool(Entity template)
     {
         if (!poolStorage.TryGetValue(template.InstanceId, out List<Entity>? idle))
@@ -82,6 +87,7 @@ public sealed class Pool : Component
             poolStorage[template.InstanceId] = idle = new List<Entity>();
         }
 
+        idle.RemoveAll(static copy => copy == null);
         return idle;
     }
 }
