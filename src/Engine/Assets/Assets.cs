@@ -34,6 +34,7 @@ public static class Assets
         Register(new AssetKind(typeof(Texture), (path, file) => new Texture(file), ".png"));
         Register(new AssetKind(typeof(Sprite), Sprite.Load, ".sprite", ".png"));
         Register(new AssetKind(typeof(Font), (path, file) => new Font(path, file), ".ttf"));
+        Register(new AssetKind(typeof(Mesh), ModelReader.Read, ".glb"));
         Register(new AssetKind(typeof(HeightMap), (path, file) => HeightMap.Read(file), ".r16"));
     }
 
