@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Microsoft.Data.Sqlite;
 
 namespace Emberwold;
 
@@ -39,6 +40,14 @@ public sealed class ArmorItem : BaseItem
     public override BaseItem Copy() => Copy(1);
 
     public override string ToString() => $"{base.ToString()}Protection:{Strength}, WearOn:{wearState}, CanWearOn:{WearType}";
+
+    public override List<SqliteParameter> GetParameters()
+    {
+        List<SqliteParameter> parameters = base.GetParameters();
+        parameters.Add(new SqliteParameter("@Strength", Strength));
+        parameters.Add(new SqliteParameter("@Features", SaveJson.Write(Features)));
+        return parameters;
+    }
 
     protected override BaseItem Clone()
     {

@@ -1,3 +1,6 @@
+using System.Collections.Generic;
+using Microsoft.Data.Sqlite;
+
 namespace Emberwold;
 
 /// <summary>Fills the batteries of lamps and devices.</summary>
@@ -55,5 +58,12 @@ public sealed class BatteryItem : UsedItem
         var copy = (BatteryItem)Clone();
         copy.SetCount(count);
         return copy;
+    }
+
+    public override List<SqliteParameter> GetParameters()
+    {
+        List<SqliteParameter> parameters = base.GetParameters();
+        parameters.Add(new SqliteParameter("@Capacity", Capacity));
+        return parameters;
     }
 }

@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using Microsoft.Data.Sqlite;
 
 namespace Emberwold;
 
@@ -57,5 +59,12 @@ public class DrugItem : UsedItem
     public string? ScriptName
     {
         get => HealPower.StartsWith(includeString, StringComparison.Ordinal) ? HealPower[includeString.Length..].Trim() : null;
+    }
+
+    public override List<SqliteParameter> GetParameters()
+    {
+        List<SqliteParameter> parameters = base.GetParameters();
+        parameters.Add(new SqliteParameter("@HealPower", HealPower));
+        return parameters;
     }
 }

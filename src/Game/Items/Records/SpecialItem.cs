@@ -1,6 +1,8 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using Emberwold.Engine;
+using Microsoft.Data.Sqlite;
 
 namespace Emberwold;
 
@@ -89,6 +91,14 @@ public sealed class SpecialItem : BaseItem
     }
 
     public override BaseItem Copy() => Copy(Count);
+
+    public override List<SqliteParameter> GetParameters()
+    {
+        List<SqliteParameter> parameters = base.GetParameters();
+        parameters.Add(new SqliteParameter("@Info", Info));
+        parameters.Add(new SqliteParameter("@PrefabPath", PrefabPath));
+        return parameters;
+    }
 
     protected override BaseItem Clone()
     {

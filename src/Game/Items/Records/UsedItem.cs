@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using Microsoft.Data.Sqlite;
 
 namespace Emberwold;
 
@@ -42,5 +44,12 @@ public abstract class UsedItem : StackableItem
     {
         Count--;
         OnUseItem?.Invoke();
+    }
+
+    public override List<SqliteParameter> GetParameters()
+    {
+        List<SqliteParameter> parameters = base.GetParameters();
+        parameters.Add(new SqliteParameter("@CurrentSlot", currentSlot));
+        return parameters;
     }
 }

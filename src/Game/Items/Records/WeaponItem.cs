@@ -1,5 +1,7 @@
 using System;
+using System.Collections.Generic;
 using Emberwold.Engine;
+using Microsoft.Data.Sqlite;
 
 namespace Emberwold;
 
@@ -150,6 +152,20 @@ public sealed class WeaponItem : BaseItem
     {
         return $"{base.ToString()}Caliber:{Caliber}, Damage:{Damage}, Ammo:{Ammo?.Count ?? 0}/{AmmoCount}, "
             + $"WearOn:{wearState}, CanWearOn:{WearType}";
+    }
+
+    public override List<SqliteParameter> GetParameters()
+    {
+        List<SqliteParameter> parameters = base.GetParameters();
+        parameters.Add(new SqliteParameter("@ModelPath", ModelPath));
+        parameters.Add(new SqliteParameter("@Caliber", (int)Caliber));
+        parameters.Add(new SqliteParameter("@AmmoCount", AmmoCount));
+        parameters.Add(new SqliteParameter("@Accuracy", Accuracy));
+        parameters.Add(new SqliteParameter("@Comfort", Comfort));
+        parameters.Add(new SqliteParameter("@Damage", Damage));
+        parameters.Add(new SqliteParameter("@FireRate", FireRate));
+        parameters.Add(new SqliteParameter("@CurrentSlot", currentSlot));
+        return parameters;
     }
 
     protected override BaseItem Clone()
