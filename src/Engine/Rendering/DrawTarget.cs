@@ -76,11 +76,13 @@ internal sealed unsafe class DrawTarget(Gpu gpu, bool isUpsideDown)
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, _smoothFrame);
         gl.Viewport(0, 0, (uint)Width, (uint)Height);
         gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.CullFace);
         gpu.GetProgram("FullScreen.vert", "Smooth.frag").Use();
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture2D, _color);
         gl.BindVertexArray(gpu.EmptyVertexArray);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        gl.Enable(EnableCap.CullFace);
         gl.Enable(EnableCap.DepthTest);
         _isSmoothed = true;
     }

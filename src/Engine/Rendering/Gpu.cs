@@ -10,9 +10,12 @@ namespace Emberwold.Engine;
 internal sealed unsafe class Gpu(GL gl)
 {
     private readonly Dictionary<(string Vertex, string Fragment, string Switches), GpuProgram> _programs = new();
+    private readonly Dictionary<(MaterialShader Shader, ShaderVariant Variant), GpuProgram> _materialPrograms = new();
     private readonly ConcurrentQueue<Action<GL>> _releases = new();
 
     public GL Gl { get; } = gl;
+
+    public Texture White { get; } = new(1, 1, [255, 255, 255, 255]);
 
     /// <summary>For calls that draw without any vertex data.</summary>
     public uint EmptyVertexArray { get; } = gl.GenVertexArray();
@@ -29,6 +32,31 @@ internal sealed unsafe class Gpu(GL gl)
             _programs[(vertex, fragment, switches)] = program;
         }
 
+        return program;
+    }
+
+    /// <summary>The program that draws meshes of a material.</summary>
+    public GpuProgram GetProgram(MaterialShader shader, ShaderVariant variant)
+    {
+        if (_materialPrograms.TryGetValue((shader, variant), out GpuProgram? program))
+        {
+            return program;
+        }
+
+        string switches = shader.Switches;
+        if ((variant & ShaderVariant.Depth) != 0)
+        {
+            program = GetProgram("Mesh.vert", "Depth.frag", switches + " DEPTH");
+        }
+        else
+        {
+            switches += (variant & ShaderVariant.Textured) != 0 ? " TEXTURE" : "";
+            switches += (variant & ShaderVariant.Lights) != 0 ? " LIGHTS" : "";
+            switches += (variant & ShaderVariant.Shadows) != 0 ? " SHADOWS SHADOW_SIZE=" + ShadowMap.Size + ".0" : "";
+            program = GetProgram("Mesh.vert", shader.Fragment, switches);
+        }
+
+        _materialPrograms[(shader, variant)] = program;
         return program;
     }
 

@@ -55,6 +55,35 @@ internal sealed unsafe class GpuProgram
         }
     }
 
+    /// <summary>Hands over what this program wants to know of a material.</summary>
+    public void Set(Gpu gpu, Material material)
+    {
+        foreach (GpuUniform uniform in Uniforms)
+        {
+            if (uniform.IsArea)
+            {
+                Vector2 tiling = material.GetTiling(uniform.Name);
+                Vector2 offset = material.GetOffset(uniform.Name);
+                _gl.Uniform4(uniform.Place, tiling.X, tiling.Y, offset.X, offset.Y);
+                continue;
+            }
+
+            switch (uniform.Type)
+            {
+                case UniformType.Sampler2D:
+                    Texture? texture = material.GetTexture(uniform.Name);
+                    gpu.Bind(texture == null ? gpu.White : texture!, uniform.TextureUnit);
+                    break;
+                case UniformType.FloatVec4:
+                    _gl.Uniform4(uniform.Place, material.GetColor(uniform.Name).ToVector());
+                    break;
+                case UniformType.Float:
+                    _gl.Uniform1(uniform.Place, material.GetFloat(uniform.Name));
+                    break;
+            }
+        }
+    }
+
     /// <summary>Each sampler gets a unit of its own, for good: those that all passes share have fixed ones.</summary>
     private void SetTextureUnits()
     {

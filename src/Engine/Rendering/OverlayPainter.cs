@@ -15,7 +15,6 @@ public sealed unsafe class OverlayPainter
     private readonly uint _cornerBuffer;
     private readonly uint _indexBuffer;
     private readonly uint _sampler;
-    private readonly Texture _white = new(1, 1, [255, 255, 255, 255]);
     private OverlayCorner[] _corners = new OverlayCorner[4096];
     private int[] _indices = new int[6144];
     private int _cornerCount;
@@ -27,7 +26,7 @@ public sealed unsafe class OverlayPainter
     internal OverlayPainter(Gpu gpu)
     {
         _gpu = gpu;
-        _texture = _white;
+        _texture = gpu.White;
         GL gl = gpu.Gl;
         _vertexArray = gl.GenVertexArray();
         gl.BindVertexArray(_vertexArray);
@@ -76,7 +75,7 @@ public sealed unsafe class OverlayPainter
     /// <summary>Adds triangles; without a texture they are plain. The indices count from the first of these corners.</summary>
     public void Add(Texture? texture, ReadOnlySpan<OverlayCorner> corners, ReadOnlySpan<ushort> indices)
     {
-        texture = texture != null ? texture! : _white;
+        texture = texture != null ? texture! : _gpu.White;
         if (!ReferenceEquals(texture, _texture))
         {
             Flush();

@@ -55,6 +55,13 @@ public class Texture : DataAsset
     /// <summary>Pictures that hold several small ones stop here, because smaller steps would mix them.</summary>
     public int SmallestStep { get; set; } = 1000;
 
+    /// <summary>Decodes the bytes of a PNG or JPEG file.</summary>
+    public static Texture FromFile(byte[] bytes)
+    {
+        ImageResult image = ImageResult.FromMemory(bytes, ColorComponents.RedGreenBlueAlpha);
+        return new Texture(image.Width, image.Height, image.Data);
+    }
+
     /// <summary>Writes new pixels in the order of <see cref="Pixels"/>.</summary>
     public void SetPixels(ReadOnlySpan<byte> pixels)
     {
