@@ -41,7 +41,7 @@ internal static class VirtualScreen
     private static string Open()
     {
         // The shell waits for the end of its input, which comes when this process is gone.
-        const string Script = "Xvfb -displayfd 1 -screen 0 1920x1080x24 -nolisten tcp 2>/dev/null & screen=$!; cat >/dev/null; kill $screen";
+        const string Script = "Xvfb -displayfd 1 -screen 0 1920x1080x24 -nolisten tcp -noreset 2>/dev/null & screen=$!; cat >/dev/null; kill $screen";
         Process shell = Start("sh", ["-c", Script]);
         string display = ":" + (shell.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The virtual screen didn't start."));
         Start("sh", ["-c", $"DISPLAY={display} exec cwm -c /dev/null 2>/dev/null"]);
