@@ -102,13 +102,13 @@ internal sealed class PhysicsBenchmark : IBenchmark
     private static void PlaceGround(int cells, float size, Func<int, int, float> height)
     {
         int side = cells + 1;
-        var corners = new Vector3[side * side];
+        var corners = new MeshCorner[side * side];
         var indices = new int[cells * cells * 6];
         int next = 0;
         for (int i = 0; i < corners.Length; i++)
         {
             (int x, int z) = (i % side, i / side);
-            corners[i] = new Vector3(x * size, height(x, z), z * size);
+            corners[i] = new MeshCorner(new Vector3(x * size, height(x, z), z * size), Vector3.UnitY, default);
             if (x < cells && z < cells)
             {
                 new[] { i, i + side, i + 1, i + 1, i + side, i + side + 1 }.CopyTo(indices, next);
@@ -118,6 +118,6 @@ internal sealed class PhysicsBenchmark : IBenchmark
 
         var ground = Place<MeshCollider>(Vector3.Zero);
         ground.IsGround = true;
-        ground.SetTriangles(corners, indices);
+        ground.Mesh = new Mesh(corners, indices);
     }
 }
