@@ -11,6 +11,7 @@ public sealed class GameHost : IDisposable
     private const float LongestFrame = 1f / 3f;
 
     private readonly IWindow _window;
+    private RemoteControl? _remote;
     private bool _paused;
 
     public GameHost(IWindow window)
@@ -20,6 +21,9 @@ public sealed class GameHost : IDisposable
     }
 
     public World World { get; }
+
+    /// <summary>Lets another program steer this one through standard input and output.</summary>
+    public void UseRemoteControl() => _remote = new RemoteControl(World);
 
     /// <summary>Runs the start hooks round the first scene, which is alive when this returns.</summary>
     public void Start(string firstScene)
@@ -67,6 +71,7 @@ public sealed class GameHost : IDisposable
             World.RunFrame(Math.Min(seconds, LongestFrame));
         }
 
+        _remote?.Run();
         _window.ShowFrame();
     }
 
