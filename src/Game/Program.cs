@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Emberwold.Engine;
 
 namespace Emberwold;
@@ -7,14 +8,23 @@ internal static class Program
 {
     private const string FirstScene = "Start";
 
-    private static int Main()
+    /// <summary>
+    /// For those who work on the game: <c>--scene NAME</c> begins elsewhere, <c>--remote</c> takes commands from standard input.
+    /// </summary>
+    private static int Main(string[] args)
     {
         try
         {
             TypeNames.AddAssembly(typeof(Program).Assembly);
             Assets.Open(ContentFolders.Find());
             using var host = new GameHost(new SdlWindow("Emberwold", 1280, 720));
-            host.Start(FirstScene);
+            if (args.Contains("--remote"))
+            {
+                host.UseRemoteControl();
+            }
+
+            int scene = Array.IndexOf(args, "--scene") + 1;
+            host.Start(scene > 0 && scene < args.Length ? args[scene] : FirstScene);
             host.Run();
             return 0;
         }

@@ -1,8 +1,11 @@
+using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using System.Runtime.Serialization;
 using Emberwold.Engine;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -47,6 +50,26 @@ public sealed class SaveJsonTests
     public void Text_chooses_no_type_outside_the_table(string name)
     {
         Assert.Throws<JsonSerializationException>(() => SaveJson.ReadTyped<object>($$"""{"$type":"{{name}}"}"""));
+    }
+
+    [Fact]
+    public void Every_saved_record_can_be_written_with_all_its_fields()
+    {
+        var contracts = new RecordContracts();
+        foreach (Type type in SaveTypes.Records)
+        {
+            var contract = (JsonObjectContract)contracts.ResolveContract(type);
+            foreach (JsonProperty field in contract.Properties)
+            {
+                Type inner = field.PropertyType!;
+                bool needsName = contracts.ResolveContract(inner) is not JsonPrimitiveContract && !inner.IsAbstract
+                    && !DataPrefs.ConvertersToUse.Any(converter => converter.CanConvert(inner));
+                if (needsName)
+                {
+                    SaveTypes.GetName(inner);
+                }
+            }
+        }
     }
 
     [Fact]

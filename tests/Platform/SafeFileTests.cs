@@ -32,5 +32,47 @@ public sealed class SafeFileTests : IDisposable
         Assert.Equal("old", File.ReadAllText(file));
     }
 
+    [Fact]
+    public void Files_written_together_take_effect_together()
+    {
+        using var saves = new TestSaves();
+        string a = PersistentData.Folder + "/a.txt";
+        string b = PersistentData.Folder + "/b.txt";
+        WriteBoth("old");
+
+        Assert.Throws<InvalidOperationException>(() => SafeFile.Together(() =>
+        {
+            WriteBoth("new");
+            throw new InvalidOperationException();
+        }));
+        Assert.Equal("old old", ReadBoth());
+
+        SafeFile.Together(() =>
+        {
+            WriteBoth("new");
+            Assert.Equal("old old", ReadBoth());
+            Assert.Equal("new", File.ReadAllText(SafeFile.Current(a)));
+        });
+        Assert.Equal("new new", ReadBoth());
+
+        // The program ended after the new files were complete, then before.
+        File.WriteAllText(a + ".new", "newer");
+        File.WriteAllText(PersistentData.Folder + "/unfinished.txt", "b.txt\na.txt\n");
+        SafeFile.FinishInterrupted();
+        Assert.Equal("newer new", ReadBoth());
+        File.WriteAllText(a + ".new", "newe");
+        SafeFile.FinishInterrupted();
+        Assert.Equal("newer new", ReadBoth());
+        Assert.Equal(2, Directory.GetFiles(PersistentData.Folder).Length);
+
+        string ReadBoth() => File.ReadAllText(a) + " " + File.ReadAllText(b);
+
+        void WriteBoth(string text)
+        {
+            SafeFile.WriteText(a, text);
+            SafeFile.WriteText(b, text);
+        }
+    }
+
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 }

@@ -12,10 +12,10 @@ public sealed class TestWorld : IDisposable
 {
     private readonly List<string> _errors = new();
 
-    public TestWorld()
+    public TestWorld(IWindow? window = null)
     {
         Log.Written += Note;
-        World = new World();
+        World = new World(window);
     }
 
     public World World { get; }

@@ -29,8 +29,8 @@ public sealed class ContentBuild(string root)
             .OrderBy(type => type.FullName, StringComparer.Ordinal)
             .Select(type => (IContentMaker)Activator.CreateInstance(type)!)
             .ToArray();
-        Parallel.ForEach(makers, RunIfChanged);
         RemoveStampsOfOthers(makers);
+        Parallel.ForEach(makers, RunIfChanged);
     }
 
     private static void Hash(IncrementalHash hash, string name, byte[] bytes)

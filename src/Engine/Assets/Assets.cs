@@ -15,7 +15,7 @@ public static class Assets
     public const string PathPrefix = "Content/Loadable/";
 
     private const string SceneExtension = ".scene";
-    private const string TemplateExtension = ".object";
+    public const string TemplateExtension = ".object";
     private const string DataExtension = ".asset";
 
     private static readonly List<string> s_folders = new();
@@ -29,8 +29,12 @@ public static class Assets
     static Assets()
     {
         Register(new AssetKind(typeof(TextAsset), (path, file) => new TextAsset { Text = File.ReadAllText(file) }, ".txt", ".csv"));
+        Register(new AssetKind(typeof(AnimationClip), ClipReader.Read, ".glb", ".gltf"));
         Register(new AssetKind(typeof(AudioClip), (path, file) => new AudioClip(file), ".ogg", ".wav"));
         Register(new AssetKind(typeof(Texture), (path, file) => new Texture(file), ".png"));
+        Register(new AssetKind(typeof(Sprite), Sprite.Load, ".sprite", ".png"));
+        Register(new AssetKind(typeof(Font), (path, file) => new Font(path, file), ".ttf"));
+        Register(new AssetKind(typeof(Mesh), ModelReader.Read, ".glb"));
         Register(new AssetKind(typeof(HeightMap), (path, file) => HeightMap.Read(file), ".r16"));
     }
 

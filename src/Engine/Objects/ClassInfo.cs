@@ -33,7 +33,11 @@ public sealed class ClassInfo
 
         Hooks = (Overrides(nameof(Component.OnStep)) ? Hooks.Step : 0)
             | (Overrides(nameof(Component.OnFrame)) ? Hooks.Frame : 0)
-            | (Overrides(nameof(Component.OnLate)) ? Hooks.Late : 0);
+            | (Overrides(nameof(Component.OnLate)) ? Hooks.Late : 0)
+            | (Overrides(nameof(Component.OnTriggerEntered), typeof(Collider)) ? Hooks.TriggerEntered : 0)
+            | (Overrides(nameof(Component.OnTriggerStaying), typeof(Collider)) ? Hooks.TriggerStaying : 0)
+            | (Overrides(nameof(Component.OnTriggerLeft), typeof(Collider)) ? Hooks.TriggerLeft : 0)
+            | (Overrides(nameof(Component.OnContact), typeof(Contact).MakeByRefType()) ? Hooks.Contact : 0);
         RunOrder = type.GetCustomAttribute<RunOrderAttribute>(true)?.Order ?? 0;
     }
 
@@ -142,10 +146,10 @@ public sealed class ClassInfo
         return component => call((T)component);
     }
 
-    private bool Overrides(string hook)
+    private bool Overrides(string hook, params Type[] arguments)
     {
         const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-        return Type.GetMethod(hook, any, Type.EmptyTypes)!.DeclaringType != typeof(Component);
+        return Type.GetMethod(hook, any, arguments)!.DeclaringType != typeof(Component);
     }
 
     private AuthoredField[] FindFields()

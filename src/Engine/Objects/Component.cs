@@ -88,6 +88,8 @@ public abstract class Component : EngineObject
 
     public bool IsCallPending(string method) => Entity.World.DelayedCalls.IsPending(this, method);
 
+    public override string ToString() => Owner is null ? GetType().Name : $"{Owner.Name} ({GetType().Name})";
+
     /// <summary>Once, as soon as the entity is active for the first time; all objects of the scene or copy exist by then.</summary>
     protected internal virtual void OnCreated()
     {
@@ -130,6 +132,39 @@ public abstract class Component : EngineObject
     }
 
     protected internal virtual void OnQuitting()
+    {
+    }
+
+    /// <summary>
+    /// A collider has come into a trigger volume: told to both sides, on the collider's entity and on that of its body, and
+    /// to disabled components, too. What stands inside when a volume is switched on comes into it.
+    /// </summary>
+    protected internal virtual void OnTriggerEntered(Collider other)
+    {
+    }
+
+    /// <summary>At each physics step between entering and leaving.</summary>
+    protected internal virtual void OnTriggerStaying(Collider other)
+    {
+    }
+
+    /// <summary>Not told when either side was destroyed or switched off inside.</summary>
+    protected internal virtual void OnTriggerLeft(Collider other)
+    {
+    }
+
+    /// <summary>A rigid body has begun to touch something solid, or something has begun to touch it.</summary>
+    protected internal virtual void OnContact(in Contact contact)
+    {
+    }
+
+    /// <summary>The entity is on another layer.</summary>
+    internal virtual void OnLayerChanged()
+    {
+    }
+
+    /// <summary>The entity, or one above it, has another parent.</summary>
+    internal virtual void OnParentsChanged()
     {
     }
 }

@@ -12,6 +12,7 @@ public sealed class Entity : EngineObject
 {
     private readonly List<Component> _components = new(2);
     private World? _world;
+    private int _layer;
 
     /// <summary>Makes an entity in the running scene.</summary>
     public Entity(string name, Entity? parent = null, bool withRectangle = false)
@@ -32,7 +33,18 @@ public sealed class Entity : EngineObject
     public string Tag { get; set; } = "";
 
     /// <summary>0 to 31; see <see cref="Layers"/>.</summary>
-    public int Layer { get; set; }
+    public int Layer
+    {
+        get => _layer;
+        set
+        {
+            _layer = value;
+            foreach (Component component in _components)
+            {
+                component.OnLayerChanged();
+            }
+        }
+    }
 
     /// <summary>Never moves while the level runs: its shape may be baked into the navigation mesh and merged for drawing.</summary>
     public bool IsStatic { get; set; }

@@ -2,7 +2,7 @@ using System;
 
 namespace Emberwold.Engine;
 
-/// <summary>The repeated hooks that a class overrides; only those are called.</summary>
+/// <summary>The frequent hooks that a class overrides; only those are called.</summary>
 [Flags]
 internal enum Hooks
 {
@@ -10,4 +10,8 @@ internal enum Hooks
     Step = 1,
     Frame = 2,
     Late = 4,
+    TriggerEntered = 8,
+    TriggerStaying = 16,
+    TriggerLeft = 32,
+    Contact = 64,
 }

@@ -17,6 +17,8 @@ public class Transform : EngineObject
     private Matrix4x4 _matrix = Matrix4x4.Identity;
     private Quaternion _rotation = Quaternion.Identity;
     private bool _isStale;
+    private bool _standsAlone;
+    private IPoseFollower[] _followers = [];
 
     internal Entity? Owner { get; set; }
 
@@ -43,7 +45,7 @@ public class Transform : EngineObject
     /// <summary>Rises whenever the world pose may have changed since it was last read.</summary>
     public int ChangeCount { get; private set; }
 
-    public Vector3 LocalPosition
+    public virtual Vector3 LocalPosition
     {
         get => _localPosition;
         set
@@ -82,7 +84,7 @@ public class Transform : EngineObject
     public Vector3 Position
     {
         get => LocalToWorld.Translation;
-        set => LocalPosition = Parent is null ? value : Parent.PointToLocal(value);
+        set => LocalPosition = Above is null ? value : Above.PointToLocal(value);
     }
 
     public Quaternion Rotation
@@ -93,7 +95,7 @@ public class Transform : EngineObject
             return _rotation;
         }
 
-        set => LocalRotation = Parent is null ? value : Quaternion.Normalize(Quaternion.Inverse(Parent.Rotation) * value);
+        set => LocalRotation = Above is null ? value : Quaternion.Normalize(Quaternion.Inverse(Above.Rotation) * value);
     }
 
     public Vector3 EulerAngles
@@ -108,9 +110,9 @@ public class Transform : EngineObject
         get
         {
             Vector3 scale = _localScale;
-            for (Transform? parent = Parent; parent is not null; parent = parent.Parent)
+            for (Transform? above = Above; above is not null; above = above.Above)
             {
-                scale *= parent._localScale;
+                scale *= above._localScale;
             }
 
             return scale;
@@ -151,6 +153,25 @@ public class Transform : EngineObject
             Parent.OnChildrenChanged();
         }
     }
+
+    /// <summary>
+    /// The pose doesn't follow the parent: a canvas on the screen may belong to somebody who walks through the world.
+    /// </summary>
+    internal bool StandsAlone
+    {
+        get => _standsAlone;
+        set
+        {
+            if (_standsAlone != value)
+            {
+                _standsAlone = value;
+                MarkStale();
+            }
+        }
+    }
+
+    /// <summary>The node that the local pose is relative to.</summary>
+    private Transform? Above => _standsAlone ? null : Parent;
 
     public Transform GetChild(int index) => _children[index];
 
@@ -213,6 +234,14 @@ public class Transform : EngineObject
         return node;
     }
 
+    /// <summary>One change instead of two; used for every bone of every frame.</summary>
+    public void SetLocalPose(Vector3 position, Quaternion rotation)
+    {
+        _localPosition = position;
+        _localRotation = rotation;
+        MarkStale();
+    }
+
     public void SetPose(Vector3 position, Quaternion rotation)
     {
         Position = position;
@@ -243,6 +272,10 @@ public class Transform : EngineObject
     }
 
     public override string ToString() => Owner is null ? "a destroyed transform" : Owner.ToString();
+
+    internal void AddFollower(IPoseFollower follower) => _followers = [.. _followers, follower];
+
+    internal void RemoveFollower(IPoseFollower follower) => _followers = Array.FindAll(_followers, other => other != follower);
 
     internal void LinkTo(Transform? parent)
     {
@@ -283,8 +316,8 @@ public class Transform : EngineObject
         copy._isStale = true;
     }
 
-    /// <summary>For rectangles, whose layout depends on their children.</summary>
-    protected virtual void OnChildrenChanged()
+    /// <summary>For rectangles, whose layout depends on which children there are, in which order, and which are active.</summary>
+    protected internal virtual void OnChildrenChanged()
     {
     }
 
@@ -298,17 +331,22 @@ public class Transform : EngineObject
 
         _isStale = true;
         ChangeCount++;
+        foreach (IPoseFollower follower in _followers)
+        {
+            follower.NoteMove();
+        }
+
         for (int i = 0; i < _children.Count; i++)
         {
-            _children[i].MarkStale();
+            if (!_children[i]._standsAlone)
+            {
+                _children[i].MarkStale();
+            }
         }
     }
 
-    private static float Ratio(float value, float by) => by == 0f ? value : value / by;
-
-    private static InvalidOperationException Destroyed() => new("This transform has been destroyed.");
-
-    private void Refresh()
+    /// <summary>Brings the pose up to date with all changes made to this node and those above it.</summary>
+    protected void Refresh()
     {
         if (IsDead)
         {
@@ -321,6 +359,9 @@ public class Transform : EngineObject
         }
 
         _isStale = false;
+        Transform? above = Above;
+        above?.Refresh();
+        _localPosition = FindPlace(_localPosition);
         Matrix4x4 local = Matrix4x4.CreateFromQuaternion(_localRotation);
         local.M11 *= _localScale.X;
         local.M12 *= _localScale.X;
@@ -332,15 +373,21 @@ public class Transform : EngineObject
         local.M32 *= _localScale.Z;
         local.M33 *= _localScale.Z;
         local.Translation = _localPosition;
-        if (Parent is null)
+        if (above is null)
         {
             _matrix = local;
             _rotation = _localRotation;
             return;
         }
 
-        Parent.Refresh();
-        _matrix = local * Parent._matrix;
-        _rotation = Quaternion.Normalize(Parent._rotation * _localRotation);
+        _matrix = local * above._matrix;
+        _rotation = Quaternion.Normalize(above._rotation * _localRotation);
     }
+
+    /// <summary>For rectangles, whose place depends on that of their parent.</summary>
+    protected virtual Vector3 FindPlace(Vector3 localPosition) => localPosition;
+
+    private static float Ratio(float value, float by) => by == 0f ? value : value / by;
+
+    private static InvalidOperationException Destroyed() => new("This transform has been destroyed.");
 }

@@ -35,11 +35,16 @@ public sealed partial class World
     /// <summary>Where this world is shown; without a real one, a stand-in.</summary>
     public IWindow Window { get; }
 
+    public InputState Input { get; } = new();
+
     public Clock Clock { get; }
 
     public SceneChanger Scenes { get; }
 
     public IReadOnlyList<Entity> Roots => _roots;
+
+    /// <summary>The program is about to end: nothing new should be made that outlives a frame.</summary>
+    public bool IsQuitting { get; private set; }
 
     internal RoutineScheduler Routines { get; }
 
@@ -73,6 +78,7 @@ public sealed partial class World
     public void RunFrame(float realSeconds)
     {
         Clock.BeginFrame(realSeconds);
+        Input.BeginFrame(realSeconds);
         Each(static system => system.OnInput());
         RunStarts();
         while (Clock.TakeStep())
@@ -102,12 +108,14 @@ public sealed partial class World
 
     public void NotifyQuit()
     {
+        IsQuitting = true;
         ForEachCreated(component => component.OnQuitting());
     }
 
     /// <summary>Destroys everything and lets the systems release what they hold.</summary>
     public void Shutdown()
     {
+        IsQuitting = true;
         for (int i = _roots.Count - 1; i >= 0; i--)
         {
             if (i < _roots.Count)
@@ -177,6 +185,14 @@ public sealed partial class World
         }
 
         ApplyActive(entity);
+        List<Component> moved = RentList();
+        entity.GetAllInChildren(moved);
+        foreach (Component component in moved)
+        {
+            component.OnParentsChanged();
+        }
+
+        ReturnList(moved);
     }
 
     internal void NotifySceneEnding() => Each(static system => system.OnSceneEnding());
@@ -202,6 +218,7 @@ public sealed partial class World
 
         List<Component> changed = RentList();
         MarkActive(entity, active, changed);
+        entity.Transform.Parent?.OnChildrenChanged();
         if (active)
         {
             Awaken(changed);

@@ -11,6 +11,7 @@ public sealed class GameHost : IDisposable
     private const float LongestFrame = 1f / 3f;
 
     private readonly IWindow _window;
+    private RemoteControl? _remote;
     private bool _paused;
 
     public GameHost(IWindow window)
@@ -21,9 +22,14 @@ public sealed class GameHost : IDisposable
 
     public World World { get; }
 
+    /// <summary>Lets another program steer this one through standard input and output.</summary>
+    public void UseRemoteControl() => _remote = new RemoteControl(World);
+
     /// <summary>Runs the start hooks round the first scene, which is alive when this returns.</summary>
     public void Start(string firstScene)
     {
+        SafeFile.FinishInterrupted();
+        LayerTable.ApplyProject();
         StartHooks.Run(StartMoment.BeforeFirstScene);
         SceneLoad load = World.Scenes.Load(firstScene);
         World.Scenes.ChangeIfAsked();
@@ -53,7 +59,7 @@ public sealed class GameHost : IDisposable
     /// <summary>One turn of the loop. While the window is minimised the world stands still.</summary>
     public void RunFrame(float seconds)
     {
-        _window.ReadEvents();
+        _window.ReadEvents(World.Input);
         if (_window.IsMinimized != _paused)
         {
             _paused = _window.IsMinimized;
@@ -65,6 +71,7 @@ public sealed class GameHost : IDisposable
             World.RunFrame(Math.Min(seconds, LongestFrame));
         }
 
+        _remote?.Run();
         _window.ShowFrame();
     }
 

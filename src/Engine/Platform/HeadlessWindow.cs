@@ -1,3 +1,4 @@
+using System;
 using Silk.NET.OpenGL;
 
 namespace Emberwold.Engine;
@@ -27,7 +28,16 @@ public sealed class HeadlessWindow(int width = 1280, int height = 720) : IWindow
 
     public void Close() => IsClosing = true;
 
-    public void ReadEvents()
+    public string Clipboard { get; set; } = "";
+
+    /// <summary>What was opened last, for tests to look at.</summary>
+    public Uri? OpenedAddress { get; private set; }
+
+    public string GetLabel(Key key) => key.ToString();
+
+    public void OpenAddress(Uri address) => OpenedAddress = address;
+
+    public void ReadEvents(InputState input)
     {
     }
 

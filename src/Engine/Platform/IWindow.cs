@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 namespace Emberwold.Engine;
 
 /// <summary>
-/// Where the world is shown. The real one is <see cref="SdlWindow"/>; <see cref="HeadlessWindow"/> stands in where nobody looks.
+/// Where the world is shown, with the desktop round it. The real one is <see cref="SdlWindow"/>; <see cref="HeadlessWindow"/> stands in where nobody looks.
 /// </summary>
 public interface IWindow : IDisposable
 {
@@ -38,8 +38,17 @@ public interface IWindow : IDisposable
 
     void Close();
 
-    /// <summary>Takes in what has happened since the last call.</summary>
-    void ReadEvents();
+    /// <summary>The text that other programs can paste.</summary>
+    string Clipboard { get; set; }
+
+    /// <summary>What the player's keyboard layout prints on a key.</summary>
+    string GetLabel(Key key);
+
+    /// <summary>Hands an address to the player's browser; see <see cref="WebAddress"/>, which checks it first.</summary>
+    void OpenAddress(Uri address);
+
+    /// <summary>Takes in what has happened since the last call, and does what the input asks for, such as capturing the cursor.</summary>
+    void ReadEvents(InputState input);
 
     /// <summary>Shows what has been drawn and waits until the next frame is due.</summary>
     void ShowFrame();

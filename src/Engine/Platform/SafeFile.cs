@@ -8,10 +8,12 @@ namespace Emberwold.Engine;
 /// Writes files so that a crash or a full disk leaves the old one whole: the new content is written beside the target,
 /// flushed to the disk, and only then put in its place.
 /// </summary>
-public static class SafeFile
+public static partial class SafeFile
 {
+    private const string Suffix = ".new";
+
     /// <summary>Where the new content of a file is prepared: on the same disk, so that putting it in place is one step.</summary>
-    public static string Beside(string file) => file + ".new";
+    public static string Beside(string file) => file + Suffix;
 
     public static void WriteText(string file, string text) => WriteBytes(file, Encoding.UTF8.GetBytes(text));
 
@@ -38,7 +40,7 @@ public static class SafeFile
     {
         try
         {
-            File.Copy(source, Beside(target), overwrite: true);
+            File.Copy(Current(source), Beside(target), overwrite: true);
             PutInPlace(target);
         }
         catch
@@ -51,12 +53,23 @@ public static class SafeFile
     /// <summary>The last step for what was written to <see cref="Beside"/>: flushes it and replaces the file.</summary>
     public static void PutInPlace(string file)
     {
-        string written = Beside(file);
-        using (var stream = new FileStream(written, FileMode.Open, FileAccess.ReadWrite))
+        if (s_isTogether)
         {
-            stream.Flush(flushToDisk: true);
+            if (!s_waiting.Contains(file))
+            {
+                s_waiting.Add(file);
+            }
+
+            return;
         }
 
-        File.Move(written, file, overwrite: true);
+        Flush(Beside(file));
+        File.Move(Beside(file), file, overwrite: true);
+    }
+
+    private static void Flush(string file)
+    {
+        using var stream = new FileStream(file, FileMode.Open, FileAccess.ReadWrite);
+        stream.Flush(flushToDisk: true);
     }
 }

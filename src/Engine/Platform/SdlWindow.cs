@@ -8,7 +8,7 @@ namespace Emberwold.Engine;
 /// The window on the desktop with its OpenGL 3.3 core context. It belongs to the thread that made it, which on some systems
 /// must be the first of the program.
 /// </summary>
-public sealed unsafe class SdlWindow : IWindow
+public sealed unsafe partial class SdlWindow : IWindow
 {
     private const int MinimizedFrameRate = 20;
 
@@ -25,7 +25,14 @@ public sealed unsafe class SdlWindow : IWindow
             SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         }
 
+        // Fingers are told as fingers only.
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         Require(SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), "The desktop can't be reached");
+        if (!SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD))
+        {
+            Log.Warning($"Gamepads can't be used: {SDL3.SDL_GetError()}");
+        }
+
         SDL3.SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL3.SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL3.SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL3.SDL_GL_CONTEXT_PROFILE_CORE);
@@ -75,7 +82,21 @@ public sealed unsafe class SdlWindow : IWindow
 
     public void Close() => IsClosing = true;
 
-    public void ReadEvents()
+    public string Clipboard
+    {
+        get => SDL3.SDL_GetClipboardText() ?? "";
+        set => SDL3.SDL_SetClipboardText(value);
+    }
+
+    public void OpenAddress(Uri address)
+    {
+        if (!SDL3.SDL_OpenURL(address.AbsoluteUri))
+        {
+            Log.Warning($"{address} can't be opened: {SDL3.SDL_GetError()}");
+        }
+    }
+
+    public void ReadEvents(InputState input)
     {
         SDL_Event e;
         while (SDL3.SDL_PollEvent(&e))
@@ -98,12 +119,19 @@ public sealed unsafe class SdlWindow : IWindow
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                     HasFocus = true;
+                    input.ChangeFocus(hasFocus: true);
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                     HasFocus = false;
+                    input.ChangeFocus(hasFocus: false);
+                    break;
+                default:
+                    ReadInput(in e, input);
                     break;
             }
         }
+
+        GrantWishes(input);
     }
 
     public void ShowFrame()
@@ -120,6 +148,7 @@ public sealed unsafe class SdlWindow : IWindow
 
     public void Dispose()
     {
+        CloseGamepads();
         Gl.Dispose();
         SDL3.SDL_GL_DestroyContext(_context);
         SDL3.SDL_DestroyWindow(_window);

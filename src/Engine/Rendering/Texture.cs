@@ -1,14 +1,23 @@
 using System;
 using System.IO;
+using Silk.NET.OpenGL;
 using StbImageSharp;
+using StbImageWriteSharp;
+using ColorComponents = StbImageSharp.ColorComponents;
 
 namespace Emberwold.Engine;
 
-/// <summary>A picture, from a PNG file or made in code. Its pixels are read when somebody first needs them.</summary>
+/// <summary>
+/// A picture, from a PNG file or made in code. Its pixels are read when somebody first needs them. Texture coordinates
+/// begin at the top left.
+/// </summary>
 public class Texture : DataAsset
 {
     private readonly string? _file;
     private byte[]? _pixels;
+    private Gpu? _gpu;
+    private uint _gpuName;
+    private bool _isChanged;
 
     public Texture(int width, int height, byte[]? pixels = null)
     {
@@ -31,12 +40,107 @@ public class Texture : DataAsset
         Height = info.Height;
     }
 
-    public int Width { get; }
+    ~Texture()
+    {
+        ReleaseGpu();
+    }
 
-    public int Height { get; }
+    public int Width { get; protected set; }
+
+    public int Height { get; protected set; }
 
     /// <summary>Red, green, blue and alpha of each pixel, the top row first.</summary>
-    public ReadOnlySpan<byte> Pixels => _pixels ??= ReadPixels();
+    public virtual ReadOnlySpan<byte> Pixels => _pixels ??= ReadPixels();
+
+    /// <summary>Pictures that hold several small ones stop here, because smaller steps would mix them.</summary>
+    public int SmallestStep { get; set; } = 1000;
+
+    /// <summary>Decodes the bytes of a PNG or JPEG file.</summary>
+    public static Texture FromFile(byte[] bytes)
+    {
+        ImageResult image = ImageResult.FromMemory(bytes, ColorComponents.RedGreenBlueAlpha);
+        return new Texture(image.Width, image.Height, image.Data);
+    }
+
+    /// <summary>Writes new pixels in the order of <see cref="Pixels"/>.</summary>
+    public void SetPixels(ReadOnlySpan<byte> pixels)
+    {
+        _pixels ??= new byte[Width * Height * 4];
+        pixels.CopyTo(_pixels);
+        _isChanged = true;
+    }
+
+    public byte[] ToPng()
+    {
+        using var stream = new MemoryStream();
+        byte[] pixels = Pixels.ToArray();
+        new ImageWriter().WritePng(pixels, Width, Height, StbImageWriteSharp.ColorComponents.RedGreenBlueAlpha, stream);
+        return stream.ToArray();
+    }
+
+    /// <summary>The drawing library's name for this texture, which is uploaded when it is new or changed.</summary>
+    internal virtual uint GetName(Gpu gpu)
+    {
+        if (_gpu == gpu && !_isChanged)
+        {
+            return _gpuName;
+        }
+
+        if (_gpu != gpu)
+        {
+            ReleaseGpu();
+            _gpu = gpu;
+            _gpuName = gpu.Gl.GenTexture();
+        }
+
+        _isChanged = false;
+        Upload(gpu.Gl);
+        gpu.SetFilter(GLEnum.LinearMipmapNearest, GLEnum.Linear, GLEnum.Repeat);
+        return _gpuName;
+    }
+
+    protected internal override void OnRemoved()
+    {
+        ReleaseGpu();
+        GC.SuppressFinalize(this);
+    }
+
+    private unsafe void Upload(GL gl)
+    {
+        gl.BindTexture(TextureTarget.Texture2D, _gpuName);
+        fixed (byte* start = Pixels)
+        {
+            gl.TexImage2D(
+                TextureTarget.Texture2D,
+                0,
+                InternalFormat.Rgba8,
+                (uint)Width,
+                (uint)Height,
+                0,
+                PixelFormat.Rgba,
+                PixelType.UnsignedByte,
+                start);
+        }
+
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, SmallestStep);
+        gl.GenerateMipmap(TextureTarget.Texture2D);
+        if (_file is not null)
+        {
+            _pixels = null;
+        }
+    }
+
+    private void ReleaseGpu()
+    {
+        if (_gpu is not { } gpu)
+        {
+            return;
+        }
+
+        uint name = _gpuName;
+        _gpu = null;
+        gpu.ReleaseLater(gl => gl.DeleteTexture(name));
+    }
 
     private byte[] ReadPixels()
     {

@@ -1,13 +1,90 @@
+using System;
 using System.Collections.Generic;
+using System.IO;
+using System.Runtime.Serialization;
+using Emberwold.Engine;
 using Newtonsoft.Json;
 
 namespace Emberwold;
 
-/// <summary>Reads and writes the dictionaries of the save store as files.</summary>
+/// <summary>
+/// The files behind the save store: one line of typed JSON each, see <see cref="SaveJson"/>. Where there is none yet, the
+/// binary file of an older build is read in its place.
+/// </summary>
 public static class DataPrefs
 {
+    public const string JsonSuffix = ".jss.enc";
+
+    private const string FormerJsonSuffix = ".jss";
+
     /// <summary>What all JSON of saved data is converted with. Add converters here; the one of relation sets goes first.</summary>
     public static IList<JsonConverter> ConvertersToUse => new List<JsonConverter>
     {
+        new MetaSerializer(),
     };
+
+    /// <summary>Replaces the file as a whole or, after an error, which is logged, not at all. True if it did.</summary>
+    public static bool SaveWithTypes(string path, object data)
+    {
+        try
+        {
+            SafeFile.WriteText(path + JsonSuffix, SaveJson.WriteTyped(data));
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Error($"Error: {error}");
+            return false;
+        }
+    }
+
+    /// <summary>The content of a file; none when there is no file or it can't be read, which is logged.</summary>
+    public static T? LoadWithTypes<T>(string path)
+        where T : class
+    {
+        return File.Exists(path + JsonSuffix) ? LoadJson<T>(path) : LoadLegacy<T>(path);
+    }
+
+    private static T? LoadJson<T>(string path)
+        where T : class
+    {
+        try
+        {
+            string text = File.ReadAllText(path + JsonSuffix);
+            Log.Debug(text);
+            object data = SaveJson.ReadTyped<object>(text) ?? throw new JsonSerializationException("The file is empty.");
+            File.Delete(path + FormerJsonSuffix);
+            return (T)data;
+        }
+        catch (Exception error)
+        {
+            Log.Error($"Error while loading save: {error}");
+            return null;
+        }
+    }
+
+    private static T? LoadLegacy<T>(string path)
+        where T : class
+    {
+        if (!File.Exists(path))
+        {
+            return null;
+        }
+
+        try
+        {
+            using FileStream file = File.OpenRead(path);
+            return SaveJson.ReadTyped<T>(LegacySave.ToJson(file));
+        }
+        catch (SerializationException error)
+        {
+            Log.Error((error.InnerException ?? error).ToString());
+            return null;
+        }
+        catch (Exception error)
+        {
+            Log.Error($"Error: {error}");
+            return null;
+        }
+    }
 }

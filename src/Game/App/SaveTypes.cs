@@ -38,6 +38,9 @@ public sealed class SaveTypes : ISerializationBinder
         ["SceneReference"] = typeof(SceneReference),
 
         // Items
+        ["AttachmentsState"] = typeof(AttachmentsState),
+        ["AttachmentState"] = typeof(AttachmentState),
+        ["ItemReference"] = typeof(ItemReference),
 
         // Player
 
@@ -48,6 +51,8 @@ public sealed class SaveTypes : ISerializationBinder
         // World machines, quests and dialogues
 
         // World
+        ["CharacterInfo"] = typeof(GlobalMapCharacter.CharacterInfo),
+        ["Transfer"] = typeof(Transfer),
 
         // Interface and settings
     };
@@ -55,6 +60,8 @@ public sealed class SaveTypes : ISerializationBinder
     private static readonly Dictionary<Type, string> s_names = s_types.ToDictionary(entry => entry.Value, entry => entry.Key);
 
     public static SaveTypes Instance { get; } = new();
+
+    internal static IEnumerable<Type> Records => s_types.Values.Where(type => type.Assembly == typeof(SaveTypes).Assembly);
 
     /// <summary>The name of a type in saves. A type without one can't be saved.</summary>
     public static string GetName(Type type)

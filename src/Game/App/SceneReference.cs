@@ -1,11 +1,12 @@
+using System;
 using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>A level, named by the path of its scene: "Content/Loadable/Levels/Farm.scene".</summary>
-public sealed class SceneReference
+/// <summary>A level, named by the path of its scene: "Content/Loadable/Levels/Farm.scene". In content its name is enough.</summary>
+public sealed class SceneReference : IContentValue
 {
-    [Authored] private string _scenePath = "";
+    [Authored] private string scenePath = "";
 
     public SceneReference()
     {
@@ -13,21 +14,28 @@ public sealed class SceneReference
 
     public SceneReference(string scenePath)
     {
-        _scenePath = scenePath;
+        this.scenePath = scenePath;
     }
 
-    public string ScenePath => _scenePath;
+    public string ScenePath => scenePath;
 
     /// <summary>The name of the file, without folders and extension.</summary>
     public string SceneName
     {
         get
         {
-            int start = _scenePath.LastIndexOf('/') + 1;
-            int end = _scenePath.LastIndexOf('.');
-            return end < start ? _scenePath[start..] : _scenePath[start..end];
+            int start = scenePath.LastIndexOf('/') + 1;
+            int end = scenePath.LastIndexOf('.');
+            return end < start ? scenePath[start..] : scenePath[start..end];
         }
     }
 
-    public bool IsEmpty => string.IsNullOrEmpty(_scenePath);
+    public bool IsEmpty => string.IsNullOrEmpty(scenePath);
+
+    public static object ReadContent(ContentReader reader, Type type)
+    {
+        string name = reader.Read<string>();
+        Scene scene = Engine.SceneChanger.Find(name) ?? throw reader.Wrong($"there is no scene '{name}'");
+        return new SceneReference(scene.Path);
+    }
 }

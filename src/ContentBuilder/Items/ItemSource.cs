@@ -1,0 +1,172 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Emberwold.ContentBuilder;
+
+/// <summary>
+/// An item as it is written down in Content/Sources/Items, in the file named like its table. What isn't a column of the table
+/// is one of the words below; a typing error is named with its file and item.
+/// </summary>
+internal sealed class ItemSource
+{
+    public const string Folder = "Content/Sources/Items";
+
+    private const string PathPrefix = "Content/Loadable/";
+    private const string PathEnding = ".object";
+
+    private static readonly string[] s_languages = ["en", "ru", "pt", "es"];
+
+    private readonly JObject _json;
+    private readonly string _place;
+
+    private ItemSource(string table, JObject json)
+    {
+        Table = table;
+        _json = json;
+        _place = $"{Folder}/{table}.json, {json.Value<string>("key")}";
+        Key = Take("key").Value<string>()!;
+        Id = Take("id").Value<int>();
+        Columns["Id"] = Id;
+        Columns["Name"] = Join(Take("name"));
+        Columns["Description"] = Join(Take("text")) + TakePages();
+        Columns["IconPath"] = MakePath("Items/Icons", Key);
+        Columns["PickUpPath"] = MakePath("Items/Pickups", Key);
+        Columns["Weight"] = Take("weight").Value<double>();
+        Columns["Price"] = Take("price").Value<double>();
+        int[] size = Take("size").Values<int>().ToArray();
+        Columns["IconColumn"] = size[0];
+        Columns["IconRow"] = size[1];
+        Columns["WearType"] = (int)TakeFlags<WearTypes>("wear");
+        Columns["WearState"] = 0;
+        Columns["Count"] = 1;
+        Columns["CurrentSlot"] = -1;
+        Columns["Meta"] = new JObject { ["tags"] = TryTake("tags") ?? new JArray() }.ToString(Formatting.None);
+        TakeKind();
+        TakeColumns();
+    }
+
+    public string Table { get; }
+
+    /// <summary>The short name: that of the model, the icon and the templates.</summary>
+    public string Key { get; }
+
+    public int Id { get; }
+
+    public Dictionary<string, object> Columns { get; } = new();
+
+    /// <summary>Whether many of them lie in one place of a container.</summary>
+    public bool IsStack { get; private set; } = true;
+
+    /// <summary>The short name of the ammunition that a weapon takes, and how many cartridges it holds from the start.</summary>
+    public (string? Key, int Count) Loaded { get; private set; }
+
+    public static List<ItemSource> ReadAll(string projectRoot)
+    {
+        return ItemTables.OfItems
+            .SelectMany(table => Read(projectRoot, table).Children<JObject>().Select(json => new ItemSource(table, json)))
+            .ToList();
+    }
+
+    public static JContainer Read(string projectRoot, string name)
+    {
+        using var reader = new JsonTextReader(new StreamReader(Path.Combine(projectRoot, Folder, name + ".json")));
+        return (JContainer)JToken.Load(reader, new JsonLoadSettings { CommentHandling = CommentHandling.Ignore });
+    }
+
+    public static string MakePath(string folder, string key) => $"{PathPrefix}{folder}/{key}{PathEnding}";
+
+    public InvalidDataException Wrong(string what) => new($"{_place}: {what}.");
+
+    private void TakeKind()
+    {
+        switch (Table)
+        {
+            case ItemTables.Weapons:
+                IsStack = false;
+                Columns["ModelPath"] = MakePath("Weapons", Key);
+                Loaded = (TryTake("ammo")?.Value<string>(), TryTake("loaded")?.Value<int>() ?? 0);
+                break;
+            case ItemTables.Ammunition:
+                Columns["Caliber"] = (int)Enum.Parse<CALIBER>(Take("caliber").Value<string>()!);
+                break;
+            case ItemTables.Specials:
+                string[] features = Take("does").Values<string>().ToArray()!;
+                IsStack = features.Contains("stackable=1");
+                Columns["Info"] = string.Join('\n', features);
+                Columns["PrefabPath"] = TryTake("worn")?.Value<bool>() == true ? MakePath("Items/Worn", Key) : "";
+                break;
+            case "ArmorItem":
+                IsStack = false;
+                Columns["Features"] = TryTake("protects") is JObject protections ? ToText(protections) : "null";
+                break;
+            case "DrugItem" or "FoodItem" or "AquaItem":
+                Columns["HealPower"] = TryTake("script") is { } script ? "include:" + script : "";
+                break;
+        }
+    }
+
+    /// <summary>The rest must be columns, and no column may be left without a value.</summary>
+    private void TakeColumns()
+    {
+        IReadOnlyList<string> columns = ItemTables.GetColumns(Table);
+        foreach (JProperty property in _json.Properties())
+        {
+            if (!columns.Contains(property.Name))
+            {
+                throw Wrong($"'{property.Name}' is no column of {Table}");
+            }
+
+            Columns[property.Name] = Convert.ToDouble(((JValue)property.Value).Value, CultureInfo.InvariantCulture);
+        }
+
+        string[] missing = columns.Except(Columns.Keys).Except(["Caliber", "AmmoId"]).ToArray();
+        if (missing.Length > 0)
+        {
+            throw Wrong($"{string.Join(", ", missing)} missing");
+        }
+    }
+
+    private string TakePages()
+    {
+        return TryTake("pages") is JArray pages
+            ? "--preview--" + string.Concat(pages.Select(page => $"[page]{Join(page)}[end]"))
+            : "";
+    }
+
+    /// <summary>One section for each language.</summary>
+    private string Join(JToken texts)
+    {
+        return string.Concat(s_languages.Select(language => texts.Value<string>(language) is { Length: > 0 } text
+            ? $"<{language}>{text}</{language}>"
+            : throw Wrong($"a text has no '{language}'")));
+    }
+
+    private static string ToText(JObject features)
+    {
+        return new JArray(features.Properties().Select(feature => new JObject
+        {
+            ["Type"] = (int)Enum.Parse<ArmorFeature.TYPE>(feature.Name),
+            ["Power"] = feature.Value,
+        })).ToString(Formatting.None);
+    }
+
+    private T TakeFlags<T>(string name)
+        where T : struct, Enum
+    {
+        return TryTake(name) is JArray flags ? Enum.Parse<T>(string.Join(',', flags)) : default;
+    }
+
+    private JToken Take(string name) => TryTake(name) ?? throw Wrong($"'{name}' is missing");
+
+    private JToken? TryTake(string name)
+    {
+        JToken? value = _json[name];
+        _json.Remove(name);
+        return value;
+    }
+}

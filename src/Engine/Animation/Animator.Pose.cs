@@ -1,0 +1,237 @@
+using System;
+using System.Numerics;
+
+namespace Emberwold.Engine;
+
+public sealed partial class Animator
+{
+    private readonly LimbGoal[] _goals = new LimbGoal[4];
+    private readonly Transform?[] _limbEnds = new Transform?[4];
+    private Vector3 _lookTarget;
+    private float _lookWeight;
+    private float _lookBody;
+
+    /// <summary>For the time of one pass, in the world. Weights are held to 0 to 1.</summary>
+    public void SetGoal(Limb limb, Vector3 position, float weight)
+    {
+        ref LimbGoal goal = ref _goals[(int)limb];
+        goal = goal with { Position = position, PositionWeight = Math.Clamp(weight, 0f, 1f) };
+    }
+
+    public void SetGoal(Limb limb, Quaternion rotation, float weight)
+    {
+        ref LimbGoal goal = ref _goals[(int)limb];
+        goal = goal with { Rotation = rotation, RotationWeight = Math.Clamp(weight, 0f, 1f) };
+    }
+
+    /// <summary>A point towards which the elbow or knee bends.</summary>
+    public void SetHint(Limb limb, Vector3 point, float weight)
+    {
+        ref LimbGoal goal = ref _goals[(int)limb];
+        goal = goal with { Hint = point, HintWeight = Math.Clamp(weight, 0f, 1f) };
+    }
+
+    /// <summary>Turns the head, and with the second weight also the neck, towards a point.</summary>
+    public void SetLookAt(Vector3 point, float weight, float bodyWeight = 0.4f)
+    {
+        _lookTarget = point;
+        _lookWeight = Math.Clamp(weight, 0f, 1f);
+        _lookBody = Math.Clamp(bodyWeight, 0f, 1f);
+    }
+
+    /// <summary>Puts the bones where the layers want them, then reaches for all goals.</summary>
+    internal void Evaluate()
+    {
+        if (_layers.Length == 0 || _skeleton is null)
+        {
+            return;
+        }
+
+        for (int layer = 0; layer < _layers.Length; layer++)
+        {
+            if (layer == 0 || _layers[layer].Weight > 0.001f)
+            {
+                Sample(_layers[layer], layer == 0);
+                Apply(_layers[layer], layer == 0);
+            }
+        }
+
+        WriteBones();
+        PlantFeet();
+        for (int layer = 0; layer < _layers.Length; layer++)
+        {
+            if (_layers[layer].Layer.asksForGoals)
+            {
+                ReachForGoals(layer);
+            }
+        }
+    }
+
+    private static Quaternion Blend(Quaternion from, Quaternion to, float share)
+    {
+        return Quaternion.Normalize((from * (1f - share)) + ((Quaternion.Dot(from, to) < 0f ? -to : to) * share));
+    }
+
+    private void Sample(LayerPlay play, bool withFeet)
+    {
+        float share = play.FadeShare;
+        play.Pose.Clear();
+        if (play.IsFrozen)
+        {
+            play.Pose.Add(play.FrozenPose, 1f - share);
+            Sample(play, play.Current, share, withFeet);
+        }
+        else if (play.Next.IsOn)
+        {
+            Sample(play, play.Current, 1f - share, withFeet);
+            Sample(play, play.Next, share, withFeet);
+        }
+        else
+        {
+            Sample(play, play.Current, 1f, withFeet);
+        }
+
+        play.Pose.Normalize();
+    }
+
+    private void Sample(LayerPlay play, in StatePlay state, float weight, bool withFeet)
+    {
+        Gather(play.Layer.StateList[state.State]);
+        for (int i = 0; i < _mix.Count; i++)
+        {
+            play.Pose.Add(_mix[i].Clip, state.Passes, _mix[i].Weight * weight, withFeet ? _feet : []);
+        }
+    }
+
+    private void Apply(LayerPlay play, bool isBase)
+    {
+        BodyPose pose = play.Pose;
+        for (int bone = 0; bone < _rotations.Length; bone++)
+        {
+            float weight = isBase ? 1f : play.Mask[bone] * play.Weight;
+            if (weight <= 0f)
+            {
+                continue;
+            }
+
+            Quaternion rotation = pose.Rotations[bone];
+            if (bone == play.RootKeyed)
+            {
+                rotation = Quaternion.Conjugate(GetBodyRotation(_skeleton!.Parents[bone])) * rotation;
+            }
+
+            _rotations[bone] = weight >= 1f ? rotation : Blend(_rotations[bone], rotation, weight);
+            _offsets[bone] = weight >= 1f ? pose.Offsets[bone] : Vector3.Lerp(_offsets[bone], pose.Offsets[bone], weight);
+        }
+    }
+
+    /// <summary>A bone's rotation in the body's own space, as posed so far.</summary>
+    private Quaternion GetBodyRotation(int bone)
+    {
+        Quaternion rotation = Quaternion.Identity;
+        for (; bone >= 0; bone = _skeleton!.Parents[bone])
+        {
+            rotation = _rotations[bone] * rotation;
+        }
+
+        return rotation;
+    }
+
+    private void WriteBones()
+    {
+        for (int bone = 0; bone < _bones.Length; bone++)
+        {
+            if (_bones[bone] is { IsDead: false } transform)
+            {
+                transform.SetLocalPose(_skeleton!.RestPositions[bone] + _offsets[bone], _rotations[bone]);
+            }
+        }
+    }
+
+    /// <summary>Blended joints alone let planted feet slide: blend the ankles' places, too, and put the legs there.</summary>
+    private void PlantFeet()
+    {
+        LayerPlay play = _layers[0];
+        if (play.IsFrozen || play.Layer.StateList[play.Current.State].strides is null)
+        {
+            return;
+        }
+
+        for (int i = 0; i < _feet.Length; i++)
+        {
+            if (_bones[_feet[i]] is { IsDead: false } foot)
+            {
+                LimbSolver.Reach(foot, Transform.PointToWorld(play.Pose.Feet[i]), 1f);
+            }
+        }
+    }
+
+    private void ReachForGoals(int layer)
+    {
+        Array.Clear(_goals);
+        _lookWeight = 0f;
+        foreach (IAnimatorGoals setter in _goalSetters)
+        {
+            if (setter.Exists())
+            {
+                setter.OnSetGoals(this, layer);
+            }
+        }
+
+        if (_lookWeight > 0f)
+        {
+            Look();
+        }
+
+        for (int limb = 0; limb < _goals.Length; limb++)
+        {
+            LimbGoal goal = _goals[limb];
+            if (goal is { PositionWeight: <= 0f, RotationWeight: <= 0f } || FindLimbEnd(limb) is not { } end)
+            {
+                continue;
+            }
+
+            if (goal.PositionWeight > 0f)
+            {
+                LimbSolver.Reach(end, goal.Position, goal.PositionWeight, goal.Hint, goal.HintWeight);
+            }
+
+            if (goal.RotationWeight > 0f)
+            {
+                end.Rotation = Blend(end.Rotation, goal.Rotation, goal.RotationWeight);
+            }
+        }
+    }
+
+    private Transform? FindLimbEnd(int limb)
+    {
+        return _limbEnds[limb] ??= FindBone((Limb)limb switch
+        {
+            Limb.LeftFoot => "footL",
+            Limb.RightFoot => "footR",
+            Limb.LeftHand => "handL",
+            _ => "handR",
+        });
+    }
+
+    private void Look()
+    {
+        Turn(FindBone("neck"), _lookWeight * _lookBody);
+        Turn(FindBone("head"), _lookWeight);
+    }
+
+    private void Turn(Transform? bone, float weight)
+    {
+        if (bone is null || weight <= 0f)
+        {
+            return;
+        }
+
+        Vector3 way = _lookTarget - bone.Position;
+        if (way.LengthSquared() > 1e-6f)
+        {
+            Quaternion turned = LimbSolver.Arc(bone.Forward, Vector3.Normalize(way)) * bone.Rotation;
+            bone.Rotation = Blend(bone.Rotation, turned, weight);
+        }
+    }
+}

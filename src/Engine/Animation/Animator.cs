@@ -1,0 +1,168 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// Moves the bones below its entity as its controller says. Bones are ordinary transforms, found by name, so that weapons,
+/// hit boxes and bodies can hang on them and late hooks may overwrite them. Switching the entity off resets everything;
+/// switching only the component off keeps it.
+/// </summary>
+public sealed partial class Animator : Component
+{
+    [Authored] private AnimatorController? _controller;
+
+    /// <summary>Moves the entity by its steps, unless a component beside it does: <see cref="IRootMotion"/>.</summary>
+    [Authored] private bool _appliesRootMotion;
+
+    private readonly List<IRootMotion> _movers = new();
+    private readonly List<IAnimatorGoals> _goalSetters = new();
+    private readonly ClipMix _mix = new();
+    private Skeleton? _skeleton;
+    private Transform?[] _bones = [];
+    private Quaternion[] _rotations = [];
+    private Vector3[] _offsets = [];
+    private LayerPlay[] _layers = [];
+    private float[] _parameters = [];
+    private int[] _feet = [];
+    private bool _isBegun;
+
+    /// <summary>Another controller begins at its entry states, with parameters of the same names kept.</summary>
+    public AnimatorController? Controller
+    {
+        get => _controller;
+        set
+        {
+            if (_controller == value)
+            {
+                return;
+            }
+
+            AnimatorController? former = _controller;
+            float[] values = _parameters;
+            _controller = value;
+            _isBegun = false;
+            if (IsLive)
+            {
+                Begin();
+                KeepParameters(former, values);
+            }
+        }
+    }
+
+    public bool AppliesRootMotion
+    {
+        get => _appliesRootMotion;
+        set => _appliesRootMotion = value;
+    }
+
+    /// <summary>The velocity of the steps in the world, in metres a second.</summary>
+    public Vector3 RootVelocity { get; private set; }
+
+    public int LayerCount => _layers.Length;
+
+    public Transform? FindBone(string name)
+    {
+        int place = _skeleton?.Find(name) ?? -1;
+        return place < 0 ? null : _bones[place];
+    }
+
+    protected internal override void OnCreated()
+    {
+        Entity.GetAll(_movers);
+        Entity.GetAll(_goalSetters);
+    }
+
+    protected internal override void OnEnabled()
+    {
+        if (!_isBegun)
+        {
+            Begin();
+        }
+
+        Entity.World.GetSystem<AnimationSystem>().Add(this);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        Entity.World.GetSystem<AnimationSystem>().Remove(this);
+        _isBegun &= Entity.IsActive;
+    }
+
+    /// <summary>Enters the first state of every layer with all parameters at 0.</summary>
+    private void Begin()
+    {
+        _isBegun = true;
+        _layers = [];
+        _calls.Clear();
+        if (_controller is null || _controller == null)
+        {
+            return;
+        }
+
+        _controller.Prepare();
+        Skeleton skeleton = FindSkeleton(_controller);
+        if (!ReferenceEquals(skeleton, _skeleton))
+        {
+            BindBones(skeleton);
+        }
+
+        _parameters = new float[_controller.Kinds.Count];
+        _feet = _controller.feet.ConvertAll(skeleton.Find).ToArray();
+        _layers = _controller.layers.ConvertAll(layer => new LayerPlay(layer, skeleton)).ToArray();
+        for (int layer = 0; layer < _layers.Length; layer++)
+        {
+            Enter(layer, ref _layers[layer].Current, 0);
+        }
+
+        RunCalls();
+    }
+
+    private static Skeleton FindSkeleton(AnimatorController controller)
+    {
+        foreach (AnimatorState state in controller.layers[0].StateList)
+        {
+            AnimationClip? clip = state.clip ?? state.strides?.idle ?? state.grid?.rows[0][0];
+            if (clip is not null)
+            {
+                return clip.Skeleton;
+            }
+        }
+
+        throw new InvalidOperationException($"'{controller.Name}' has no clip in its first layer.");
+    }
+
+    private void BindBones(Skeleton skeleton)
+    {
+        _skeleton = skeleton;
+        _rotations = new Quaternion[skeleton.Count];
+        _offsets = new Vector3[skeleton.Count];
+        _bones = new Transform?[skeleton.Count];
+        for (int bone = 0; bone < skeleton.Count; bone++)
+        {
+            Entity? entity = Entity.FindInChildren(skeleton.Names[bone]);
+            _bones[bone] = entity is null || entity == Entity ? null : entity.Transform;
+        }
+    }
+
+    private void KeepParameters(AnimatorController? former, float[] values)
+    {
+        if (former is null || _controller is null)
+        {
+            return;
+        }
+
+        int place = 0;
+        foreach (string name in former.parameters.Keys)
+        {
+            int now = _controller.FindParameter(AnimatorController.Hash(name));
+            if (now >= 0 && place < values.Length)
+            {
+                _parameters[now] = values[place];
+            }
+
+            place++;
+        }
+    }
+}

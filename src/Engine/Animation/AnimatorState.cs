@@ -1,0 +1,57 @@
+using System;
+using System.Collections.Generic;
+
+namespace Emberwold.Engine;
+
+/// <summary>A movement with its ways out. It plays one clip, or blends several by parameters.</summary>
+public sealed class AnimatorState
+{
+    public AnimationClip? clip;
+
+    /// <summary>Walking and running in all directions.</summary>
+    public StrideBlend? strides;
+
+    /// <summary>A row or a field of poses, such as aiming.</summary>
+    public GridBlend? grid;
+
+    public string tag = "";
+    public float speed = 1f;
+
+    /// <summary>A float parameter that multiplies the speed.</summary>
+    public string speedParameter = "";
+    public List<AnimatorTransition> transitions = new();
+
+    /// <summary>Each animator gets copies of its own.</summary>
+    public List<StateBehaviour> behaviours = new();
+
+    public string Name { get; private set; } = "";
+
+    internal int Hash { get; private set; }
+
+    internal int TagHash { get; private set; }
+
+    internal int SpeedPlace { get; private set; }
+
+    /// <summary>Seconds of a pass at speed 1; blends change with their parameters.</summary>
+    internal float Length => clip is not null ? clip.Length : grid?.Length ?? 1f;
+
+    internal bool Loops => clip is null || clip.Loops;
+
+    internal void SetName(string name)
+    {
+        Name = name;
+        Hash = AnimatorController.Hash(name);
+        TagHash = AnimatorController.Hash(tag);
+    }
+
+    internal void Prepare(AnimatorController controller, AnimatorLayer layer)
+    {
+        SpeedPlace = controller.FindParameter(speedParameter);
+        strides?.Prepare(controller);
+        grid?.Prepare(controller);
+        foreach (AnimatorTransition transition in transitions)
+        {
+            transition.Prepare(controller, layer);
+        }
+    }
+}

@@ -1,0 +1,181 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Numerics;
+using System.Text.Json.Nodes;
+using SharpGLTF.Schema2;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// Reads all clips of a glTF file. A clip's extras may say "loop" (true unless it ends) and "events": a list of
+/// { at: seconds, call: method, with: argument }.
+/// </summary>
+internal static class ClipReader
+{
+    private const float FramesASecond = 30f;
+
+    private static readonly Dictionary<string, (DateTime Changed, Dictionary<string, AnimationClip> Clips)> s_files = new();
+
+    /// <summary>"Motion/Person#walk" is one clip; without a name it is the first.</summary>
+    public static DataAsset Read(string path, string file)
+    {
+        DateTime changed = File.GetLastWriteTimeUtc(file);
+        if (!s_files.TryGetValue(file, out (DateTime Changed, Dictionary<string, AnimationClip> Clips) known) || known.Changed != changed)
+        {
+            s_files[file] = known = (changed, ReadAll(file));
+        }
+
+        int mark = path.IndexOf('#');
+        string name = mark < 0 ? known.Clips.Keys.FirstOrDefault("") : path[(mark + 1)..];
+        return known.Clips.GetValueOrDefault(name)
+            ?? throw new InvalidDataException($"there is no clip '{name}'. There are: {string.Join(", ", known.Clips.Keys)}");
+    }
+
+    /// <summary>All clips of a file whose names begin alike, in the order of the file.</summary>
+    public static IReadOnlyList<AnimationClip> ReadGroup(string path)
+    {
+        int mark = path.IndexOf('#');
+        string file = Assets.FindFile(mark < 0 ? path : path[..mark], ".glb", ".gltf")
+            ?? throw new FileNotFoundException($"There is no clip file '{path}'.");
+        Read(path[..Math.Max(mark, 0)], file);
+        string start = mark < 0 ? "" : path[(mark + 1)..];
+        return s_files[file].Clips.Where(clip => clip.Key.StartsWith(start, StringComparison.Ordinal)).Select(clip => clip.Value).ToArray();
+    }
+
+    private static Dictionary<string, AnimationClip> ReadAll(string file)
+    {
+        var settings = new ReadSettings { Validation = SharpGLTF.Validation.ValidationMode.Skip };
+        ModelRoot model = ModelRoot.Load(file, settings);
+        Node[] joints = SortedJoints(model);
+        Skeleton skeleton = MakeSkeleton(joints);
+        var clips = new Dictionary<string, AnimationClip>();
+        foreach (Animation animation in model.LogicalAnimations)
+        {
+            AnimationClip clip = ReadClip(animation, joints, skeleton);
+            clip.Name = animation.Name;
+            clips.Add(animation.Name, clip);
+        }
+
+        return clips;
+    }
+
+    /// <summary>The bones of the first skin, parents first; in a file without a skin, all nodes.</summary>
+    internal static Node[] SortedJoints(ModelRoot model)
+    {
+        HashSet<Node> joints = model.LogicalSkins.Count > 0
+            ? model.LogicalSkins[0].Joints.ToHashSet()
+            : model.LogicalNodes.Where(node => node.Mesh is null).ToHashSet();
+        var sorted = new List<Node>();
+        foreach (Node root in model.DefaultScene.VisualChildren)
+        {
+            Visit(root);
+        }
+
+        return sorted.ToArray();
+
+        void Visit(Node node)
+        {
+            if (joints.Contains(node))
+            {
+                sorted.Add(node);
+            }
+
+            foreach (Node child in node.VisualChildren)
+            {
+                Visit(child);
+            }
+        }
+    }
+
+    internal static Skeleton MakeSkeleton(Node[] joints)
+    {
+        return new Skeleton(
+            joints.Select(joint => joint.Name).ToArray(),
+            joints.Select(joint => Array.IndexOf(joints, joint.VisualParent)).ToArray(),
+            joints.Select(joint => MirrorPosition(joint.LocalTransform.Translation)).ToArray(),
+            joints.Select(joint => MirrorRotation(joint.LocalTransform.Rotation)).ToArray());
+    }
+
+    /// <summary>glTF is right-handed: everything is mirrored along x.</summary>
+    internal static Vector3 MirrorPosition(Vector3 position) => position with { X = -position.X };
+
+    internal static Quaternion MirrorRotation(Quaternion rotation) => new(rotation.X, -rotation.Y, -rotation.Z, rotation.W);
+
+    private static AnimationClip ReadClip(Animation animation, Node[] joints, Skeleton skeleton)
+    {
+        int frames = Math.Max(1, (int)MathF.Round(animation.Duration * FramesASecond));
+        float step = animation.Duration / frames;
+        int count = joints.Length;
+        var rotations = new Quaternion[(frames + 1) * count];
+        var moving = new List<int>();
+        var places = new List<Vector3[]>();
+        Vector3 stride = Vector3.Zero;
+        for (int bone = 0; bone < count; bone++)
+        {
+            var turns = animation.FindRotationChannel(joints[bone])?.GetRotationSampler()?.CreateCurveSampler();
+            Quaternion former = skeleton.RestRotations[bone];
+            for (int frame = 0; frame <= frames; frame++)
+            {
+                Quaternion rotation = turns is null ? former : Quaternion.Normalize(MirrorRotation(turns.GetPoint(frame * step)));
+                former = Quaternion.Dot(rotation, former) < 0f ? -rotation : rotation;
+                rotations[(frame * count) + bone] = former;
+            }
+
+            var moves = animation.FindTranslationChannel(joints[bone])?.GetTranslationSampler()?.CreateCurveSampler();
+            if (moves is null)
+            {
+                continue;
+            }
+
+            Vector3[] path = Enumerable.Range(0, frames + 1).Select(frame => MirrorPosition(moves.GetPoint(frame * step))).ToArray();
+            if (skeleton.Parents[bone] < 0)
+            {
+                stride = path[^1] - path[0];
+                path = path.Select((place, frame) => place - (stride * ((float)frame / frames))).ToArray();
+            }
+
+            if (path.Any(place => Vector3.DistanceSquared(place, skeleton.RestPositions[bone]) > 1e-8f))
+            {
+                moving.Add(bone);
+                places.Add(path);
+            }
+        }
+
+        var positions = new Vector3[(frames + 1) * moving.Count];
+        for (int i = 0; i < positions.Length; i++)
+        {
+            positions[i] = places[i % moving.Count][i / moving.Count];
+        }
+
+        JsonNode? extras = animation.Extras;
+        bool loops = extras?["loop"]?.GetValue<bool>() ?? true;
+        return new AnimationClip(
+            skeleton, animation.Duration, loops, rotations, moving.ToArray(), positions, stride, ReadEvents(extras, animation.Duration));
+    }
+
+    private static ClipEvent[] ReadEvents(JsonNode? extras, float length)
+    {
+        if (extras?["events"] is not JsonArray events)
+        {
+            return [];
+        }
+
+        return events.Select(entry => new ClipEvent(
+            entry!["at"]!.GetValue<float>() / length, entry["call"]!.GetValue<string>(), ReadArgument(entry["with"])))
+            .OrderBy(entry => entry.Moment)
+            .ToArray();
+    }
+
+    private static object? ReadArgument(JsonNode? argument)
+    {
+        return argument?.GetValueKind() switch
+        {
+            System.Text.Json.JsonValueKind.String => argument.GetValue<string>(),
+            System.Text.Json.JsonValueKind.Number when !argument.ToJsonString().Contains('.') => argument.GetValue<int>(),
+            System.Text.Json.JsonValueKind.Number => argument.GetValue<float>(),
+            _ => null,
+        };
+    }
+}

@@ -1,0 +1,109 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// Walking at any speed in any direction, blended from clips for some speeds and directions. The clips say themselves, by
+/// their stride, what they are for. The steps then match the wanted speed over the ground.
+/// </summary>
+public sealed class StrideBlend
+{
+    /// <summary>A file with the first letters of the clips: "Motion/Person#walk".</summary>
+    public string clips = "";
+    public AnimationClip? idle;
+
+    /// <summary>The parameter for metres a second ahead.</summary>
+    public string forward = "";
+
+    /// <summary>The parameter for metres a second to the right; none for those who only go ahead.</summary>
+    public string sideways = "";
+
+    private int _forwardPlace;
+    private int _sidewaysPlace;
+    private float[] _speeds = [];
+
+    /// <summary>For each speed, the clips all round, the one straight ahead first.</summary>
+    private AnimationClip[][] _rings = [];
+
+    internal void Prepare(AnimatorController controller)
+    {
+        _forwardPlace = controller.FindParameter(forward);
+        _sidewaysPlace = controller.FindParameter(sideways);
+        _rings = ClipReader.ReadGroup(clips)
+            .Where(clip => clip.Speed > 0.1f)
+            .GroupBy(clip => MathF.Round(clip.Speed * 4f))
+            .OrderBy(ring => ring.Key)
+            .Select(ring => ring.OrderBy(GetDirection).ToArray())
+            .ToArray();
+        _speeds = _rings.Select(ring => ring[0].Speed).ToArray();
+        if (_rings.Length == 0 || idle is null || _rings.Any(ring => ring.Length != _rings[0].Length))
+        {
+            throw new InvalidOperationException($"'{controller.Name}': '{clips}' must have the same directions for each speed, and an idle clip.");
+        }
+    }
+
+    internal Vector2 GetWish(float[] parameters)
+    {
+        return new Vector2(_sidewaysPlace < 0 ? 0f : parameters[_sidewaysPlace], parameters[_forwardPlace]);
+    }
+
+    internal void Gather(float[] parameters, ClipMix mix)
+    {
+        Vector2 wish = GetWish(parameters);
+        float speed = wish.Length();
+        int directions = _rings[0].Length;
+        float turn = directions == 1 ? 0f : ((MathF.Atan2(wish.X, wish.Y) / (2f * MathF.PI)) + 1f) * directions;
+        int first = (int)turn % directions;
+        int second = (first + 1) % directions;
+        float between = turn - MathF.Floor(turn);
+        if (speed < _speeds[0])
+        {
+            float share = speed / _speeds[0];
+            mix.Add(idle!, 1f - share);
+            Add(0, share);
+            return;
+        }
+
+        int ring = 0;
+        while (ring < _speeds.Length - 2 && speed > _speeds[ring + 1])
+        {
+            ring++;
+        }
+
+        float faster = _speeds.Length == 1 ? 0f : Math.Clamp((speed - _speeds[ring]) / (_speeds[ring + 1] - _speeds[ring]), 0f, 1f);
+        Add(ring, 1f - faster);
+        if (faster > 0f)
+        {
+            Add(ring + 1, faster);
+        }
+
+        void Add(int ofRing, float weight)
+        {
+            mix.Add(_rings[ofRing][first], weight * (1f - between));
+            mix.Add(_rings[ofRing][second], weight * between);
+        }
+    }
+
+    /// <summary>Passes a second at which the feet keep up with the ground.</summary>
+    internal float GetRate(float[] parameters, ClipMix mix)
+    {
+        float speed = GetWish(parameters).Length();
+        float stride = mix.Stride.Length();
+        if (speed < 0.02f || stride < 0.05f)
+        {
+            return 1f / mix.Length;
+        }
+
+        return Math.Clamp(speed / stride, 0.3f, 2.6f);
+    }
+
+    /// <summary>Clockwise from straight ahead, in eighths of a turn.</summary>
+    private static float GetDirection(AnimationClip clip)
+    {
+        float turn = MathF.Atan2(clip.Stride.X, clip.Stride.Z) / (2f * MathF.PI);
+        return MathF.Round((turn < -0.03f ? turn + 1f : turn) * 32f);
+    }
+}

@@ -1,0 +1,10 @@
+using System.Collections.Generic;
+
+namespace Emberwold.Engine;
+
+/// <summary>A named button and the keys that press it.</summary>
+public sealed class InputButton
+{
+    public string name = "";
+    public List<Key> keys = new();
+}

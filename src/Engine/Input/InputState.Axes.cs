@@ -1,0 +1,146 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Emberwold.Engine;
+
+public sealed partial class InputState
+{
+    private const string MapPath = "Input/Controls";
+    private const float TriggerAsKey = 0.5f;
+
+    private readonly Dictionary<string, NamedAxis> _axes = new();
+    private readonly Dictionary<string, List<Key>> _buttons = new();
+    private readonly float[] _gamepadAxes = new float[(int)AxisSource.RightTrigger + 1];
+    private InputMap? _map;
+    private Vector3 _nextRotationRate;
+
+    /// <summary>The named axes and buttons; unless set it is the one of the content, read when first asked for.</summary>
+    public InputMap Map
+    {
+        get => _map ?? (Map = Assets.Load<InputMap>(MapPath) ?? throw new ContentException($"There is no {MapPath}.asset."));
+        set
+        {
+            _map = value;
+            _axes.Clear();
+            _buttons.Clear();
+            foreach (InputAxis axis in value.axes)
+            {
+                _axes.TryAdd(axis.name, new NamedAxis());
+                _axes[axis.name].Sources.Add(axis);
+            }
+
+            foreach (InputButton button in value.buttons)
+            {
+                _buttons.Add(button.name, button.keys);
+            }
+
+            BeginAxes(0f);
+        }
+    }
+
+    /// <summary>A gamepad with a gyroscope is connected.</summary>
+    public bool HasGyroscope { get; internal set; }
+
+    /// <summary>It costs the gamepad's battery: switch it on where it is used.</summary>
+    public bool IsGyroscopeOn { get; set; }
+
+    /// <summary>How fast the gamepad turns about its axes, in radians a second: x to its right, y up, z to the player.</summary>
+    public Vector3 RotationRate { get; private set; }
+
+    /// <summary>The value of a named axis as keys and sticks give it.</summary>
+    public float RawAxis(string name) => FindAxis(name).Raw;
+
+    /// <summary>The value of a named axis as it follows the raw one.</summary>
+    public float Axis(string name) => FindAxis(name).Smooth;
+
+    public bool IsButtonHeld(string name)
+    {
+        foreach (Key key in FindButton(name))
+        {
+            if (IsHeld(key))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    public bool ButtonWentDown(string name)
+    {
+        foreach (Key key in FindButton(name))
+        {
+            if (WentDown(key))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    public bool ButtonWentUp(string name)
+    {
+        foreach (Key key in FindButton(name))
+        {
+            if (WentUp(key))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    internal void MoveStick(AxisSource source, float value)
+    {
+        _gamepadAxes[(int)source] = value;
+        if (source is AxisSource.LeftTrigger or AxisSource.RightTrigger)
+        {
+            Press(source == AxisSource.LeftTrigger ? Key.GamepadLeftTrigger : Key.GamepadRightTrigger, value > TriggerAsKey);
+        }
+    }
+
+    internal void TurnGamepad(Vector3 radiansPerSecond) => _nextRotationRate = radiansPerSecond;
+
+    internal float Read(InputAxis axis)
+    {
+        float value = axis.source switch
+        {
+            AxisSource.Keys => (IsHeld(axis.positive) ? 1f : 0f) - (IsHeld(axis.negative) ? 1f : 0f),
+            AxisSource.MouseX => MouseDelta.X,
+            AxisSource.MouseY => MouseDelta.Y,
+            AxisSource.MouseWheel => Wheel,
+            _ => LeaveOutDeadZone(_gamepadAxes[(int)axis.source], axis.deadZone),
+        };
+        return value * axis.scale;
+    }
+
+    private static float LeaveOutDeadZone(float value, float deadZone)
+    {
+        float beyond = Math.Abs(value) - deadZone;
+        return beyond <= 0f ? 0f : Math.Sign(value) * beyond / (1f - deadZone);
+    }
+
+    private void BeginAxes(float realSeconds)
+    {
+        RotationRate = IsGyroscopeOn ? _nextRotationRate : Vector3.Zero;
+        foreach (NamedAxis axis in _axes.Values)
+        {
+            axis.Update(this, realSeconds);
+        }
+    }
+
+    private NamedAxis FindAxis(string name)
+    {
+        _ = Map;
+        return _axes.TryGetValue(name, out NamedAxis? axis) ? axis : throw new ArgumentException($"There is no axis '{name}'.");
+    }
+
+    private List<Key> FindButton(string name)
+    {
+        _ = Map;
+        return _buttons.TryGetValue(name, out List<Key>? keys) ? keys : throw new ArgumentException($"There is no button '{name}'.");
+    }
+}

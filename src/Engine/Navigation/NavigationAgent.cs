@@ -1,0 +1,431 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// Walks over the navigation mesh to a destination, round walls and other agents. A path is found inside the call that sets
+/// the destination, so all that can be read of it is right at once. Where the body is moved by something else, switch
+/// <see cref="UpdatesPosition"/> off and write <see cref="NextPosition"/>: the agent plans, the body walks.
+/// </summary>
+public sealed class NavigationAgent : Component
+{
+    [Authored] private string _kind = "Person";
+    [Authored] private float _speed = 3.5f;
+    [Authored] private float _turningSpeed = 360f;
+    [Authored] private float _acceleration = 12f;
+    [Authored] private float _stoppingDistance;
+    [Authored] private float _radius = 0.3f;
+    [Authored] private float _height = 1.8f;
+    [Authored] private float _baseOffset;
+    [Authored] private int _areaMask = -1;
+    [Authored] private AvoidanceQuality _avoidance = AvoidanceQuality.High;
+    [Authored] private bool _updatesPosition = true;
+    [Authored] private bool _updatesRotation = true;
+
+    /// <summary>Crosses links by itself; otherwise it waits at their start for <see cref="CompleteLink"/>.</summary>
+    [Authored] private bool _crossesLinks = true;
+
+    private readonly NavPath _path = new();
+    private Vector3 _destination;
+
+    /// <summary>Which sort of walker this is; each has a mesh of its own.</summary>
+    public string Kind
+    {
+        get => _kind;
+        set
+        {
+            _kind = value;
+            Mesh = null;
+        }
+    }
+
+    public float Speed
+    {
+        get => _speed;
+        set => _speed = MathF.Max(0f, value);
+    }
+
+    /// <summary>Degrees a second.</summary>
+    public float TurningSpeed
+    {
+        get => _turningSpeed;
+        set => _turningSpeed = value;
+    }
+
+    public float Acceleration
+    {
+        get => _acceleration;
+        set => _acceleration = value;
+    }
+
+    public float StoppingDistance
+    {
+        get => _stoppingDistance;
+        set => _stoppingDistance = value;
+    }
+
+    public float Radius
+    {
+        get => _radius;
+        set => _radius = value;
+    }
+
+    public float Height
+    {
+        get => _height;
+        set => _height = value;
+    }
+
+    /// <summary>How far the entity's pivot stands above the ground.</summary>
+    public float BaseOffset
+    {
+        get => _baseOffset;
+        set => _baseOffset = value;
+    }
+
+    /// <summary>Areas that it walks on. The last bit lets it open doors.</summary>
+    public int AreaMask
+    {
+        get => _areaMask;
+        set => _areaMask = value;
+    }
+
+    public AvoidanceQuality Avoidance
+    {
+        get => _avoidance;
+        set => _avoidance = value;
+    }
+
+    public bool UpdatesPosition
+    {
+        get => _updatesPosition;
+        set => _updatesPosition = value;
+    }
+
+    public bool UpdatesRotation
+    {
+        get => _updatesRotation;
+        set => _updatesRotation = value;
+    }
+
+    public bool CrossesLinks
+    {
+        get => _crossesLinks;
+        set => _crossesLinks = value;
+    }
+
+    /// <summary>Holds it where it is and keeps the path.</summary>
+    public bool IsStopped { get; set; }
+
+    /// <summary>The last accepted destination. Setting it is <see cref="SetDestination"/>.</summary>
+    public Vector3 Destination
+    {
+        get => _destination;
+        set => SetDestination(value);
+    }
+
+    public bool HasPath { get; private set; }
+
+    public PathStatus PathStatus => _path.Status;
+
+    /// <summary>Metres along the path from here to its end.</summary>
+    public float RemainingDistance
+    {
+        get
+        {
+            if (!HasPath || Mesh is null)
+            {
+                return 0f;
+            }
+
+            float distance = Vector3.Distance(Ground, _path.Corners[NextCorner]);
+            for (int i = NextCorner + 1; i < _path.Corners.Count; i++)
+            {
+                distance += Vector3.Distance(_path.Corners[i - 1], _path.Corners[i]);
+            }
+
+            return distance;
+        }
+    }
+
+    /// <summary>The corner that it walks to now.</summary>
+    public Vector3 SteeringTarget => HasPath ? _path.Corners[NextCorner] : Transform.Position;
+
+    public bool IsOnMesh => FindPlace();
+
+    public Vector3 Velocity
+    {
+        get => new(Motion.X, 0f, Motion.Y);
+        set => Motion = new Vector2(value.X, value.Z);
+    }
+
+    /// <summary>The velocity along the path, before others are avoided.</summary>
+    public Vector3 DesiredVelocity => new(Wish.X, 0f, Wish.Y);
+
+    /// <summary>Where the agent is on the mesh. Writing it moves the agent there over the ground, never off it.</summary>
+    public Vector3 NextPosition
+    {
+        get => FindPlace() ? Ground + new Vector3(0f, _baseOffset, 0f) : Transform.Position;
+        set
+        {
+            if (FindPlace())
+            {
+                Slide(Mesh!.Grid.ToCells(value));
+                WritePosition();
+            }
+        }
+    }
+
+    /// <summary>It stands at the start of a link and waits for <see cref="CompleteLink"/>.</summary>
+    public bool IsOnLink => CurrentLink is not null && !_crossesLinks;
+
+    /// <summary>The link that the path takes next, or none.</summary>
+    public NavigationLink? NextLink
+    {
+        get
+        {
+            foreach ((int corner, int link) in _path.Links)
+            {
+                if (corner >= NextCorner && Mesh is not null)
+                {
+                    return Mesh.Links[link].Source;
+                }
+            }
+
+            return null;
+        }
+    }
+
+    internal NavMesh? Mesh { get; private set; }
+
+    internal int Polygon { get; private set; }
+
+    /// <summary>The place on the mesh, in its cells.</summary>
+    internal Vector2 At { get; private set; }
+
+    /// <summary>The place in the world, in metres.</summary>
+    internal Vector2 Place => new(Mesh!.Grid.Origin.X + (At.X * NavMesh.CellSize), Mesh.Grid.Origin.Z + (At.Y * NavMesh.CellSize));
+
+    internal Vector3 Ground => Mesh!.ToWorld(Polygon, At);
+
+    internal float GroundHeight { get; private set; }
+
+    internal Vector2 Motion { get; set; }
+
+    internal Vector2 Wish { get; set; }
+
+    internal int NextCorner { get; set; }
+
+    /// <summary>It has come to its destination, or as near as others let it, and makes way no more than needed.</summary>
+    internal bool IsResting { get; set; }
+
+    internal NavLink? CurrentLink { get; private set; }
+
+    internal float LinkShare { get; private set; }
+
+    internal IReadOnlyList<Vector3> Corners => _path.Corners;
+
+    /// <summary>Finds a path now. False when the destination lies off the mesh; the old path goes on then.</summary>
+    public bool SetDestination(Vector3 destination)
+    {
+        if (!FindPlace() || !Mesh!.FindNearest(destination, 1f, _areaMask, out _))
+        {
+            return false;
+        }
+
+        _destination = destination;
+        return FindPathAgain();
+    }
+
+    public void ResetPath()
+    {
+        _path.Clear();
+        HasPath = false;
+        IsResting = false;
+        CurrentLink = null;
+        Wish = Vector2.Zero;
+    }
+
+    /// <summary>Copies the corners that are left into a buffer, beginning with the agent's place, and gives their number.</summary>
+    public int GetCorners(Span<Vector3> corners)
+    {
+        if (!HasPath || Mesh is null || corners.Length == 0)
+        {
+            return 0;
+        }
+
+        corners[0] = Ground;
+        int count = Math.Min(corners.Length, _path.Corners.Count - NextCorner + 1);
+        for (int i = 1; i < count; i++)
+        {
+            corners[i] = _path.Corners[NextCorner + i - 1];
+        }
+
+        return count;
+    }
+
+    /// <summary>Puts the agent on the mesh near a point at once. False when there is none within 2 m and the agent's height.</summary>
+    public bool Warp(Vector3 point)
+    {
+        ResetPath();
+        Motion = Vector2.Zero;
+        Mesh = null;
+        if (!FindPlace(point, MathF.Max(2f, _height)))
+        {
+            return false;
+        }
+
+        Transform.Position = Ground + new Vector3(0f, _baseOffset, 0f);
+        return true;
+    }
+
+    /// <summary>Moves by an offset, over the ground and along walls.</summary>
+    public void Move(Vector3 offset)
+    {
+        if (FindPlace())
+        {
+            Slide(At + (new Vector2(offset.X, offset.Z) / NavMesh.CellSize));
+            WritePosition();
+        }
+    }
+
+    /// <summary>Puts a waiting agent at the end of its link.</summary>
+    public void CompleteLink()
+    {
+        if (CurrentLink is not { } link)
+        {
+            return;
+        }
+
+        CurrentLink = null;
+        At = link.End;
+        Polygon = link.To;
+        GroundHeight = link.EndPoint.Y;
+        WritePosition();
+    }
+
+    protected internal override void OnEnabled() => Entity.World.GetSystem<NavigationSystem>().Add(this);
+
+    protected internal override void OnDisabled()
+    {
+        Entity.World.GetSystem<NavigationSystem>().Remove(this);
+        Motion = Vector2.Zero;
+        CurrentLink = null;
+    }
+
+    /// <summary>Looks for the mesh under the entity when the place isn't known yet or the mesh was made anew.</summary>
+    internal bool FindPlace()
+    {
+        NavMesh? mesh = Entity.World.GetSystem<NavigationSystem>().GetMesh(_kind);
+        if (mesh is null || !ReferenceEquals(mesh, Mesh))
+        {
+            return FindPlace(Transform.Position - new Vector3(0f, _baseOffset, 0f), 1f);
+        }
+
+        return true;
+    }
+
+    internal bool FindPathAgain()
+    {
+        int corner = NextCorner;
+        HasPath = Mesh!.FindPath(Polygon, At, _destination, _areaMask, _path);
+        NextCorner = HasPath ? Math.Min(1, _path.Corners.Count - 1) : corner;
+        IsResting = false;
+        CurrentLink = null;
+        return HasPath;
+    }
+
+    /// <summary>Goes straight to a point as far as the ground lets it, then along the wall.</summary>
+    internal void Slide(Vector2 target)
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            int polygon = Polygon;
+            bool isFree = Mesh!.Walk(ref polygon, At, target, _areaMask, out float share, out Vector2 wall);
+            Polygon = polygon;
+            if (isFree)
+            {
+                At = target;
+                break;
+            }
+
+            // A hair off the wall, or the next walk begins in it.
+            Vector2 rest = (target - At) * (1f - share);
+            At = Vector2.Lerp(At, target, share) + (wall * 0.01f);
+            target = At + rest - (wall * Vector2.Dot(rest, wall));
+        }
+
+        GroundHeight = Mesh!.ToWorld(Polygon, At).Y;
+    }
+
+    internal void WritePosition()
+    {
+        if (_updatesPosition)
+        {
+            Vector2 place = Place;
+            Transform.Position = new Vector3(place.X, GroundHeight + _baseOffset, place.Y);
+        }
+    }
+
+    internal bool IsLinkStart(int corner) => FindLink(corner) >= 0;
+
+    /// <summary>True when the corner that was reached is the start of a link, which now has to be crossed.</summary>
+    internal bool BeginLink()
+    {
+        int link = FindLink(NextCorner);
+        CurrentLink = link < 0 ? null : Mesh!.Links[link];
+        LinkShare = 0f;
+        return link >= 0;
+    }
+
+    /// <summary>Goes on in a straight line through the air; the end puts the agent back on the mesh.</summary>
+    internal void CrossLink(float seconds)
+    {
+        NavLink link = CurrentLink!;
+        LinkShare += _speed * seconds / MathF.Max(0.1f, Vector3.Distance(link.StartPoint, link.EndPoint));
+        if (LinkShare >= 1f)
+        {
+            CompleteLink();
+            NextCorner = Math.Min(NextCorner + 2, _path.Corners.Count - 1);
+        }
+        else if (_updatesPosition)
+        {
+            Transform.Position = Vector3.Lerp(link.StartPoint, link.EndPoint, LinkShare) + new Vector3(0f, _baseOffset, 0f);
+        }
+    }
+
+    private int FindLink(int corner)
+    {
+        foreach ((int start, int link) in _path.Links)
+        {
+            if (start == corner)
+            {
+                return link;
+            }
+        }
+
+        return -1;
+    }
+
+    private bool FindPlace(Vector3 point, float reach)
+    {
+        Mesh = Entity.World.GetSystem<NavigationSystem>().GetMesh(_kind);
+        if (Mesh is null)
+        {
+            return false;
+        }
+
+        Polygon = Mesh.Locate(point, reach, _areaMask, out Vector3 nearest, out Vector2 at);
+        if (Polygon < 0)
+        {
+            Mesh = null;
+            return false;
+        }
+
+        At = at;
+        GroundHeight = nearest.Y;
+        return true;
+    }
+}

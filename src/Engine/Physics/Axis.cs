@@ -1,0 +1,8 @@
+namespace Emberwold.Engine;
+
+public enum Axis
+{
+    X,
+    Y,
+    Z,
+}

@@ -1,0 +1,371 @@
+using System;
+using System.Numerics;
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+using Jitter2.LinearMath;
+
+namespace Emberwold.Engine;
+
+/// <summary>How the body moves: by sweeps of its capsule only, so that it never jumps through anything.</summary>
+public sealed partial class CharacterBody
+{
+    private const int MaximumTouches = 16;
+    private const int SlideRounds = 4;
+
+    /// <summary>The upward part of a surface normal from which on the body comes to rest on it instead of slipping off.</summary>
+    private const float HoldingNormal = 0.25f;
+
+    private readonly BodyTouch[] _touches = new BodyTouch[MaximumTouches];
+    private readonly DynamicTree.SweepCastFilterPre _isInWay;
+    private readonly DynamicTree.SweepCastFilterPost _isMet;
+    private ShapeSink _near = new(new IDynamicTreeProxy[64]);
+    private int _touchCount;
+    private float _slopeCosine;
+
+    /// <summary>The centre of the capsule during a move.</summary>
+    private Vector3 _at;
+
+    /// <summary>The present sweep.</summary>
+    private JVector _from;
+    private JVector _direction;
+    private float _length;
+    private bool _hasOverlap;
+
+    public CharacterBody()
+    {
+        _isInWay = IsInWay;
+        _isMet = IsMet;
+    }
+
+    private float HalfLength => MathF.Max((_height * 0.5f) - _radius, 0f);
+
+    /// <summary>Moves with collision. A length of zero only brings the result up to date.</summary>
+    public void Move(Vector3 displacement)
+    {
+        if (Physics is null)
+        {
+            return;
+        }
+
+        Physics.FollowTransforms();
+        _slopeCosine = MathF.Cos(_slopeLimit * Angles.ToRadians);
+        Vector3 start = Transform.Position;
+        Vector3 center = start + _center;
+        _at = center;
+        _hasOverlap = false;
+        Try(displacement);
+        if (_hasOverlap)
+        {
+            Vector3 end = _at;
+            _at = center;
+            if (PushOut())
+            {
+                Try(displacement);
+            }
+            else
+            {
+                _at = end;
+            }
+        }
+
+        Vector3 made = _at - center;
+        if (made != Vector3.Zero)
+        {
+            Transform.Position = start + made;
+        }
+
+        float time = Entity.World.Clock.Frame;
+        Velocity = time > 0f ? made / time : Vector3.Zero;
+    }
+
+    private void Try(Vector3 displacement)
+    {
+        _touchCount = 0;
+        IsGrounded = HasHitCeiling = HasHitWall = false;
+        if (displacement.Y > 0f)
+        {
+            HasHitCeiling = Advance(Vector3.UnitY, displacement.Y, out _);
+        }
+
+        var sideways = new Vector3(displacement.X, 0f, displacement.Z);
+        if (sideways.LengthSquared() > 1e-10f)
+        {
+            Vector3 from = _at;
+            HasHitWall = Slide(sideways);
+            if (HasHitWall && displacement.Y <= 0f && _stepOffset > 0f)
+            {
+                TryStep(from, sideways);
+            }
+        }
+
+        if (displacement.Y <= 0f)
+        {
+            Sink(-displacement.Y);
+        }
+    }
+
+    /// <summary>
+    /// The sideways part. Ground that can be walked on lifts the way and keeps its horizontal length; all else is an upright
+    /// wall. True if there was a wall.
+    /// </summary>
+    private bool Slide(Vector3 way)
+    {
+        bool hasWall = false;
+        Vector3 ground = Vector3.UnitY;
+        Vector3 firstWall = Vector3.Zero;
+        for (int round = 0; round < SlideRounds; round++)
+        {
+            Vector3 path = way with { Y = MathF.Max(0f, -((ground.X * way.X) + (ground.Z * way.Z)) / ground.Y) };
+            float length = path.Length();
+            if (length < 1e-5f)
+            {
+                break;
+            }
+
+            if (!Advance(path / length, length, out Obstacle obstacle))
+            {
+                break;
+            }
+
+            way *= 1f - (obstacle.Made / length);
+            if (obstacle.Normal.Y >= _slopeCosine)
+            {
+                ground = obstacle.Normal;
+                continue;
+            }
+
+            hasWall = true;
+            var wall = new Vector3(obstacle.Normal.X, 0f, obstacle.Normal.Z);
+            float size = wall.Length();
+            if (size < 0.05f)
+            {
+                break;
+            }
+
+            wall /= size;
+            way -= wall * Vector3.Dot(way, wall);
+            if (Vector3.Dot(way, firstWall) < 0f)
+            {
+                // A corner: the second wall pushes back into the first.
+                break;
+            }
+
+            firstWall = wall;
+            float gap = obstacle.Gap * obstacle.Cosine;
+            if (gap < _skin * 0.5f)
+            {
+                way += wall * ((_skin * 0.5f) - gap);
+            }
+        }
+
+        return hasWall;
+    }
+
+    /// <summary>The same way again, lifted by the height of a step; kept only if it leads farther and onto walkable ground.</summary>
+    private void TryStep(Vector3 from, Vector3 sideways)
+    {
+        Vector3 plain = _at;
+        int touches = _touchCount;
+        float reached = Vector3.Dot(plain - from, sideways);
+        _at = from;
+        Advance(Vector3.UnitY, _stepOffset, out _);
+        float lift = _at.Y - from.Y;
+        Slide(sideways);
+        bool lands = Advance(-Vector3.UnitY, lift + _skin, out Obstacle ground)
+            && Vector3.Dot(_at - from, sideways) > reached + 1e-6f
+            && ground.Point.Y - (from.Y - (_height * 0.5f)) + _skin <= _stepOffset + 0.06f
+            && FindSurfaceNormal(ground).Y >= _slopeCosine - 1e-3f;
+        if (!lands)
+        {
+            _at = plain;
+        }
+
+        _touchCount = touches;
+    }
+
+    /// <summary>The downward part: it comes to rest on anything that isn't all but upright, and slips off that.</summary>
+    private void Sink(float depth)
+    {
+        Vector3 direction = -Vector3.UnitY;
+        for (int round = 0; round < 3 && depth > 1e-5f; round++)
+        {
+            if (!Advance(direction, depth, out Obstacle obstacle))
+            {
+                return;
+            }
+
+            depth -= obstacle.Made;
+            if (obstacle.Normal.Y >= HoldingNormal)
+            {
+                IsGrounded = true;
+                if (obstacle.Gap < _skin * 0.9f)
+                {
+                    int touches = _touchCount;
+                    Advance(Vector3.UnitY, _skin - obstacle.Gap, out _);
+                    _touchCount = touches;
+                }
+
+                return;
+            }
+
+            Vector3 way = direction * depth;
+            way -= obstacle.Normal * Vector3.Dot(way, obstacle.Normal);
+            depth = way.Length();
+            if (depth > 1e-5f)
+            {
+                direction = way / depth;
+            }
+        }
+    }
+
+    /// <summary>Moves straight on until the skin meets something. True if it did.</summary>
+    private bool Advance(Vector3 direction, float length, out Obstacle obstacle)
+    {
+        obstacle = default;
+        _from = _at;
+        _direction = direction;
+        _length = length;
+        bool hit = Physics!.Simulation.DynamicTree.SweepCastCapsule(
+            _radius, HalfLength, JQuaternion.Identity, _from, _direction, length + (4f * _skin), _isInWay, _isMet,
+            out IDynamicTreeProxy? proxy, out _, out JVector point, out JVector inward, out float gap);
+        if (!hit)
+        {
+            _at += direction * length;
+            return false;
+        }
+
+        float cosine = JVector.Dot(inward, _direction);
+        float free = gap - (_skin / MathF.Max(0.25f, cosine));
+        if (free >= length)
+        {
+            _at += direction * length;
+            return false;
+        }
+
+        float made = MathF.Max(0f, free);
+        _at += direction * made;
+        obstacle = new Obstacle(proxy!, point, -(Vector3)inward, gap, cosine, made);
+        if (_touchCount < MaximumTouches)
+        {
+            _touches[_touchCount++] = new BodyTouch(Collider.Of(proxy!), point, obstacle.Normal, direction);
+        }
+
+        return true;
+    }
+
+    /// <summary>Refuses cheaply what the sweep can't meet: own parts, volumes, and triangles that face away or are out of reach.</summary>
+    private bool IsInWay(IDynamicTreeProxy proxy)
+    {
+        if (!IsSolid(Collider.Of(proxy)))
+        {
+            return false;
+        }
+
+        if (proxy is not FaceShape face)
+        {
+            return true;
+        }
+
+        JVector normal = face.WorldNormal;
+        float approach = -JVector.Dot(normal, _direction);
+        if (approach < 1e-5f)
+        {
+            return false;
+        }
+
+        face.GetWorldVertices(out JVector corner, out _, out _);
+        float distance = JVector.Dot(_from - corner, normal);
+        return distance > 0f && distance - _radius - (HalfLength * MathF.Abs(normal.Y)) <= (_length + (4f * _skin)) * approach;
+    }
+
+    private bool IsMet(DynamicTree.SweepCastResult result)
+    {
+        if (result.Lambda <= 0f)
+        {
+            _hasOverlap = true;
+            return false;
+        }
+
+        return JVector.Dot(result.Normal, _direction) > 0f;
+    }
+
+    private bool IsSolid(Collider other) => !ReferenceEquals(other, this) && !other.IsTrigger && Physics!.Pairs.MayMeet(this, other);
+
+    /// <summary>Of the surface itself; at the edge of a stair the contact's normal is steep though its top is level.</summary>
+    private Vector3 FindSurfaceNormal(in Obstacle obstacle)
+    {
+        if (obstacle.Normal.Y >= _slopeCosine)
+        {
+            return obstacle.Normal;
+        }
+
+        if (obstacle.Proxy is FaceShape face)
+        {
+            return face.WorldNormal;
+        }
+
+        var inward = new Vector3(-obstacle.Normal.X, 0f, -obstacle.Normal.Z);
+        inward = inward.LengthSquared() > 1e-8f ? Vector3.Normalize(inward) * 0.01f : Vector3.Zero;
+        Vector3 above = obstacle.Point + inward + new Vector3(0f, 0.1f, 0f);
+        return ((RigidBodyShape)obstacle.Proxy).RayCast(above, -JVector.UnitY, out JVector normal, out _) && normal != JVector.Zero
+            ? normal
+            : obstacle.Normal;
+    }
+
+    /// <summary>Leaves what has come into the body: a lift that rose, a door that closed. Free bodies have to give way themselves.</summary>
+    private bool PushOut()
+    {
+        bool hasMoved = false;
+        SupportPrimitives.Capsule capsule = SupportPrimitives.CreateCapsule(_radius, HalfLength);
+        for (int round = 0; round < 4; round++)
+        {
+            var reach = new Vector3(_radius + _skin, (_height * 0.5f) + _skin, _radius + _skin);
+            _near.Count = 0;
+            Physics!.Simulation.DynamicTree.Query(ref _near, new JBoundingBox(_at - reach, _at + reach));
+            bool moves = false;
+            for (int i = 0; i < _near.Count; i++)
+            {
+                var shape = (RigidBodyShape)_near.Found[i];
+                if (!IsSolid(Collider.Of(shape)) || shape.RigidBody.MotionType == Jitter2.Dynamics.MotionType.Dynamic || IsBehind(shape))
+                {
+                    continue;
+                }
+
+                bool found = NarrowPhase.Collision(
+                    capsule, shape, JQuaternion.Identity, shape.RigidBody.Orientation, _at, shape.RigidBody.Position, out _, out _,
+                    out JVector inward, out float depth);
+                if (!found || depth < _skin * -0.1f)
+                {
+                    continue;
+                }
+
+                Vector3 before = _at;
+                Advance(-(Vector3)inward, depth + (_skin * 0.5f), out _);
+                moves |= Vector3.DistanceSquared(before, _at) > 1e-10f;
+            }
+
+            if (!moves)
+            {
+                break;
+            }
+
+            hasMoved = true;
+        }
+
+        return hasMoved;
+    }
+
+    private bool IsBehind(RigidBodyShape shape)
+    {
+        if (shape is not FaceShape face)
+        {
+            return false;
+        }
+
+        face.GetWorldVertices(out JVector corner, out _, out _);
+        return JVector.Dot((JVector)_at - corner, face.WorldNormal) < 0f;
+    }
+
+    /// <summary>What has ended a straight advance, with the way to it and the way made.</summary>
+    private readonly record struct Obstacle(IDynamicTreeProxy Proxy, Vector3 Point, Vector3 Normal, float Gap, float Cosine, float Made);
+}

@@ -1,0 +1,274 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+using SimulatedBody = Jitter2.Dynamics.RigidBody;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// The solid form of an entity, or a trigger volume. It belongs to the nearest <see cref="RigidBody"/> on its entity or
+/// above; without one it is scenery, which goes along when its transform is moved, unless the entity is static. Its form
+/// follows the entity's scale.
+/// </summary>
+[RunOrder(-1000)]
+public abstract class Collider : Component, IPoseFollower
+{
+    /// <summary>Nothing collides with a trigger volume; it tells who comes and goes.</summary>
+    [Authored] private bool _isTrigger;
+
+    private readonly List<RigidBodyShape> _shapes = new();
+    private SimulatedBody? _scenery;
+    private Vector3 _scale;
+    private Vector3 _position;
+    private Quaternion _rotation;
+    private bool _isFollowing;
+    private bool _isListed;
+
+    public bool IsTrigger
+    {
+        get => _isTrigger;
+        set
+        {
+            if (_isTrigger != value)
+            {
+                _isTrigger = value;
+                Remake();
+            }
+        }
+    }
+
+    /// <summary>The body that it moves with, or none.</summary>
+    public RigidBody? Body { get; private set; }
+
+    /// <summary>The entity that it moves with: that of its body, or its own.</summary>
+    public Entity BodyEntity => Body is null ? Entity : Body.Entity;
+
+    /// <summary>The box round it in the world; a mere point while it is switched off.</summary>
+    public Bounds Bounds
+    {
+        get
+        {
+            if (Physics is null || _shapes.Count == 0)
+            {
+                return new Bounds(Transform.Position, Transform.Position);
+            }
+
+            Physics.FollowTransforms();
+            JBoundingBox box = _shapes[0].WorldBoundingBox;
+            for (int i = 1; i < _shapes.Count; i++)
+            {
+                box = JBoundingBox.CreateMerged(box, _shapes[i].WorldBoundingBox);
+            }
+
+            return new Bounds(box.Min, box.Max);
+        }
+    }
+
+    /// <summary>The world that it is part of while it is switched on.</summary>
+    internal PhysicsWorld? Physics { get; private set; }
+
+    internal List<RigidBodyShape> Shapes => _shapes;
+
+    /// <summary>A copy of the entity's layer, which pair filters read without detours.</summary>
+    internal int Layer { get; private set; }
+
+    internal int IgnoredPairs { get; set; }
+
+    /// <summary>Set to the number of a query to leave this collider out of it.</summary>
+    internal int QueryMark { get; set; }
+
+    /// <summary>The pass of the trigger contacts that has to look around this collider.</summary>
+    internal int StirredAt { get; set; }
+
+    internal int TriggerContacts { get; set; }
+
+    /// <summary>Trigger contacts need one side that has a body.</summary>
+    internal virtual bool HasBody => Body is not null;
+
+    /// <summary>The point of the collider that is nearest to another one; that point itself if it lies inside.</summary>
+    public Vector3 ClosestPoint(Vector3 point)
+    {
+        return Physics is null ? Transform.Position : Physics.Queries.FindClosestPoint(this, point);
+    }
+
+    /// <summary>Casts a ray against this collider alone.</summary>
+    public bool RayCast(Vector3 origin, Vector3 direction, float length, out CastHit hit)
+    {
+        hit = default;
+        return Physics is not null && Physics.Queries.RayCast(this, origin, direction, length, out hit);
+    }
+
+    void IPoseFollower.NoteMove()
+    {
+        if (!_isListed)
+        {
+            _isListed = true;
+            Physics!.NoteMoved(this);
+        }
+    }
+
+    internal static Collider Of(IDynamicTreeProxy proxy) => proxy is PartShape part ? part.Collider : ((FaceShape)proxy).Collider;
+
+    /// <summary>Brings the simulated form to where the transform is now.</summary>
+    internal void FollowTransform()
+    {
+        _isListed = false;
+        if (Physics is null)
+        {
+            return;
+        }
+
+        if (Transform.Scale != _scale)
+        {
+            Remake();
+        }
+        else if (Body is null)
+        {
+            Vector3 position = Transform.Position;
+            Quaternion rotation = Transform.Rotation;
+            if (position != _position || rotation != _rotation)
+            {
+                (_position, _rotation) = (position, rotation);
+                MoveScenery();
+                Physics.Triggers.Stir(this);
+            }
+        }
+        else
+        {
+            (Vector3 position, Quaternion rotation) = Body.ToLocal(Transform);
+            if (Vector3.DistanceSquared(position, _position) > 1e-8f || 1f - Quaternion.Dot(rotation, _rotation) > 1e-7f)
+            {
+                (_position, _rotation) = (position, rotation);
+                Body.NoteFormChange();
+            }
+        }
+    }
+
+    /// <summary>Puts the forms to their places within the body, whose simulated origin is its centre of mass.</summary>
+    internal void PlaceInBody(Vector3 center)
+    {
+        foreach (RigidBodyShape shape in _shapes)
+        {
+            if (shape is PartShape part)
+            {
+                part.Place(_position - center, _rotation);
+                if (part.RigidBody is not null)
+                {
+                    Physics!.Simulation.DynamicTree.Update(part);
+                }
+            }
+        }
+    }
+
+    internal void Reattach()
+    {
+        if (Physics is not null && !ReferenceEquals(FindBody(), Body))
+        {
+            Remake();
+        }
+    }
+
+    internal override void OnLayerChanged()
+    {
+        Layer = Entity.Layer;
+        if (Physics is not null)
+        {
+            Physics.DropContacts(this);
+            Physics.Triggers.Stir(this);
+        }
+    }
+
+    internal override void OnParentsChanged() => Reattach();
+
+    protected internal override void OnEnabled()
+    {
+        Physics = Entity.World.GetSystem<PhysicsWorld>();
+        Layer = Entity.Layer;
+        Attach();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        Physics!.Triggers.Forget(this);
+        Detach();
+        Physics = null;
+    }
+
+    /// <summary>
+    /// Makes the forms at a scale of the entity. Triangles can't be moved within a body later, so they need their place there.
+    /// </summary>
+    private protected abstract void MakeShapes(List<RigidBodyShape> shapes, Vector3 scale, Vector3 position, Quaternion rotation);
+
+    private protected virtual RigidBody? FindBody() => Entity.GetInParents<RigidBody>() is { IsLive: true } body ? body : null;
+
+    /// <summary>Makes the forms anew, after a change of their measures or of the body that they belong to.</summary>
+    private protected void Remake()
+    {
+        if (Physics is not null)
+        {
+            Detach();
+            Attach();
+        }
+    }
+
+    private void Attach()
+    {
+        _scale = Transform.Scale;
+        Body = FindBody();
+        if (Body is not null)
+        {
+            (_position, _rotation) = Body.ToLocal(Transform);
+            MakeShapes(_shapes, _scale, _position, _rotation);
+            Body.Attach(this);
+        }
+        else
+        {
+            (_position, _rotation) = (Transform.Position, Transform.Rotation);
+            MakeShapes(_shapes, _scale, Vector3.Zero, Quaternion.Identity);
+            _scenery = Physics!.Simulation.CreateRigidBody();
+            _scenery.Tag = this;
+            _scenery.Friction = RigidBody.UsualFriction;
+            _scenery.MotionType = HasBody ? MotionType.Kinematic : MotionType.Static;
+            MoveScenery();
+            _scenery.AddShapes(_shapes, MassInertiaUpdateMode.Preserve);
+        }
+
+        _isFollowing = !Entity.IsStatic || HasBody;
+        if (_isFollowing)
+        {
+            Transform.AddFollower(this);
+        }
+
+        Physics!.Triggers.Stir(this);
+    }
+
+    private void Detach()
+    {
+        if (_isFollowing)
+        {
+            Transform.RemoveFollower(this);
+        }
+
+        if (Body is not null)
+        {
+            Body.Detach(this);
+            Body = null;
+        }
+        else
+        {
+            Physics!.Simulation.Remove(_scenery!);
+            _scenery = null;
+        }
+
+        _shapes.Clear();
+    }
+
+    private void MoveScenery()
+    {
+        _scenery!.Position = _position;
+        _scenery.Orientation = _rotation;
+    }
+}

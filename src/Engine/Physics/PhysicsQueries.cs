@@ -1,0 +1,226 @@
+using System;
+using System.Numerics;
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+using Jitter2.LinearMath;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// Casts and overlaps. A cast leaves out the backs of triangles and every collider that the ray or shape touches at its
+/// start; a mesh or terrain counts as one collider.
+/// </summary>
+internal sealed class PhysicsQueries
+{
+    private const float Touching = 1e-5f;
+    private const float Farthest = 1e6f;
+
+    private readonly PhysicsWorld _physics;
+    private readonly DynamicTree _tree;
+    private readonly DynamicTree.RayCastFilterPre _rayBefore;
+    private readonly DynamicTree.RayCastFilterPost _rayAfter;
+    private readonly DynamicTree.SweepCastFilterPre _sweepBefore;
+    private readonly DynamicTree.SweepCastFilterPost _sweepAfter;
+    private readonly DynamicTree.FindNearestFilterPre _isAsked;
+    private ShapeSink _near = new(new IDynamicTreeProxy[256]);
+    private Collider? _asked;
+    private JVector _direction;
+    private LayerMask _layers;
+    private bool _hitsTriggers;
+    private int _query;
+
+    public PhysicsQueries(PhysicsWorld physics)
+    {
+        _physics = physics;
+        _tree = physics.Simulation.DynamicTree;
+        _rayBefore = IsWanted;
+        _rayAfter = result => IsAhead(result.Entity, result.Lambda);
+        _sweepBefore = IsWanted;
+        _sweepAfter = result => IsAhead(result.Entity, result.Lambda);
+        _isAsked = proxy => ReferenceEquals(Collider.Of(proxy), _asked);
+    }
+
+    public int RayCast(Vector3 origin, Vector3 direction, float length, Span<CastHit> hits, LayerMask layers, TriggerRule triggers)
+    {
+        if (!Begin(ref direction, ref length, layers, triggers))
+        {
+            return 0;
+        }
+
+        int count = 0;
+        while (count < hits.Length && RayCastNext(origin, length, out hits[count]))
+        {
+            count++;
+        }
+
+        return count;
+    }
+
+    /// <summary>Against one collider alone.</summary>
+    public bool RayCast(Collider collider, Vector3 origin, Vector3 direction, float length, out CastHit hit)
+    {
+        hit = default;
+        if (!Begin(ref direction, ref length, LayerMask.All, TriggerRule.Hit))
+        {
+            return false;
+        }
+
+        _asked = collider;
+        try
+        {
+            return RayCastNext(origin, length, out hit);
+        }
+        finally
+        {
+            _asked = null;
+        }
+    }
+
+    public int SweepCast<T>(
+        in T form, Quaternion turn, Vector3 origin, Vector3 direction, float length, Span<CastHit> hits, LayerMask layers, TriggerRule triggers)
+        where T : ISupportMappable
+    {
+        if (!Begin(ref direction, ref length, layers, triggers))
+        {
+            return 0;
+        }
+
+        int count = 0;
+        while (count < hits.Length && SweepCastNext(form, turn, origin, length, out hits[count]))
+        {
+            count++;
+        }
+
+        return count;
+    }
+
+    public int Overlap<T>(in T form, Quaternion turn, Vector3 position, Span<Collider> found, LayerMask layers, TriggerRule triggers)
+        where T : ISupportMappable
+    {
+        Vector3 direction = Vector3.UnitY;
+        float length = 1f;
+        Begin(ref direction, ref length, layers, triggers);
+        ShapeHelper.CalculateBoundingBox(form, turn, position, out JBoundingBox box);
+        _near.Count = 0;
+        _tree.Query(ref _near, box);
+        int count = 0;
+        for (int i = 0; i < _near.Count && count < found.Length; i++)
+        {
+            var shape = (RigidBodyShape)_near.Found[i];
+            Collider collider = Collider.Of(shape);
+            if (IsWanted(collider)
+                && NarrowPhase.Overlap(form, shape, turn, shape.RigidBody.Orientation, position, shape.RigidBody.Position))
+            {
+                collider.QueryMark = _query;
+                found[count++] = collider;
+            }
+        }
+
+        return count;
+    }
+
+    public Vector3 FindClosestPoint(Collider collider, Vector3 point)
+    {
+        _physics.FollowTransforms();
+        _asked = collider;
+        bool isOutside = _tree.FindNearestPoint(point, _isAsked, null, out IDynamicTreeProxy? proxy, out _, out JVector nearest, out _, out float distance);
+        _asked = null;
+        return proxy is null || !isOutside || distance <= 0f ? point : nearest;
+    }
+
+    private bool Begin(ref Vector3 direction, ref float length, LayerMask layers, TriggerRule triggers)
+    {
+        _physics.FollowTransforms();
+        _query++;
+        _layers = layers;
+        _hitsTriggers = triggers == TriggerRule.Hit;
+        float size = direction.Length();
+        direction /= size;
+        length = MathF.Min(length, Farthest);
+        _direction = direction;
+        return size > 0f && length > 0f;
+    }
+
+    /// <summary>The nearest hit on a collider that this query hasn't had yet.</summary>
+    private bool RayCastNext(Vector3 origin, float length, out CastHit hit)
+    {
+        IDynamicTreeProxy? proxy;
+        JVector normal;
+        float distance;
+        do
+        {
+            if (!_tree.RayCast(origin, _direction, length, _rayBefore, _rayAfter, out proxy, out normal, out distance))
+            {
+                hit = default;
+                return false;
+            }
+        }
+        while (WasTouched(proxy!));
+
+        hit = Describe(proxy!, origin + ((Vector3)_direction * distance), normal, distance);
+        return true;
+    }
+
+    private bool SweepCastNext<T>(in T form, Quaternion turn, Vector3 origin, float length, out CastHit hit)
+        where T : ISupportMappable
+    {
+        IDynamicTreeProxy? proxy;
+        JVector point;
+        JVector normal;
+        float distance;
+        do
+        {
+            if (!_tree.SweepCast(
+                form, turn, origin, _direction, length, _sweepBefore, _sweepAfter, out proxy, out _, out point, out normal, out distance))
+            {
+                hit = default;
+                return false;
+            }
+        }
+        while (WasTouched(proxy!));
+
+        hit = Describe(proxy!, point, -normal, distance);
+        return true;
+    }
+
+    /// <summary>A collider may be hit by one of its triangles before another one shows that it was touched from the start.</summary>
+    private bool WasTouched(IDynamicTreeProxy proxy) => Collider.Of(proxy).QueryMark == _query;
+
+    private CastHit Describe(IDynamicTreeProxy proxy, Vector3 point, Vector3 normal, float distance)
+    {
+        Collider collider = Collider.Of(proxy);
+        collider.QueryMark = _query;
+        return new CastHit
+        {
+            Point = point,
+            Normal = normal,
+            Distance = distance,
+            Collider = collider,
+            Triangle = proxy is FaceShape face ? face.Number : -1,
+        };
+    }
+
+    private bool IsWanted(IDynamicTreeProxy proxy)
+    {
+        return IsWanted(Collider.Of(proxy)) && (proxy is not FaceShape face || JVector.Dot(face.WorldNormal, _direction) < 0f);
+    }
+
+    private bool IsWanted(Collider collider)
+    {
+        return collider.QueryMark != _query
+            && (_asked is null || ReferenceEquals(_asked, collider))
+            && (_hitsTriggers || !collider.IsTrigger)
+            && _layers.Contains(collider.Layer);
+    }
+
+    private bool IsAhead(IDynamicTreeProxy? proxy, float distance)
+    {
+        if (distance > Touching)
+        {
+            return true;
+        }
+
+        Collider.Of(proxy!).QueryMark = _query;
+        return false;
+    }
+}

@@ -1,0 +1,565 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+using SimulatedBody = Jitter2.Dynamics.RigidBody;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// Moves its entity by the laws of physics, together with all colliders on it and below. A kinematic one is moved by its
+/// transform alone and carries or pushes others on its way. Placing the transform of a free one puts the body there.
+/// </summary>
+[RunOrder(-1001)]
+public sealed class RigidBody : Component, IPoseFollower
+{
+    internal const float UsualFriction = 0.6f;
+
+    [Authored] private float _mass = 1f;
+    [Authored] private bool _useGravity = true;
+    [Authored] private bool _isKinematic;
+
+    /// <summary>The share of speed lost in a second.</summary>
+    [Authored] private float _drag;
+    [Authored] private float _angularDrag = 0.05f;
+
+    /// <summary>Radians a second.</summary>
+    [Authored] private float _maximumSpin = 20f;
+    [Authored] private FrozenAxes _frozen;
+
+    /// <summary>Shows it between two physics steps where it would be then, for bodies that are watched closely.</summary>
+    [Authored] private bool _isInterpolated;
+
+    /// <summary>Keeps small fast things from passing through others between two steps. Costly.</summary>
+    [Authored] private bool _isContinuous;
+
+    private readonly List<Collider> _colliders = new();
+    private PhysicsWorld? _physics;
+    private SimulatedBody? _simulated;
+
+    /// <summary>The centre of mass in the entity's axes; the simulated body has its origin there.</summary>
+    private Vector3 _center;
+
+    /// <summary>Where the last two physics steps have left the body, and what the transform shows of it.</summary>
+    private Pose _before;
+    private Pose _now;
+    private Pose _shown;
+    private bool _isListed;
+    private bool _isWriting;
+    private bool _isOverwritten;
+    private bool _isTravelling;
+    private bool _hasNewForm;
+
+    public float Mass
+    {
+        get => _mass;
+        set
+        {
+            _mass = value;
+            NoteFormChange();
+        }
+    }
+
+    public bool UseGravity
+    {
+        get => _useGravity;
+        set
+        {
+            _useGravity = value;
+            ApplySettings();
+            Wake();
+        }
+    }
+
+    public bool IsKinematic
+    {
+        get => _isKinematic;
+        set
+        {
+            if (_isKinematic != value)
+            {
+                _isKinematic = value;
+                ApplySettings();
+                Wake();
+            }
+        }
+    }
+
+    public float Drag
+    {
+        get => _drag;
+        set
+        {
+            _drag = value;
+            ApplySettings();
+        }
+    }
+
+    public float AngularDrag
+    {
+        get => _angularDrag;
+        set
+        {
+            _angularDrag = value;
+            ApplySettings();
+        }
+    }
+
+    public float MaximumSpin
+    {
+        get => _maximumSpin;
+        set => _maximumSpin = value;
+    }
+
+    public FrozenAxes Frozen
+    {
+        get => _frozen;
+        set
+        {
+            _frozen = value;
+            ApplySettings();
+        }
+    }
+
+    public bool IsContinuous
+    {
+        get => _isContinuous;
+        set
+        {
+            _isContinuous = value;
+            ApplySettings();
+        }
+    }
+
+    public bool IsInterpolated
+    {
+        get => _isInterpolated;
+        set => _isInterpolated = value;
+    }
+
+    /// <summary>Metres a second, of the centre of mass.</summary>
+    public Vector3 Velocity
+    {
+        get => _simulated is null ? Vector3.Zero : _simulated.Velocity;
+        set
+        {
+            if (_simulated is not null && !_isKinematic)
+            {
+                _simulated.Velocity = value;
+            }
+        }
+    }
+
+    /// <summary>Radians a second round the axis that it points along.</summary>
+    public Vector3 AngularVelocity
+    {
+        get => _simulated is null ? Vector3.Zero : _simulated.AngularVelocity;
+        set
+        {
+            if (_simulated is not null && !_isKinematic)
+            {
+                _simulated.AngularVelocity = value;
+            }
+        }
+    }
+
+    public Vector3 CenterOfMass => Transform.Position + Vector3.Transform(_center, Transform.Rotation);
+
+    /// <summary>It has come to rest and costs nothing until something touches it.</summary>
+    public bool IsAsleep => _simulated is null || !_simulated.IsActive;
+
+    internal SimulatedBody? Simulated => _simulated;
+
+    internal IReadOnlyList<Collider> Colliders => _colliders;
+
+    internal int Depth { get; private set; }
+
+    /// <summary>Pushes over one physics step; call it at each step as long as the force lasts.</summary>
+    public void AddForce(Vector3 force) => AddImpulse(force * Entity.World.Clock.StepLength);
+
+    public void AddForce(Vector3 force, Vector3 point) => AddImpulse(force * Entity.World.Clock.StepLength, point);
+
+    /// <summary>Changes its momentum at once.</summary>
+    public void AddImpulse(Vector3 impulse)
+    {
+        if (_simulated is not null && !_isKinematic)
+        {
+            FollowIfMoved();
+            _simulated.ApplyImpulse(impulse);
+        }
+    }
+
+    public void AddImpulse(Vector3 impulse, Vector3 point)
+    {
+        if (_simulated is not null && !_isKinematic)
+        {
+            FollowIfMoved();
+            _simulated.ApplyImpulse(impulse, point);
+        }
+    }
+
+    /// <summary>Turns over one physics step, round an axis of the world.</summary>
+    public void AddTorque(Vector3 torque) => AddTorqueImpulse(torque * Entity.World.Clock.StepLength);
+
+    /// <summary>Changes its spin at once, round an axis of the world.</summary>
+    public void AddTorqueImpulse(Vector3 impulse)
+    {
+        if (_simulated is not null && !_isKinematic)
+        {
+            FollowTransform();
+            JVector local = JVector.ConjugatedTransform(impulse, _simulated.Orientation);
+            JVector change = JVector.Transform(local, _simulated.InverseInertia);
+            _simulated.AngularVelocity += JVector.Transform(change, _simulated.Orientation);
+        }
+    }
+
+    /// <summary>
+    /// The push of an explosion: full at its centre, none at the radius, and as if from a point lower by the lift, so that
+    /// things fly up. A radius of 0 reaches everywhere.
+    /// </summary>
+    public void AddExplosion(float impulse, Vector3 center, float radius, float lift = 0f)
+    {
+        if (_simulated is null || _isKinematic)
+        {
+            return;
+        }
+
+        Vector3 nearest = CenterOfMass;
+        float best = float.MaxValue;
+        foreach (Collider collider in _colliders)
+        {
+            Vector3 point = collider.IsTrigger ? CenterOfMass : collider.ClosestPoint(center);
+            float distance = Vector3.Distance(point, center);
+            if (distance < best)
+            {
+                (nearest, best) = (point, distance);
+            }
+        }
+
+        best = Vector3.Distance(nearest, center);
+        if (radius > 0f && best >= radius)
+        {
+            return;
+        }
+
+        Vector3 way = nearest - center + new Vector3(0f, lift, 0f);
+        if (way.LengthSquared() < 1e-6f)
+        {
+            way = CenterOfMass - center + new Vector3(0f, lift + 0.001f, 0f);
+        }
+
+        AddImpulse(Vector3.Normalize(way) * (radius > 0f ? impulse * (1f - (best / radius)) : impulse), nearest);
+    }
+
+    public void Wake() => _simulated?.SetActivationState(true);
+
+    public void Sleep() => _simulated?.SetActivationState(false);
+
+    void IPoseFollower.NoteMove()
+    {
+        if (_isWriting)
+        {
+            return;
+        }
+
+        // A body below one that is being written back only has to be written, too.
+        if (_physics!.IsWritingBack && !_isKinematic)
+        {
+            _isOverwritten = true;
+        }
+        else
+        {
+            List();
+        }
+    }
+
+    /// <summary>The pose of a node relative to the entity of this body, without any scale.</summary>
+    internal (Vector3 Position, Quaternion Rotation) ToLocal(Transform node)
+    {
+        if (ReferenceEquals(node, Transform))
+        {
+            return (Vector3.Zero, Quaternion.Identity);
+        }
+
+        Quaternion back = Quaternion.Conjugate(Transform.Rotation);
+        return (Vector3.Transform(node.Position - Transform.Position, back), Quaternion.Normalize(back * node.Rotation));
+    }
+
+    internal void Attach(Collider collider)
+    {
+        _colliders.Add(collider);
+        collider.PlaceInBody(_center);
+        _simulated!.AddShapes(collider.Shapes, MassInertiaUpdateMode.Preserve);
+        NoteFormChange();
+    }
+
+    internal void Detach(Collider collider)
+    {
+        _colliders.Remove(collider);
+        _simulated!.RemoveShapes(collider.Shapes, MassInertiaUpdateMode.Preserve);
+        NoteFormChange();
+    }
+
+    /// <summary>Mass, centre and inertia are found anew before the next step or query.</summary>
+    internal void NoteFormChange()
+    {
+        _hasNewForm = true;
+        if (_simulated is not null)
+        {
+            List();
+        }
+    }
+
+    /// <summary>Brings the simulated body to where the transform is, if somebody else has moved that.</summary>
+    internal void FollowTransform()
+    {
+        _isListed = false;
+        if (_simulated is null)
+        {
+            return;
+        }
+
+        if (_hasNewForm)
+        {
+            _hasNewForm = false;
+            FindMass();
+        }
+
+        Pose pose = Pose.Of(Transform);
+        if (pose == _shown)
+        {
+            return;
+        }
+
+        if (!_isKinematic)
+        {
+            _before = pose;
+        }
+        else if (!_isTravelling)
+        {
+            _isTravelling = true;
+            _before = _now;
+        }
+
+        _now = pose;
+        _shown = pose;
+        PlaceSimulated(pose);
+        StirColliders();
+    }
+
+    /// <summary>
+    /// A kinematic body that was moved goes its way again, now at a speed, so that it pushes and carries what it touches.
+    /// What jumps farther than anything drives in a step is simply there.
+    /// </summary>
+    internal void BeginStep(float length)
+    {
+        if (!_isTravelling || Vector3.DistanceSquared(_before.Position, _now.Position) > 4f)
+        {
+            return;
+        }
+
+        PlaceSimulated(_before);
+        Vector3 from = _before.Position + Vector3.Transform(_center, _before.Rotation);
+        Vector3 to = _now.Position + Vector3.Transform(_center, _now.Rotation);
+        _simulated!.Velocity = (to - from) / length;
+        JQuaternion turn = _now.Rotation * Quaternion.Conjugate(_before.Rotation);
+        JQuaternion.ToAxisAngle(turn.W < 0f ? -turn : turn, out JVector axis, out float angle);
+        _simulated.AngularVelocity = axis * (angle / length);
+    }
+
+    internal void EndStep()
+    {
+        if (_isTravelling)
+        {
+            _isTravelling = false;
+            _simulated!.Velocity = JVector.Zero;
+            _simulated.AngularVelocity = JVector.Zero;
+            PlaceSimulated(_now);
+        }
+        else if (!_isKinematic && _simulated!.IsActive)
+        {
+            LimitSpin();
+            _before = _now;
+            JQuaternion rotation = _simulated.Orientation;
+            _now = new Pose(_simulated.Position - JVector.Transform(_center, rotation), rotation);
+            StirColliders();
+            Show(_now);
+        }
+        else if (_isOverwritten)
+        {
+            _before = _now;
+            Show(_now);
+        }
+    }
+
+    /// <summary>Shows the body between its last two places, or, for the physics steps, at the last one.</summary>
+    internal void ShowBetween(float share)
+    {
+        if (_before != _now || _shown != _now)
+        {
+            Show(share >= 1f ? _now : Pose.Between(_before, _now, share));
+        }
+    }
+
+    internal override void OnParentsChanged() => FindDepth();
+
+    protected internal override void OnEnabled()
+    {
+        _physics = Entity.World.GetSystem<PhysicsWorld>();
+        _simulated = _physics.Simulation.CreateRigidBody();
+        _simulated.Tag = this;
+        _before = _now = _shown = Pose.Of(Transform);
+        _center = Vector3.Zero;
+        PlaceSimulated(_now);
+        ApplySettings();
+        _physics.Add(this);
+        FindDepth();
+        Transform.AddFollower(this);
+        ReattachColliders();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        Transform.RemoveFollower(this);
+        ReattachColliders();
+        _physics!.Remove(this);
+        _physics.Simulation.Remove(_simulated!);
+        _simulated = null;
+        _physics = null;
+    }
+
+    private void List()
+    {
+        if (!_isListed)
+        {
+            _isListed = true;
+            _physics!.NoteMoved(this);
+        }
+    }
+
+    private void FollowIfMoved()
+    {
+        if (_isListed)
+        {
+            FollowTransform();
+        }
+    }
+
+    /// <summary>Colliders that were there before this body, or outlive it, belong to another one from now on.</summary>
+    private void ReattachColliders()
+    {
+        foreach (Collider collider in Entity.GetAllInChildren<Collider>())
+        {
+            collider.Reattach();
+        }
+    }
+
+    private void FindDepth()
+    {
+        Depth = 0;
+        for (Transform? node = Transform.Parent; node is not null; node = node.Parent)
+        {
+            Depth++;
+        }
+
+        _physics?.NoteNewDepth();
+    }
+
+    private void PlaceSimulated(in Pose pose)
+    {
+        _simulated!.Position = pose.Position + Vector3.Transform(_center, pose.Rotation);
+        _simulated.Orientation = pose.Rotation;
+    }
+
+    private void Show(in Pose pose)
+    {
+        _isWriting = true;
+        Transform.SetPose(pose.Position, pose.Rotation);
+
+        // Read back, because parents cost digits, and because the transform reports only the first move since it was read.
+        _shown = Pose.Of(Transform);
+        _isWriting = false;
+        _isOverwritten = false;
+    }
+
+    private void StirColliders()
+    {
+        foreach (Collider collider in _colliders)
+        {
+            _physics!.Triggers.Stir(collider);
+        }
+    }
+
+    private void LimitSpin()
+    {
+        Vector3 spin = _simulated!.AngularVelocity;
+        if (spin.LengthSquared() > _maximumSpin * _maximumSpin)
+        {
+            _simulated.AngularVelocity = Vector3.Normalize(spin) * _maximumSpin;
+        }
+    }
+
+    private void ApplySettings()
+    {
+        if (_simulated is null)
+        {
+            return;
+        }
+
+        float step = Entity.World.Clock.StepLength;
+        _simulated.MotionType = _isKinematic ? MotionType.Kinematic : MotionType.Dynamic;
+        _simulated.AllowedMotion = _isKinematic ? MotionAxes.All : MotionAxes.All & ~(MotionAxes)(int)_frozen;
+        _simulated.AffectedByGravity = _useGravity;
+        _simulated.EnableCcd = _isContinuous && !_isKinematic;
+        _simulated.Damping = (Math.Clamp(_drag * step, 0f, 1f), Math.Clamp(_angularDrag * step, 0f, 1f));
+        _simulated.Friction = UsualFriction;
+        if (_isKinematic)
+        {
+            _simulated.Velocity = JVector.Zero;
+            _simulated.AngularVelocity = JVector.Zero;
+        }
+    }
+
+    /// <summary>Finds the centre of mass of the solid colliders, moves the simulated origin there and sets the inertia.</summary>
+    private void FindMass()
+    {
+        Vector3 center = Vector3.Zero;
+        float volume = 0f;
+        bool hasFaces = false;
+        foreach (Collider collider in _colliders)
+        {
+            foreach (RigidBodyShape shape in collider.Shapes)
+            {
+                hasFaces |= shape is FaceShape;
+                if (shape is PartShape && !collider.IsTrigger)
+                {
+                    shape.CalculateMassInertia(out _, out JVector middle, out float mass);
+                    center += (Vector3)(middle * mass);
+                    volume += mass;
+                }
+            }
+        }
+
+        // Triangles are fixed to the origin, so it stays at the pivot.
+        _center = volume > 0f && !hasFaces ? _center + (center / volume) : Vector3.Zero;
+        JSymmetricMatrix inertia = JSymmetricMatrix.Zero;
+        foreach (Collider collider in _colliders)
+        {
+            collider.PlaceInBody(_center);
+            foreach (RigidBodyShape shape in collider.Shapes)
+            {
+                if (shape is PartShape && !collider.IsTrigger)
+                {
+                    shape.CalculateMassInertia(out JSymmetricMatrix part, out _, out _);
+                    inertia += part;
+                }
+            }
+        }
+
+        float total = MathF.Max(_mass, 0.001f);
+        _simulated!.SetMassInertia(volume > 0f ? inertia * (total / volume) : JSymmetricMatrix.Identity * total, total);
+        PlaceSimulated(_now);
+    }
+}

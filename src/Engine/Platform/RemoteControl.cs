@@ -1,0 +1,148 @@
+using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using System.Numerics;
+using System.Text.Json;
+using System.Threading;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// Lets another program steer this one, so that tests can use the real window: it reads commands from standard input and
+/// carries them out between drawing a frame and showing it. Each is answered by one line. When the input ends, so does the
+/// program.
+/// </summary>
+public sealed class RemoteControl
+{
+    private const string End = "quit";
+
+    private readonly World _world;
+    private readonly ConcurrentQueue<string> _commands = new();
+    private readonly List<Key> _pressed = new();
+    private Vector2 _mouseMoved;
+    private int _framesToWait;
+    private int _lastFrame;
+    private bool _isReady;
+
+    public RemoteControl(World world)
+    {
+        _world = world;
+        new Thread(ReadCommands) { IsBackground = true, Name = "Remote control" }.Start();
+    }
+
+    /// <summary>Carries out what has come in, as far as no command asks to wait for later frames.</summary>
+    public void Run()
+    {
+        if (!_isReady)
+        {
+            _isReady = true;
+            Answer("ready");
+        }
+
+        if (_world.Clock.FrameNumber != _lastFrame)
+        {
+            _lastFrame = _world.Clock.FrameNumber;
+            NoteInput();
+        }
+
+        if (_framesToWait > 0 && --_framesToWait == 0)
+        {
+            Answer("ok");
+        }
+
+        while (_framesToWait == 0 && _commands.TryDequeue(out string? line))
+        {
+            try
+            {
+                string[] words = line.Split(' ', 2, StringSplitOptions.TrimEntries);
+                CarryOut(words[0], words.Length > 1 ? words[1] : "");
+            }
+            catch (Exception error)
+            {
+                Answer($"error: {error.Message.ReplaceLineEndings(" ")}");
+            }
+        }
+    }
+
+    private static void Answer(string line) => Console.Out.WriteLine(line);
+
+    private void CarryOut(string command, string argument)
+    {
+        switch (command)
+        {
+            case "state":
+                Answer(JsonSerializer.Serialize(ReadState()));
+                return;
+            case "wait":
+                _framesToWait = int.Parse(argument, CultureInfo.InvariantCulture);
+                return;
+            case "picture":
+                Texture picture = _world.GetSystem<Drawing>().ReadWindow() ?? throw new InvalidOperationException("Nothing is drawn.");
+                File.WriteAllBytes(argument, picture.ToPng());
+                break;
+            case "scene":
+                _world.Scenes.Load(argument);
+                break;
+            case "fullscreen":
+                _world.Window.IsFullScreen = argument == "on";
+                break;
+            case "capture":
+                _world.Input.IsCursorCaptured = argument == "on";
+                break;
+            case End:
+                _world.Window.Close();
+                break;
+            default:
+                throw new ArgumentException($"There is no command '{command}'.");
+        }
+
+        Answer("ok");
+    }
+
+    private RemoteState ReadState()
+    {
+        IWindow window = _world.Window;
+        var state = new RemoteState
+        {
+            Frame = _world.Clock.FrameNumber,
+            Scene = _world.Scenes.Active.Name,
+            Width = window.Width,
+            Height = window.Height,
+            IsFullScreen = window.IsFullScreen,
+            IsMinimized = window.IsMinimized,
+            IsCursorCaptured = _world.Input.IsCursorCaptured,
+            MouseX = _world.Input.MousePosition.X,
+            MouseY = _world.Input.MousePosition.Y,
+            MouseMovedX = _mouseMoved.X,
+            MouseMovedY = _mouseMoved.Y,
+            Pressed = [.. _pressed],
+        };
+        _mouseMoved = Vector2.Zero;
+        _pressed.Clear();
+        return state;
+    }
+
+    private void NoteInput()
+    {
+        _mouseMoved += _world.Input.MouseDelta;
+        foreach (Key key in Enum.GetValues<Key>())
+        {
+            if (_world.Input.WentDown(key))
+            {
+                _pressed.Add(key);
+            }
+        }
+    }
+
+    private void ReadCommands()
+    {
+        while (Console.In.ReadLine() is { } line)
+        {
+            _commands.Enqueue(line);
+        }
+
+        _commands.Enqueue(End);
+    }
+}

@@ -1,0 +1,24 @@
+using Silk.NET.OpenGL;
+
+namespace Emberwold.Engine;
+
+/// <summary>Everything that lets light through, the farthest first.</summary>
+internal sealed class BlendedPass : DrawPass
+{
+    public override int Order => Blended;
+
+    public override void Draw(DrawContext context)
+    {
+        GL gl = context.Gpu.Gl;
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFuncSeparate(
+            BlendingFactor.SrcAlpha,
+            BlendingFactor.OneMinusSrcAlpha,
+            BlendingFactor.One,
+            BlendingFactor.OneMinusSrcAlpha);
+        gl.DepthMask(false);
+        context.Meshes.DrawBlended(context.Gpu, context.Variant);
+        gl.DepthMask(true);
+        gl.Disable(EnableCap.Blend);
+    }
+}

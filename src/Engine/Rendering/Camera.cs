@@ -1,0 +1,180 @@
+using System;
+using System.Numerics;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// An eye in the world that looks along its forward axis. Cameras draw one after the other by their order, those without a
+/// target into the window.
+/// </summary>
+public sealed class Camera : Component
+{
+    /// <summary>The upright angle of the view in degrees.</summary>
+    [Authored] private float _fieldOfView = 60f;
+
+    [Authored] private float _near = 0.1f;
+    [Authored] private float _far = 1500f;
+
+    /// <summary>Draws without perspective; then half the height of the view in metres counts instead of the angle.</summary>
+    [Authored] private bool _isFlat;
+
+    [Authored] private float _flatSize = 10f;
+    [Authored] private LayerMask _cullingMask = LayerMask.All;
+    [Authored] private int _order;
+    [Authored] private CameraBackground _background;
+    [Authored] private Color _backgroundColor = Color.Black;
+
+    /// <summary>
+    /// How many pixels are drawn for each pixel of the window, in each direction. Of several cameras in the window the first
+    /// one decides.
+    /// </summary>
+    [Authored] private float _renderScale = 1f;
+
+    /// <summary>Width by height of the view; 0 for that of the target.</summary>
+    [Authored] private float _aspect;
+
+    private RenderTexture? _target;
+
+    public float FieldOfView
+    {
+        get => _fieldOfView;
+        set => _fieldOfView = value;
+    }
+
+    public float Near
+    {
+        get => _near;
+        set => _near = value;
+    }
+
+    public float Far
+    {
+        get => _far;
+        set => _far = value;
+    }
+
+    public bool IsFlat
+    {
+        get => _isFlat;
+        set => _isFlat = value;
+    }
+
+    public float FlatSize
+    {
+        get => _flatSize;
+        set => _flatSize = value;
+    }
+
+    /// <summary>The layers that this camera sees.</summary>
+    public LayerMask CullingMask
+    {
+        get => _cullingMask;
+        set => _cullingMask = value;
+    }
+
+    /// <summary>Lower ones draw first.</summary>
+    public int Order
+    {
+        get => _order;
+        set
+        {
+            _order = value;
+            World.Current.GetSystem<Drawing>().SortCameras();
+        }
+    }
+
+    public CameraBackground Background
+    {
+        get => _background;
+        set => _background = value;
+    }
+
+    public Color BackgroundColor
+    {
+        get => _backgroundColor;
+        set => _backgroundColor = value;
+    }
+
+    /// <summary>The texture that it draws into; none for the window.</summary>
+    public RenderTexture? Target
+    {
+        get => _target == null ? null : _target;
+        set => _target = value;
+    }
+
+    public float RenderScale
+    {
+        get => _renderScale;
+        set => _renderScale = Math.Clamp(value, 0.05f, 2f);
+    }
+
+    public float Aspect
+    {
+        get => _aspect > 0f ? _aspect : Width / (float)Height;
+        set => _aspect = value;
+    }
+
+    /// <summary>The size of the picture in pixels: that of the target or the window.</summary>
+    public int Width => Target is { } target ? target.Width : World.Current.Window.Width;
+
+    /// <inheritdoc cref="Width"/>
+    public int Height => Target is { } target ? target.Height : World.Current.Window.Height;
+
+    /// <summary>Draws once, now, also while the camera is disabled. What it draws into the window, the next frame covers.</summary>
+    public void Render() => World.Current.GetSystem<Drawing>().Render(this);
+
+    /// <summary>
+    /// Where a place in the world is seen: pixels from the bottom left of the picture, and in z the metres before the camera,
+    /// below 0 behind it.
+    /// </summary>
+    public Vector3 WorldToScreen(Vector3 place)
+    {
+        Vector3 local = Vector3.Transform(place - Transform.Position, Quaternion.Inverse(Transform.Rotation));
+        float depth = MathF.CopySign(MathF.Max(MathF.Abs(local.Z), 1e-4f), local.Z);
+        Vector2 half = new(_isFlat ? _flatSize : MathF.Tan(_fieldOfView * 0.5f * Angles.ToRadians) * depth);
+        half.X *= Aspect;
+        return new Vector3(((local.X / half.X) + 1f) * 0.5f * Width, ((local.Y / half.Y) + 1f) * 0.5f * Height, local.Z);
+    }
+
+    /// <summary>From the world to the clip space of the drawing library, where depths go from −1 to 1.</summary>
+    internal Matrix4x4 GetToClip()
+    {
+        Vector3 right = Transform.Right;
+        Vector3 up = Transform.Up;
+        Vector3 ahead = Transform.Forward;
+        Vector3 eye = Transform.Position;
+        var toEye = new Matrix4x4(
+            right.X, up.X, ahead.X, 0f,
+            right.Y, up.Y, ahead.Y, 0f,
+            right.Z, up.Z, ahead.Z, 0f,
+            -Vector3.Dot(right, eye), -Vector3.Dot(up, eye), -Vector3.Dot(ahead, eye), 1f);
+        float depth = _far - _near;
+        if (_isFlat)
+        {
+            return toEye * new Matrix4x4(
+                1f / (_flatSize * Aspect), 0f, 0f, 0f,
+                0f, 1f / _flatSize, 0f, 0f,
+                0f, 0f, 2f / depth, 0f,
+                0f, 0f, -(_far + _near) / depth, 1f);
+        }
+
+        float height = MathF.Tan(_fieldOfView * 0.5f * Angles.ToRadians);
+        return toEye * new Matrix4x4(
+            1f / (height * Aspect), 0f, 0f, 0f,
+            0f, 1f / height, 0f, 0f,
+            0f, 0f, (_far + _near) / depth, 1f,
+            0f, 0f, -2f * _far * _near / depth, 0f);
+    }
+
+    /// <summary>How much larger things look than at an angle of 60°.</summary>
+    internal float GetSizeFactor() => _isFlat ? 1000f : 0.577f / MathF.Tan(_fieldOfView * 0.5f * Angles.ToRadians);
+
+    protected internal override void OnEnabled()
+    {
+        Drawing drawing = World.Current.GetSystem<Drawing>();
+        drawing.Cameras.Add(this);
+        drawing.SortCameras();
+    }
+
+    protected internal override void OnDisabled() => World.Current.GetSystem<Drawing>().Cameras.Remove(this);
+}

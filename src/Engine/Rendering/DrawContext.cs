@@ -1,0 +1,17 @@
+namespace Emberwold.Engine;
+
+/// <summary>What the passes of one camera share.</summary>
+internal sealed class DrawContext(Gpu gpu, View view, DrawList meshes)
+{
+    public Gpu Gpu => gpu;
+
+    public View View => view;
+
+    public DrawList Meshes => meshes;
+
+    /// <summary>Whether the sky is seen where nothing else is.</summary>
+    public bool HasSky { get; set; }
+
+    /// <summary>What every lit program has to do in this view.</summary>
+    public ShaderVariant Variant { get; set; }
+}

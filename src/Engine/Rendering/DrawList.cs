@@ -1,0 +1,260 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// The meshes that one view shows: for each mesh and material one call, however many there are of it. All places go to the
+/// drawing library together.
+/// </summary>
+internal sealed unsafe class DrawList
+{
+    private const int MostLevels = 4;
+
+    private readonly List<DrawCall> _calls = new();
+    private readonly List<DrawCall> _blended = new();
+    private Instance[] _instances = new Instance[1024];
+    private int _instanceCount;
+    private int[] _seen = new int[1024];
+    private byte[] _buckets = new byte[1024];
+    private uint _buffer;
+
+    public int CallCount => _calls.Count + _blended.Count;
+
+    public long TriangleCount { get; private set; }
+
+    public void Clear()
+    {
+        _calls.Clear();
+        _blended.Clear();
+        _instanceCount = 0;
+        TriangleCount = 0;
+    }
+
+    /// <summary>Adds what the view sees of the places of one mesh. Renderers, where there are any, learn that they are seen.</summary>
+    public void Add(
+        View view,
+        Mesh mesh,
+        Material[] materials,
+        ReadOnlySpan<Vector4> spheres,
+        ReadOnlySpan<Instance> instances,
+        ReadOnlySpan<MeshRenderer> renderers = default,
+        float farthest = float.MaxValue)
+    {
+        if (_seen.Length < spheres.Length)
+        {
+            _seen = new int[spheres.Length * 2];
+            _buckets = new byte[spheres.Length * 2];
+        }
+
+        // A bucket for each level of detail, with and without lamps that reach it.
+        Span<int> sizes = stackalloc int[MostLevels * 2];
+        sizes.Clear();
+        int levels = CountLevels(mesh);
+        int seen = 0;
+        float farthestSquare = farthest * farthest;
+        int frame = World.Current.Clock.FrameNumber;
+        for (int i = 0; i < spheres.Length; i++)
+        {
+            Vector4 sphere = spheres[i];
+            float square = Vector3.DistanceSquared(Unsafe.As<Vector4, Vector3>(ref sphere), view.Eye);
+            if (square > farthestSquare || !view.Sees(sphere))
+            {
+                continue;
+            }
+
+            if (!renderers.IsEmpty)
+            {
+                if (!view.Mask.Contains(renderers[i].Owner!.Layer))
+                {
+                    continue;
+                }
+
+                if (!view.IsShadow)
+                {
+                    renderers[i].LastSeen = frame;
+                }
+            }
+
+            int level = view.ChooseLevel(sphere.W, MathF.Sqrt(square), levels);
+            if (level < 0)
+            {
+                continue;
+            }
+
+            int bucket = (level * 2) + (view.LightCount > 0 && view.HasLights(sphere) ? 1 : 0);
+            sizes[bucket]++;
+            _seen[seen] = i;
+            _buckets[seen++] = (byte)bucket;
+        }
+
+        if (seen > 0)
+        {
+            AddCalls(view, mesh, materials, instances, seen, sizes);
+        }
+    }
+
+    /// <summary>Hands the places over; before drawing.</summary>
+    public void Upload(Gpu gpu)
+    {
+        if (_buffer == 0)
+        {
+            _buffer = gpu.Gl.GenBuffer();
+        }
+
+        gpu.Gl.BindBuffer(BufferTargetARB.ArrayBuffer, _buffer);
+        fixed (Instance* start = _instances)
+        {
+            gpu.Gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(_instanceCount * sizeof(Instance)), start, BufferUsageARB.StreamDraw);
+        }
+    }
+
+    public void DrawSolid(Gpu gpu, ShaderVariant variant, bool leafy)
+    {
+        foreach (ref readonly DrawCall call in CollectionsMarshal.AsSpan(_calls))
+        {
+            if (call.Material.Shader.IsLeafy == leafy)
+            {
+                Draw(gpu, call, variant);
+            }
+        }
+    }
+
+    public void DrawBlended(Gpu gpu, ShaderVariant variant)
+    {
+        _blended.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
+        foreach (ref readonly DrawCall call in CollectionsMarshal.AsSpan(_blended))
+        {
+            Draw(gpu, call, variant);
+        }
+    }
+
+    /// <summary>Draws a share of all triangles into a shadow map, so that the work can be spread over several frames.</summary>
+    public void DrawDepth(Gpu gpu, float from, float to)
+    {
+        long first = (long)(TriangleCount * (double)from);
+        long last = (long)(TriangleCount * (double)to);
+        long start = 0;
+        foreach (ref readonly DrawCall call in CollectionsMarshal.AsSpan(_calls))
+        {
+            int each = call.Part.IndexCount / 3;
+            long end = start + ((long)each * call.InstanceCount);
+            if (each > 0 && end > first && start < last)
+            {
+                // An instance belongs to the share in which its first triangle lies.
+                int skip = start >= first ? 0 : (int)((first - start + each - 1) / each);
+                int stop = end <= last ? call.InstanceCount : (int)((last - start + each - 1) / each);
+                if (stop > skip)
+                {
+                    Draw(gpu, call with { FirstInstance = call.FirstInstance + skip, InstanceCount = stop - skip }, ShaderVariant.Depth);
+                }
+            }
+
+            start = end;
+        }
+    }
+
+    private static int CountLevels(Mesh mesh)
+    {
+        int levels = 1;
+        for (Mesh? coarser = mesh.Coarser; coarser is not null && levels < MostLevels; coarser = coarser.Coarser)
+        {
+            levels++;
+        }
+
+        return levels;
+    }
+
+    private void AddCalls(View view, Mesh mesh, Material[] materials, ReadOnlySpan<Instance> instances, int seen, ReadOnlySpan<int> sizes)
+    {
+        if (_instanceCount + seen > _instances.Length)
+        {
+            Array.Resize(ref _instances, Math.Max(_instanceCount + seen, _instances.Length * 2));
+        }
+
+        Span<int> next = stackalloc int[MostLevels * 2];
+        int first = _instanceCount;
+        for (int bucket = 0; bucket < sizes.Length; bucket++)
+        {
+            next[bucket] = first;
+            first += sizes[bucket];
+        }
+
+        for (int i = 0; i < seen; i++)
+        {
+            _instances[next[_buckets[i]]++] = instances[_seen[i]];
+        }
+
+        first = _instanceCount;
+        _instanceCount += seen;
+        Mesh shape = mesh;
+        for (int bucket = 0; bucket < sizes.Length; bucket++)
+        {
+            int count = sizes[bucket];
+            if (count > 0)
+            {
+                AddParts(view, shape, materials, first, count, (bucket & 1) != 0);
+                first += count;
+            }
+
+            if ((bucket & 1) != 0 && shape.Coarser is { } coarser)
+            {
+                shape = coarser;
+            }
+        }
+    }
+
+    private void AddParts(View view, Mesh mesh, Material[] materials, int first, int count, bool hasLights)
+    {
+        for (int i = 0; i < mesh.Parts.Count; i++)
+        {
+            MeshPart part = mesh.Parts[i];
+            Material material = materials[i];
+            if (part.IndexCount == 0 || (view.IsShadow && material.Shader.IsBlended))
+            {
+                continue;
+            }
+
+            TriangleCount += (long)part.IndexCount / 3 * count;
+            if (!material.Shader.IsBlended)
+            {
+                _calls.Add(new DrawCall(mesh, part, material, first, count, hasLights, 0f));
+                continue;
+            }
+
+            for (int k = first; k < first + count; k++)
+            {
+                ref readonly Instance instance = ref _instances[k];
+                var place = new Vector3(instance.ToWorldX.W, instance.ToWorldY.W, instance.ToWorldZ.W);
+                _blended.Add(new DrawCall(mesh, part, material, k, 1, hasLights, Vector3.Distance(place, view.Eye)));
+            }
+        }
+    }
+
+    private void Draw(Gpu gpu, in DrawCall call, ShaderVariant variant)
+    {
+        GL gl = gpu.Gl;
+        if ((variant & ShaderVariant.Depth) == 0)
+        {
+            variant |= call.HasLights ? ShaderVariant.Lights : 0;
+            variant |= call.Material.GetTexture(Material.MainTexture) == null ? 0 : ShaderVariant.Textured;
+        }
+
+        GpuProgram program = gpu.GetProgram(call.Material.Shader, variant);
+        program.Use();
+        program.Set(gpu, call.Material);
+        gl.BindVertexArray(call.Mesh.GetGpuMesh(gpu).VertexArray);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _buffer);
+        Instance.Describe(gl, call.FirstInstance);
+        gl.DrawElementsInstanced(
+            PrimitiveType.Triangles,
+            (uint)call.Part.IndexCount,
+            DrawElementsType.UnsignedInt,
+            (void*)((nint)call.Part.FirstIndex * sizeof(int)),
+            (uint)call.InstanceCount);
+    }
+}

@@ -1,0 +1,165 @@
+using System;
+using System.Collections.Generic;
+using Silk.NET.OpenGL;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// Draws the world at the end of each frame: first what the cameras see, then the overlays. Without a window it only keeps
+/// account of what would be seen.
+/// </summary>
+public sealed partial class Drawing : WorldSystem
+{
+    private readonly List<IOverlay> _overlays = new();
+    private Gpu? _gpu;
+    private OverlayPainter? _painter;
+
+    /// <summary>Softens the steps along edges.</summary>
+    public bool SmoothEdges { get; set; } = true;
+
+    protected internal override int Order => 100;
+
+    internal List<MeshGroup> Groups { get; } = new();
+
+    internal List<Camera> Cameras { get; } = new();
+
+    internal List<Light> Lights { get; } = new();
+
+    internal List<Sky> Skies { get; } = new();
+
+    /// <summary>Later ones are drawn over earlier ones.</summary>
+    public void AddOverlay(IOverlay overlay) => _overlays.Add(overlay);
+
+    public void RemoveOverlay(IOverlay overlay) => _overlays.Remove(overlay);
+
+    /// <summary>The picture in the window as it was drawn last; none where there is no window.</summary>
+    public unsafe Texture? ReadWindow()
+    {
+        if (_gpu is not { } gpu)
+        {
+            return null;
+        }
+
+        int width = World.Window.Width;
+        int height = World.Window.Height;
+        int row = width * 4;
+        var fromBottom = new byte[row * height];
+        gpu.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
+        fixed (byte* start = fromBottom)
+        {
+            gpu.Gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, start);
+        }
+
+        var pixels = new byte[fromBottom.Length];
+        for (int y = 0; y < height; y++)
+        {
+            fromBottom.AsSpan((height - 1 - y) * row, row).CopyTo(pixels.AsSpan(y * row));
+        }
+
+        return new Texture(width, height, pixels);
+    }
+
+    /// <summary>Puts a renderer where the others with the same mesh and materials are.</summary>
+    internal void Show(MeshRenderer renderer)
+    {
+        if (renderer.Mesh is not { } mesh || mesh == null || renderer.Group is not null)
+        {
+            return;
+        }
+
+        MeshGroup? group = mesh.Groups.Find(candidate => IsRight(candidate, renderer));
+        if (group is null)
+        {
+            var materials = new Material[mesh.Parts.Count];
+            for (int i = 0; i < materials.Length; i++)
+            {
+                materials[i] = GetMaterial(renderer, i);
+            }
+
+            group = new MeshGroup(mesh, materials, renderer.CastsShadow);
+            mesh.Groups.Add(group);
+            Groups.Add(group);
+        }
+
+        group.Add(renderer, World.Clock.FrameNumber);
+        _shadow?.NoteChange(group.Spheres[renderer.PlaceInGroup]);
+    }
+
+    internal void Hide(MeshRenderer renderer)
+    {
+        if (renderer.Group is not { } group)
+        {
+            return;
+        }
+
+        _shadow?.NoteChange(group.Spheres[renderer.PlaceInGroup]);
+        group.Remove(renderer);
+        if (group.Count == 0)
+        {
+            group.Mesh.Groups.Remove(group);
+            Groups.Remove(group);
+        }
+    }
+
+    internal void SortCameras()
+    {
+        // Insertion sort keeps cameras of one order as they came.
+        for (int i = 1; i < Cameras.Count; i++)
+        {
+            for (int k = i; k > 0 && Cameras[k].Order < Cameras[k - 1].Order; k--)
+            {
+                (Cameras[k], Cameras[k - 1]) = (Cameras[k - 1], Cameras[k]);
+            }
+        }
+    }
+
+    protected internal override void OnDraw()
+    {
+        _gpu?.Release();
+        DrawCameras();
+        if (_gpu is null)
+        {
+            return;
+        }
+
+        _painter!.Begin(World.Window.Width, World.Window.Height);
+        foreach (IOverlay overlay in _overlays)
+        {
+            overlay.Draw(_painter);
+        }
+
+        _painter.End();
+    }
+
+    protected override void OnAttached()
+    {
+        if (World.Window.Gl is { } gl)
+        {
+            Prepare(gl);
+        }
+    }
+
+    private static Material GetMaterial(Renderer renderer, int part)
+    {
+        Material? material = renderer.GetMaterial(part);
+        return material == null ? s_plainMaterial : material!;
+    }
+
+    private static bool IsRight(MeshGroup group, MeshRenderer renderer)
+    {
+        if (group.CastsShadow != renderer.CastsShadow)
+        {
+            return false;
+        }
+
+        for (int i = 0; i < group.Materials.Length; i++)
+        {
+            if (!ReferenceEquals(group.Materials[i], GetMaterial(renderer, i)))
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+}

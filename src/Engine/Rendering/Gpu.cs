@@ -1,0 +1,129 @@
+using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
+using System.IO;
+using Silk.NET.OpenGL;
+
+namespace Emberwold.Engine;
+
+/// <summary>The drawing functions of a window with what all passes share: programs, textures, buffers.</summary>
+internal sealed unsafe class Gpu(GL gl)
+{
+    private readonly Dictionary<(string Vertex, string Fragment, string Switches), GpuProgram> _programs = new();
+    private readonly Dictionary<(MaterialShader Shader, ShaderVariant Variant), GpuProgram> _materialPrograms = new();
+    private readonly ConcurrentQueue<Action<GL>> _releases = new();
+
+    public GL Gl { get; } = gl;
+
+    public Texture White { get; } = new(1, 1, [255, 255, 255, 255]);
+
+    /// <summary>For calls that draw without any vertex data.</summary>
+    public uint EmptyVertexArray { get; } = gl.GenVertexArray();
+
+    /// <summary>
+    /// A program of two files of the folder Shaders. Each switch, such as "SHADOWS", becomes a define: a branch that isn't
+    /// taken still costs time, so what isn't needed must not be compiled.
+    /// </summary>
+    public GpuProgram GetProgram(string vertex, string fragment, string switches = "")
+    {
+        if (!_programs.TryGetValue((vertex, fragment, switches), out GpuProgram? program))
+        {
+            program = new GpuProgram(Gl, vertex, fragment, switches);
+            _programs[(vertex, fragment, switches)] = program;
+        }
+
+        return program;
+    }
+
+    /// <summary>The program that draws meshes of a material.</summary>
+    public GpuProgram GetProgram(MaterialShader shader, ShaderVariant variant)
+    {
+        if (_materialPrograms.TryGetValue((shader, variant), out GpuProgram? program))
+        {
+            return program;
+        }
+
+        string switches = shader.Switches;
+        if ((variant & ShaderVariant.Depth) != 0)
+        {
+            program = GetProgram("Mesh.vert", "Depth.frag", switches + " DEPTH");
+        }
+        else
+        {
+            switches += (variant & ShaderVariant.Textured) != 0 ? " TEXTURE" : "";
+            switches += (variant & ShaderVariant.Lights) != 0 ? " LIGHTS" : "";
+            switches += (variant & ShaderVariant.Shadows) != 0 ? " SHADOWS SHADOW_SIZE=" + ShadowMap.Size + ".0" : "";
+            program = GetProgram("Mesh.vert", shader.Fragment, switches);
+        }
+
+        _materialPrograms[(shader, variant)] = program;
+        return program;
+    }
+
+    /// <summary>Binds a texture to a unit, and uploads it before its first use and after changes.</summary>
+    public void Bind(Texture texture, int unit)
+    {
+        Gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        Gl.BindTexture(TextureTarget.Texture2D, texture.GetName(this));
+    }
+
+    public uint MakeBuffer<T>(BufferTargetARB target, ReadOnlySpan<T> data)
+        where T : unmanaged
+    {
+        uint buffer = Gl.GenBuffer();
+        Gl.BindBuffer(target, buffer);
+        fixed (T* start = data)
+        {
+            Gl.BufferData(target, (nuint)(data.Length * sizeof(T)), start, BufferUsageARB.StaticDraw);
+        }
+
+        return buffer;
+    }
+
+    /// <summary>A texture without mipmaps whose content is drawn.</summary>
+    public uint MakeTarget(int width, int height, InternalFormat format)
+    {
+        bool isDepth = format == InternalFormat.DepthComponent24;
+        uint texture = Gl.GenTexture();
+        Gl.BindTexture(TextureTarget.Texture2D, texture);
+        Gl.TexImage2D(
+            TextureTarget.Texture2D,
+            0,
+            format,
+            (uint)width,
+            (uint)height,
+            0,
+            isDepth ? PixelFormat.DepthComponent : PixelFormat.Rgba,
+            isDepth ? PixelType.UnsignedInt : PixelType.UnsignedByte,
+            null);
+        SetFilter(GLEnum.Linear, GLEnum.Linear, GLEnum.ClampToEdge);
+        return texture;
+    }
+
+    public void SetFilter(GLEnum smaller, GLEnum larger, GLEnum wrap)
+    {
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)smaller);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)larger);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)wrap);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)wrap);
+    }
+
+    /// <summary>Has something released before the next frame; may be called from any thread, also by finalizers.</summary>
+    public void ReleaseLater(Action<GL> release) => _releases.Enqueue(release);
+
+    public void Release()
+    {
+        while (_releases.TryDequeue(out Action<GL>? release))
+        {
+            release(Gl);
+        }
+    }
+
+    internal static string ReadShader(string name)
+    {
+        using Stream stream = typeof(Gpu).Assembly.GetManifestResourceStream("Shaders." + name)
+            ?? throw new FileNotFoundException($"There is no shader {name}.");
+        using var reader = new StreamReader(stream);
+        return reader.ReadToEnd();
+    }
+}

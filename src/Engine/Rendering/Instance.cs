@@ -1,0 +1,46 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Emberwold.Engine;
+
+/// <summary>One of the many places at which a mesh is drawn: the columns of its world matrix, and a tint with the phase of its sway.</summary>
+[StructLayout(LayoutKind.Sequential)]
+internal struct Instance
+{
+    private const uint FirstAttribute = 5;
+    private const uint AttributeCount = 4;
+
+    public Vector4 ToWorldX;
+    public Vector4 ToWorldY;
+    public Vector4 ToWorldZ;
+    public Vector4 Tint;
+
+    public Instance(in Matrix4x4 toWorld, Vector4 tint)
+    {
+        ToWorldX = new Vector4(toWorld.M11, toWorld.M21, toWorld.M31, toWorld.M41);
+        ToWorldY = new Vector4(toWorld.M12, toWorld.M22, toWorld.M32, toWorld.M42);
+        ToWorldZ = new Vector4(toWorld.M13, toWorld.M23, toWorld.M33, toWorld.M43);
+        Tint = tint;
+    }
+
+    public static void Enable(GL gl)
+    {
+        for (uint i = FirstAttribute; i < FirstAttribute + AttributeCount; i++)
+        {
+            gl.EnableVertexAttribArray(i);
+            gl.VertexAttribDivisor(i, 1);
+        }
+    }
+
+    /// <summary>Has the bound vertex array read its instances from the bound buffer, beginning with one of them.</summary>
+    public static unsafe void Describe(GL gl, int first)
+    {
+        uint size = (uint)sizeof(Instance);
+        for (uint i = 0; i < AttributeCount; i++)
+        {
+            nint start = (first * sizeof(Instance)) + ((nint)i * 16);
+            gl.VertexAttribPointer(FirstAttribute + i, 4, VertexAttribPointerType.Float, false, size, (void*)start);
+        }
+    }
+}

@@ -1,0 +1,75 @@
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// What a surface looks like: a shader (see <see cref="MaterialShader"/>) with values by name. The names that all shaders know
+/// are "_Color" and "_MainTex". An asset loaded by path is shared by all that show it; see <see cref="Renderer.GetOwnMaterial"/>.
+/// </summary>
+public sealed class Material : DataAsset
+{
+    public const string MainColor = "_Color";
+    public const string MainTexture = "_MainTex";
+
+    [Authored] private string _shader = "Solid";
+    [Authored] private Dictionary<string, Color> _colors = new();
+    [Authored] private Dictionary<string, float> _floats = new();
+    [Authored] private Dictionary<string, Texture> _textures = new();
+
+    /// <summary>How far each texture is moved, in widths and heights of it.</summary>
+    [Authored] private Dictionary<string, Vector2> _offsets = new();
+
+    /// <summary>How often each texture is repeated where it would be seen once.</summary>
+    [Authored] private Dictionary<string, Vector2> _tilings = new();
+
+    private MaterialShader? _foundShader;
+
+    public string ShaderName
+    {
+        get => _shader;
+        set
+        {
+            _foundShader = MaterialShader.Find(value);
+            _shader = value;
+        }
+    }
+
+    public Color Color
+    {
+        get => GetColor(MainColor);
+        set => SetColor(MainColor, value);
+    }
+
+    internal MaterialShader Shader => _foundShader ??= MaterialShader.Find(_shader);
+
+    /// <summary>White where none was set.</summary>
+    public Color GetColor(string name) => _colors.GetValueOrDefault(name, Color.White);
+
+    public void SetColor(string name, Color color) => _colors[name] = color;
+
+    public float GetFloat(string name) => _floats.GetValueOrDefault(name);
+
+    public void SetFloat(string name, float value) => _floats[name] = value;
+
+    public Texture? GetTexture(string name) => _textures.GetValueOrDefault(name);
+
+    public void SetTexture(string name, Texture? texture)
+    {
+        if (texture == null)
+        {
+            _textures.Remove(name);
+            return;
+        }
+
+        _textures[name] = texture!;
+    }
+
+    public Vector2 GetOffset(string name) => _offsets.GetValueOrDefault(name);
+
+    public void SetOffset(string name, Vector2 offset) => _offsets[name] = offset;
+
+    public Vector2 GetTiling(string name) => _tilings.GetValueOrDefault(name, Vector2.One);
+
+    public void SetTiling(string name, Vector2 tiling) => _tilings[name] = tiling;
+}

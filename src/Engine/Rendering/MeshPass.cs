@@ -1,0 +1,17 @@
+using Silk.NET.OpenGL;
+
+namespace Emberwold.Engine;
+
+/// <summary>All solid meshes, then all leaves.</summary>
+internal sealed class MeshPass : DrawPass
+{
+    public override int Order => Meshes;
+
+    public override void Draw(DrawContext context)
+    {
+        context.Meshes.DrawSolid(context.Gpu, context.Variant, leafy: false);
+        context.Gpu.Gl.Disable(EnableCap.CullFace);
+        context.Meshes.DrawSolid(context.Gpu, context.Variant, leafy: true);
+        context.Gpu.Gl.Enable(EnableCap.CullFace);
+    }
+}

@@ -1,0 +1,161 @@
+using System;
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// Draws flat textured shapes in the order in which they come. What follows one another with the same texture and clip goes
+/// out as one call. Positions are pixels of the window, from its bottom left corner.
+/// </summary>
+public sealed unsafe class OverlayPainter
+{
+    private readonly Gpu _gpu;
+    private readonly uint _vertexArray;
+    private readonly uint _cornerBuffer;
+    private readonly uint _indexBuffer;
+    private readonly uint _sampler;
+    private OverlayCorner[] _corners = new OverlayCorner[4096];
+    private int[] _indices = new int[6144];
+    private int _cornerCount;
+    private int _indexCount;
+    private Texture _texture;
+    private Matrix4x4 _toClip;
+    private (int X, int Y, int Width, int Height) _clip;
+
+    internal OverlayPainter(Gpu gpu)
+    {
+        _gpu = gpu;
+        _texture = gpu.White;
+        GL gl = gpu.Gl;
+        _vertexArray = gl.GenVertexArray();
+        gl.BindVertexArray(_vertexArray);
+        _cornerBuffer = gl.GenBuffer();
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _cornerBuffer);
+        _indexBuffer = gl.GenBuffer();
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _indexBuffer);
+        uint size = (uint)sizeof(OverlayCorner);
+        gl.EnableVertexAttribArray(0);
+        gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, size, (void*)0);
+        gl.EnableVertexAttribArray(1);
+        gl.VertexAttribPointer(1, 2, VertexAttribPointerType.Float, false, size, (void*)12);
+        gl.EnableVertexAttribArray(2);
+        gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedByte, true, size, (void*)20);
+
+        // Pictures of the interface end at their edge, while textures of the world go on.
+        _sampler = gl.GenSampler();
+        gl.SamplerParameter(_sampler, SamplerParameterI.WrapS, (int)GLEnum.ClampToEdge);
+        gl.SamplerParameter(_sampler, SamplerParameterI.WrapT, (int)GLEnum.ClampToEdge);
+        gl.SamplerParameter(_sampler, SamplerParameterI.MinFilter, (int)GLEnum.LinearMipmapNearest);
+        gl.SamplerParameter(_sampler, SamplerParameterI.MagFilter, (int)GLEnum.Linear);
+    }
+
+    /// <summary>The window's size in pixels.</summary>
+    public int Width { get; private set; }
+
+    /// <inheritdoc cref="Width"/>
+    public int Height { get; private set; }
+
+    /// <summary>The calls that the present frame has needed.</summary>
+    public int CallCount { get; private set; }
+
+    /// <summary>Shows only what lies in this rectangle of the window, in pixels from the bottom left, until the next change.</summary>
+    public void SetClip(int x, int y, int width, int height)
+    {
+        var clip = (x, y, Math.Max(width, 0), Math.Max(height, 0));
+        if (clip != _clip)
+        {
+            Flush();
+            _clip = clip;
+        }
+    }
+
+    public void ClearClip() => SetClip(0, 0, Width, Height);
+
+    /// <summary>Adds triangles; without a texture they are plain. The indices count from the first of these corners.</summary>
+    public void Add(Texture? texture, ReadOnlySpan<OverlayCorner> corners, ReadOnlySpan<ushort> indices)
+    {
+        texture = texture != null ? texture! : _gpu.White;
+        if (!ReferenceEquals(texture, _texture))
+        {
+            Flush();
+            _texture = texture;
+        }
+
+        Grow(ref _corners, _cornerCount + corners.Length);
+        Grow(ref _indices, _indexCount + indices.Length);
+        corners.CopyTo(_corners.AsSpan(_cornerCount));
+        for (int i = 0; i < indices.Length; i++)
+        {
+            _indices[_indexCount + i] = _cornerCount + indices[i];
+        }
+
+        _cornerCount += corners.Length;
+        _indexCount += indices.Length;
+    }
+
+    internal void Begin(int width, int height)
+    {
+        Width = width;
+        Height = height;
+        CallCount = 0;
+        _clip = (0, 0, width, height);
+        _toClip = Matrix4x4.CreateScale(2f / width, 2f / height, 0f) * Matrix4x4.CreateTranslation(-1f, -1f, 0f);
+        GL gl = _gpu.Gl;
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        gl.Viewport(0, 0, (uint)width, (uint)height);
+        gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.CullFace);
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha);
+        gl.Enable(EnableCap.ScissorTest);
+        gl.BindSampler(0, _sampler);
+    }
+
+    internal void End()
+    {
+        Flush();
+        GL gl = _gpu.Gl;
+        gl.BindSampler(0, 0);
+        gl.Disable(EnableCap.ScissorTest);
+        gl.Disable(EnableCap.Blend);
+        gl.Enable(EnableCap.CullFace);
+        gl.Enable(EnableCap.DepthTest);
+    }
+
+    private static void Grow<T>(ref T[] array, int needed)
+    {
+        if (needed > array.Length)
+        {
+            Array.Resize(ref array, Math.Max(needed, array.Length * 2));
+        }
+    }
+
+    private void Flush()
+    {
+        if (_indexCount == 0)
+        {
+            return;
+        }
+
+        GL gl = _gpu.Gl;
+        GpuProgram program = _gpu.GetProgram("Overlay.vert", "Overlay.frag");
+        program.Use();
+        program.Set("toClip", _toClip);
+        _gpu.Bind(_texture, 0);
+        gl.Scissor(_clip.X, _clip.Y, (uint)_clip.Width, (uint)_clip.Height);
+        gl.BindVertexArray(_vertexArray);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _cornerBuffer);
+        fixed (OverlayCorner* corners = _corners)
+        fixed (int* indices = _indices)
+        {
+            gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(_cornerCount * sizeof(OverlayCorner)), corners, BufferUsageARB.StreamDraw);
+            gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(_indexCount * sizeof(int)), indices, BufferUsageARB.StreamDraw);
+        }
+
+        gl.DrawElements(PrimitiveType.Triangles, (uint)_indexCount, DrawElementsType.UnsignedInt, null);
+        CallCount++;
+        _cornerCount = 0;
+        _indexCount = 0;
+    }
+}

@@ -1,0 +1,16 @@
+using System;
+
+namespace Emberwold.Engine;
+
+/// <summary>What a mesh's program has to do beside what its material asks for.</summary>
+[Flags]
+internal enum ShaderVariant
+{
+    Plain = 0,
+    Textured = 1,
+    Lights = 2,
+    Shadows = 4,
+
+    /// <summary>Nothing but the shadow map's depth.</summary>
+    Depth = 8,
+}

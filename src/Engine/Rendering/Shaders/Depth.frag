@@ -1,0 +1,15 @@
+in vec2 Uv;
+
+#ifdef CUTOUT
+uniform sampler2D _MainTex;
+#endif
+
+void main()
+{
+#ifdef CUTOUT
+    if (texture(_MainTex, Uv).a < 0.42)
+    {
+        discard;
+    }
+#endif
+}

@@ -1,0 +1,57 @@
+// Switches: TEXTURE, CUTOUT, LEAVES as in Mesh.vert, and one of GLOW, WINDOW, BLEND for surfaces that aren't plainly lit.
+#include "View.glsl"
+#ifndef LEAVES
+#include "Light.glsl"
+#endif
+
+in vec2 Uv;
+in vec3 Place;
+in vec3 Normal;
+in vec4 Color;
+in vec4 Fog;
+#ifdef LEAVES
+in vec3 Light;
+#endif
+
+#ifdef TEXTURE
+uniform sampler2D _MainTex;
+uniform vec4 _MainTex_Area;
+#endif
+uniform vec4 _Color;
+#ifdef GLOW
+uniform float _Strength;
+uniform float _Lamp;
+#endif
+
+out vec4 result;
+
+void main()
+{
+    vec3 color = Color.rgb * _Color.rgb * _Color.rgb;
+    float alpha = _Color.a;
+#ifdef TEXTURE
+    vec4 texel = texture(_MainTex, Uv * _MainTex_Area.xy + _MainTex_Area.zw);
+#ifdef CUTOUT
+    if (texel.a < 0.42)
+    {
+        discard;
+    }
+#endif
+    color *= texel.rgb * texel.rgb;
+#ifdef LEAVES
+    color *= 1.8;
+#endif
+    alpha *= texel.a;
+#endif
+#if defined(GLOW)
+    color *= _Strength * mix(1.0, sunColor.w, _Lamp);
+#elif defined(LEAVES)
+    color *= Light;
+#elif defined(WINDOW)
+    vec3 glass = vec3(0.035, 0.045, 0.055) * lightAt(Place, normalize(Normal), Color.a, 0.0) + horizon.rgb * 0.12;
+    color = mix(glass, color * 3.2 * (0.55 + 0.45 * Color.a), sunColor.w);
+#else
+    color *= lightAt(Place, normalize(Normal), Color.a, 0.0);
+#endif
+    result = vec4(develop(mix(color, Fog.rgb, Fog.w)), alpha);
+}

@@ -1,0 +1,64 @@
+// Switches: LEAVES turns the corners of leaf pictures towards the eye and lights them here instead of for each pixel;
+// GRASS takes places in the world instead of instances; DEPTH leaves out all but the place.
+#include "View.glsl"
+
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec4 normalAndSway;
+layout(location = 2) in vec4 colorAndSky;
+layout(location = 3) in vec2 uv;
+layout(location = 4) in vec2 spread;
+layout(location = 5) in vec4 toWorldX;
+layout(location = 6) in vec4 toWorldY;
+layout(location = 7) in vec4 toWorldZ;
+layout(location = 8) in vec4 tint;
+
+out vec2 Uv;
+#ifndef DEPTH
+out vec3 Place;
+out vec3 Normal;
+out vec4 Color;
+out vec4 Fog;
+#ifdef LEAVES
+#include "Light.glsl"
+out vec3 Light;
+#endif
+#endif
+
+void main()
+{
+    Uv = uv;
+#ifdef GRASS
+    vec3 place = position;
+    vec3 normal = normalAndSway.xyz;
+    vec3 shade = vec3(1.0);
+    float phase = 0.0;
+#else
+    vec4 local = vec4(position, 1.0);
+    vec3 place = vec3(dot(toWorldX, local), dot(toWorldY, local), dot(toWorldZ, local));
+    vec3 squares = toWorldX.xyz * toWorldX.xyz + toWorldY.xyz * toWorldY.xyz + toWorldZ.xyz * toWorldZ.xyz;
+    vec3 turned = normalAndSway.xyz / squares;
+    vec3 normal = vec3(dot(toWorldX.xyz, turned), dot(toWorldY.xyz, turned), dot(toWorldZ.xyz, turned));
+    vec3 shade = tint.rgb;
+    float phase = tint.w;
+#endif
+#ifdef LEAVES
+#ifndef GRASS
+    vec3 apart = (normalize(right.xyz) * spread.x + normalize(up.xyz) * spread.y) * (8.0 * sqrt(squares.x));
+    place += apart;
+    normal = normalize(normal) + apart * 0.55;
+#endif
+    float sway = normalAndSway.w * wind.z;
+    place.xz += sway * vec2(sin(eye.w * 1.7 + place.x * 0.35 + phase), cos(eye.w * 1.3 + place.z * 0.4 + phase))
+        + sway * wind.xy;
+#endif
+    gl_Position = toClip * vec4(place, 1.0);
+#ifndef DEPTH
+    Place = place;
+    Normal = normal;
+    Color = vec4(colorAndSky.rgb * colorAndSky.rgb * shade, colorAndSky.a);
+    Fog = fogAt(place);
+#ifdef LEAVES
+    Light = lightAt(place, normalize(normal), colorAndSky.a, 0.3);
+#endif
+#endif
+}

@@ -1,0 +1,71 @@
+// What all programs of the 3D view know about the camera, the sky and the lights near it. ViewBlock.cs has the same order.
+const int LightCount = 4;
+
+layout(std140) uniform View
+{
+    mat4 toClip;
+    mat4 toShadow;
+    vec4 eye;            // w: game time
+    vec4 right;          // the camera's axes, as long as half the picture at distance 1; w: 1 / width
+    vec4 up;             // w: 1 / height
+    vec4 ahead;          // w: −1 where the picture is drawn upside down
+    vec4 sunDirection;   // towards the sun; w: exposure
+    vec4 sunColor;       // w: how much the lamps are lit
+    vec4 ambientUp;      // light from above; w: saturation
+    vec4 ambientDown;    // light from below; w: how much the corners of the picture darken
+    vec4 horizon;        // w: how much of the stars is seen
+    vec4 zenith;
+    vec4 glow;           // round the sun
+    vec4 fog;            // density at the ground, fall-off with height, level of the ground, density everywhere
+    vec4 shadowTone;     // added to dark tones
+    vec4 clouds;         // threshold, softness, share
+    vec4 cloudLit;
+    vec4 cloudDark;
+    vec4 wind;           // direction on the ground, strength
+    vec4 lightPlaces[LightCount];   // w: range
+    vec4 lightColors[LightCount];   // w: 1 / softness of the beam's edge
+    vec4 lightBeams[LightCount];    // w: cosine of the beam's half angle
+};
+
+uniform sampler2D noise;
+
+float sixthPower(float value)
+{
+    float square = value * value;
+    return square * square * square;
+}
+
+vec3 skyAt(vec3 direction)
+{
+    float height = max(direction.y, 0.0);
+    float six = sixthPower(max(dot(direction, sunDirection.xyz), 0.0));
+    float low = exp(-height * 5.0);
+    vec3 color = mix(zenith.rgb, horizon.rgb, low * 0.85 + 0.15 * exp(-height * 1.6));
+    return color + glow.rgb * (six * 0.35 * low + six * six * six * six * 0.5 * exp(-height * 2.0));
+}
+
+// The colour of the air between the eye and a place, and in w how much of the place it hides.
+vec4 fogAt(vec3 place)
+{
+    vec3 way = place - eye.xyz;
+    float distance = length(way);
+    vec3 direction = way / max(distance, 0.001);
+    float rise = direction.y * distance * fog.y;
+    float thickness = fog.x * exp(-max(eye.y - fog.z, -8.0) * fog.y) * distance
+        * (abs(rise) > 0.001 ? (1.0 - exp(-rise)) / rise : 1.0) + distance * fog.w;
+    float six = sixthPower(max(dot(direction, sunDirection.xyz), 0.0));
+    return vec4(horizon.rgb + glow.rgb * (six * 0.35 + six * six * six * six * 0.5), 1.0 - exp(-thickness));
+}
+
+#ifdef FRAGMENT
+// From light to what a screen shows: exposure, film curve, square root, grading.
+vec3 develop(vec3 color)
+{
+    color *= sunDirection.w;
+    color = (color * (2.51 * color + 0.03)) / (color * (2.43 * color + 0.59) + 0.14);
+    color = sqrt(clamp(color, 0.0, 1.0));
+    color = mix(vec3(dot(color, vec3(0.3, 0.6, 0.1))), color, ambientUp.w) + shadowTone.rgb * (1.0 - color);
+    vec2 fromMiddle = gl_FragCoord.xy * vec2(right.w, up.w) - 0.5;
+    return color * (1.0 - ambientDown.w * dot(fromMiddle, fromMiddle));
+}
+#endif

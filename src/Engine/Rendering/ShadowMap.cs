@@ -1,0 +1,195 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// How far the sun's light gets, for a square round the eye. What stands still is drawn anew only when the eye or the sun
+/// has moved on, a slice in each frame into a spare picture that then takes the place of the old one. What moves is drawn
+/// over a copy of that in each frame.
+/// </summary>
+internal sealed class ShadowMap
+{
+    public const int Size = 1024;
+
+    /// <summary>Half the width of the square, in metres.</summary>
+    private const float Reach = 44f;
+
+    private const float Depth = 120f;
+    private const int Slices = 8;
+
+    private readonly Gpu _gpu;
+    private readonly DrawList _resting = new();
+    private readonly DrawList _moving = new();
+    private readonly View _view = new();
+    private readonly uint[] _textures = new uint[3];
+    private readonly uint[] _frames = new uint[3];
+    private Matrix4x4 _toClip;
+    private Vector3 _center;
+    private Vector3 _sun;
+    private Matrix4x4 _nextToClip;
+    private Vector3 _nextCenter;
+    private Vector3 _nextSun;
+    private int _slice = -1;
+    private bool _isOld = true;
+    private bool _hasMoving;
+
+    public ShadowMap(Gpu gpu)
+    {
+        _gpu = gpu;
+        for (int i = 0; i < _textures.Length; i++)
+        {
+            _textures[i] = gpu.MakeTarget(Size, Size, InternalFormat.DepthComponent24);
+            gpu.Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareMode, (int)GLEnum.CompareRefToTexture);
+            gpu.Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareFunc, (int)GLEnum.Lequal);
+            _frames[i] = gpu.Gl.GenFramebuffer();
+            gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, _frames[i]);
+            gpu.Gl.FramebufferTexture2D(
+                FramebufferTarget.Framebuffer,
+                FramebufferAttachment.DepthAttachment,
+                TextureTarget.Texture2D,
+                _textures[i],
+                0);
+            gpu.Gl.DrawBuffer(DrawBufferMode.None);
+            gpu.Gl.ReadBuffer(ReadBufferMode.None);
+        }
+    }
+
+    /// <summary>From the world to places in the map and depths, all 0 to 1.</summary>
+    public Matrix4x4 ToMap => _toClip * (Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f));
+
+    public uint Texture => _textures[_hasMoving ? 2 : 0];
+
+    /// <summary>Something that stands still has come, gone or changed.</summary>
+    public void NoteChange(Vector4 sphere)
+    {
+        float reach = (Reach * 1.5f) + sphere.W;
+        _isOld |= Vector3.DistanceSquared(new Vector3(sphere.X, sphere.Y, sphere.Z), _center) < reach * reach;
+    }
+
+    /// <summary>Brings the map up to date as far as it is due; towardsSun has length 1.</summary>
+    public void Update(Drawing drawing, Vector3 eye, Vector3 towardsSun)
+    {
+        float turned = Vector3.Distance(towardsSun, _sun);
+        float moved = Vector3.Distance(eye, _center);
+        bool atOnce = turned > 0.1f || moved > Reach * 0.4f;
+        if (atOnce || (_slice < 0 && (_isOld || turned > 0.004f || moved > Reach * 0.12f)))
+        {
+            Begin(drawing, eye, towardsSun);
+        }
+
+        GL gl = _gpu.Gl;
+        gl.Enable(EnableCap.PolygonOffsetFill);
+        gl.PolygonOffset(1.5f, 3f);
+        gl.Disable(EnableCap.CullFace);
+        while (_slice >= 0)
+        {
+            DrawSlice(drawing);
+            if (!atOnce)
+            {
+                break;
+            }
+        }
+
+        DrawMoving(drawing);
+        gl.Enable(EnableCap.CullFace);
+        gl.Disable(EnableCap.PolygonOffsetFill);
+    }
+
+    private static Matrix4x4 LookFromSun(Vector3 center, Vector3 towardsSun)
+    {
+        Quaternion rotation = Angles.Look(-towardsSun);
+        Vector3 right = Vector3.Transform(Vector3.UnitX, rotation);
+        Vector3 up = Vector3.Transform(Vector3.UnitY, rotation);
+        Vector3 ahead = Vector3.Transform(Vector3.UnitZ, rotation);
+
+        // Whole texels only, or the edges of all shadows would crawl when the eye moves.
+        const float Texel = 2f * Reach / Size;
+        float x = MathF.Round(Vector3.Dot(center, right) / Texel) * Texel;
+        float y = MathF.Round(Vector3.Dot(center, up) / Texel) * Texel;
+        float z = Vector3.Dot(center, ahead);
+        return new Matrix4x4(
+            right.X / Reach, up.X / Reach, ahead.X / Depth, 0f,
+            right.Y / Reach, up.Y / Reach, ahead.Y / Depth, 0f,
+            right.Z / Reach, up.Z / Reach, ahead.Z / Depth, 0f,
+            -x / Reach, -y / Reach, -z / Depth, 1f);
+    }
+
+    private void Begin(Drawing drawing, Vector3 eye, Vector3 towardsSun)
+    {
+        _nextCenter = eye;
+        _nextSun = towardsSun;
+        _nextToClip = LookFromSun(eye, towardsSun);
+        _slice = 0;
+        _isOld = false;
+        _view.SetShadow(_nextToClip, eye, Reach * 1.5f);
+        _resting.Clear();
+        foreach (MeshGroup group in drawing.Groups)
+        {
+            if (group.CastsShadow)
+            {
+                int count = group.RestingCount;
+                _resting.Add(_view, group.Mesh, group.Materials, group.Spheres[..count], group.Instances[..count], group.Renderers[..count]);
+            }
+        }
+    }
+
+    private void DrawSlice(Drawing drawing)
+    {
+        UseFrame(1);
+        drawing.SetShadowView(_nextToClip, _nextSun);
+        if (_slice == 0)
+        {
+            _gpu.Gl.Clear(ClearBufferMask.DepthBufferBit);
+            _resting.Upload(_gpu);
+        }
+
+        _resting.DrawDepth(_gpu, _slice / (float)Slices, (_slice + 1) / (float)Slices);
+        if (++_slice < Slices)
+        {
+            return;
+        }
+
+        _slice = -1;
+        (_textures[0], _textures[1]) = (_textures[1], _textures[0]);
+        (_frames[0], _frames[1]) = (_frames[1], _frames[0]);
+        (_toClip, _center, _sun) = (_nextToClip, _nextCenter, _nextSun);
+    }
+
+    private void DrawMoving(Drawing drawing)
+    {
+        _view.SetShadow(_toClip, _center, Reach * 1.5f);
+        _moving.Clear();
+        foreach (MeshGroup group in drawing.Groups)
+        {
+            int first = group.RestingCount;
+            if (group.CastsShadow && first < group.Count)
+            {
+                _moving.Add(_view, group.Mesh, group.Materials, group.Spheres[first..], group.Instances[first..], group.Renderers[first..]);
+            }
+        }
+
+        _hasMoving = _moving.CallCount > 0;
+        if (!_hasMoving)
+        {
+            return;
+        }
+
+        GL gl = _gpu.Gl;
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _frames[0]);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _frames[2]);
+        gl.BlitFramebuffer(0, 0, Size, Size, 0, 0, Size, Size, ClearBufferMask.DepthBufferBit, BlitFramebufferFilter.Nearest);
+        UseFrame(2);
+        drawing.SetShadowView(_toClip, _sun);
+        _moving.Upload(_gpu);
+        _moving.DrawDepth(_gpu, 0f, 1f);
+    }
+
+    private void UseFrame(int index)
+    {
+        _gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, _frames[index]);
+        _gpu.Gl.Viewport(0, 0, Size, Size);
+    }
+}

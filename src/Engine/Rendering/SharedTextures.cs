@@ -1,0 +1,15 @@
+namespace Emberwold.Engine;
+
+/// <summary>The texture units of what all programs of the 3D view share; materials use those below.</summary>
+internal static class SharedTextures
+{
+    public const int Noise = 8;
+    public const int Shadow = 9;
+
+    public static int? FindUnit(string sampler) => sampler switch
+    {
+        "noise" => Noise,
+        "shadowMap" => Shadow,
+        _ => null,
+    };
+}

@@ -1,0 +1,86 @@
+using System;
+using System.Numerics;
+
+namespace Emberwold.Engine;
+
+/// <summary>What is seen from one point: by a camera, or by the sun into its shadow map.</summary>
+internal sealed class View
+{
+    /// <summary>Spheres smaller than this share of their distance are left out: some two pixels.</summary>
+    private const float SmallestShare = 0.004f;
+
+    /// <summary>Meshes that have a simpler shape show it when they are smaller than this share of their distance.</summary>
+    private const float CoarseShare = 0.05f;
+
+    private readonly Vector4[] _lightSpheres = new Vector4[ViewBlock.LightCount];
+    private Frustum _frustum;
+    private float _sizeFactor;
+
+    public Vector3 Eye { get; private set; }
+
+    public LayerMask Mask { get; private set; }
+
+    public bool IsShadow { get; private set; }
+
+    public int LightCount { get; private set; }
+
+    /// <summary>How far the view goes with all details: leaves and grass near the eye.</summary>
+    public float FarthestShadow { get; private set; }
+
+    /// <summary>The size factor makes things smaller for wide angles and larger for narrow ones; 1 is an angle of 60°.</summary>
+    public void Set(in Matrix4x4 toClip, Vector3 eye, LayerMask mask, float sizeFactor)
+    {
+        _frustum = new Frustum(toClip);
+        _sizeFactor = sizeFactor;
+        Eye = eye;
+        Mask = mask;
+        IsShadow = false;
+        LightCount = 0;
+    }
+
+    public void SetShadow(in Matrix4x4 toClip, Vector3 eye, float farthest)
+    {
+        Set(toClip, eye, LayerMask.All, 1f);
+        IsShadow = true;
+        FarthestShadow = farthest;
+    }
+
+    public void AddLight(Vector3 place, float range) => _lightSpheres[LightCount++] = new Vector4(place, range);
+
+    public bool Sees(Vector4 sphere) => _frustum.Sees(sphere);
+
+    /// <summary>Whether one of the lamps near the camera reaches into a sphere.</summary>
+    public bool HasLights(Vector4 sphere)
+    {
+        for (int i = 0; i < LightCount; i++)
+        {
+            Vector4 light = _lightSpheres[i];
+            Vector3 way = new(light.X - sphere.X, light.Y - sphere.Y, light.Z - sphere.Z);
+            float reach = light.W + sphere.W;
+            if (way.LengthSquared() < reach * reach)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>0 for the full shape, 1 and more for simpler ones, −1 for what is too small to be seen.</summary>
+    public int ChooseLevel(float radius, float distance, int levels)
+    {
+        float share = radius * _sizeFactor / MathF.Max(distance, 0.01f);
+        if (share < SmallestShare)
+        {
+            return -1;
+        }
+
+        int level = 0;
+        for (float limit = CoarseShare; level < levels - 1 && share < limit; limit *= 0.4f)
+        {
+            level++;
+        }
+
+        return level;
+    }
+}

@@ -1,0 +1,127 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Security.Cryptography;
+using System.Text;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <remarks>
+/// A slot is a text, the copy of the item database that belongs to it and perhaps a picture. The checksum of each text is
+/// kept among the preferences, so that a text which was changed from outside isn't taken for a save.
+/// </remarks>
+public static partial class PlayerSaveManager
+{
+    public const string HashPath = "SaveHash ";
+    public const string Extention = ".bytes";
+
+    public static string PresistentFolder => PersistentData.Folder + "/";
+
+    public static string SavePath => GetSavePath(WorkingSlot);
+
+    public static string SettingsPath => $"{PresistentFolder}{SaveInfo.SettingsFolder}/settings{Extention}";
+
+    private static string TempJson => SavePath + DataPrefs.JsonSuffix;
+
+    public static string GetSaveFolder() => $"{PresistentFolder}{SaveInfo.Folder}/";
+
+    public static string GetSavePath(int slot) => GetSavePath(ApplicationManager.GetSaveName(slot));
+
+    public static string GetSavePath(string fileName)
+    {
+        return GetSaveFolder() + (fileName.Length == 0 ? SaveInfo.DefaultName : fileName) + Extention;
+    }
+
+    public static string SaveImagePath(int slot) => GetSavePath(slot) + "screen.png";
+
+    public static bool HasSave(int slot) => HasSave(ApplicationManager.GetSaveName(slot));
+
+    public static bool HasSave(string fileName)
+    {
+        string path = GetSavePath(fileName);
+        return File.Exists(path) || File.Exists(path + DataPrefs.JsonSuffix);
+    }
+
+    /// <summary>Any file counts, also a lone database.</summary>
+    public static bool HasAnySave() => Directory.Exists(GetSaveFolder()) && Directory.EnumerateFiles(GetSaveFolder()).Any();
+
+    public static void DeleteSave(int slot)
+    {
+        string path = GetSavePath(slot);
+        if (HasSave(slot))
+        {
+            File.Delete(path);
+            File.Delete(path + DataPrefs.JsonSuffix);
+        }
+    }
+
+    public static void ClearTemp() => DeleteSave(WorkingSlot);
+
+    public static void ClearAutosave() => DeleteSave(0);
+
+    /// <summary>
+    /// Copies the working save to a slot, or a slot back over the working save, which fails with "Hash error" when the text
+    /// of the slot isn't the one that was saved.
+    /// </summary>
+    public static void CloneTempSaveTo(int slot, bool forward)
+    {
+        string slotJson = GetSavePath(slot) + DataPrefs.JsonSuffix;
+        string source = forward ? TempJson : slotJson;
+        string target = forward ? slotJson : TempJson;
+        string text = File.ReadAllText(SafeFile.Current(source));
+        string hash = CalculateMD5Hash(text);
+        if (!forward)
+        {
+            if (hash != Preferences.GetText(HashPath + source))
+            {
+                throw new InvalidDataException("Hash error");
+            }
+
+            // A text that was saved whole and still can't be read must not replace the running game either.
+            _ = SaveJson.ReadTyped<Dictionary<string, object?>>(text) ?? throw new InvalidDataException("The save is empty.");
+        }
+
+        SafeFile.Together(() =>
+        {
+            SafeFile.Copy(source, target);
+            Preferences.SetText(HashPath + target, hash);
+        });
+    }
+
+    public static string CalculateMD5Hash(string text) => Convert.ToHexString(MD5.HashData(Encoding.ASCII.GetBytes(text)));
+
+    public static void WriteToTempJson(byte[] bytes) => SafeFile.WriteBytes(TempJson, bytes);
+
+    public static byte[] ReadFromTempJson() => File.ReadAllBytes(TempJson);
+
+    /// <summary>What a slot holds; nothing when it can't be read.</summary>
+    public static Dictionary<string, object?> GetSaveData(string fileName)
+    {
+        string path = GetSavePath(fileName);
+        return (File.Exists(path + DataPrefs.JsonSuffix) ? DataPrefs.LoadWithTypes<Dictionary<string, object?>>(path) : null) ?? new();
+    }
+
+    /// <summary>What the player called the save.</summary>
+    public static string GetSaveName(string fileName) => GetSaveData(fileName).GetValueOrDefault("save_name") as string ?? "";
+
+    /// <summary>The name of the level in which the game was saved.</summary>
+    public static string GetSaveLocation(string fileName)
+    {
+        return (GetSaveData(fileName).GetValueOrDefault("playerLocation") as Transfer)?.Scene.SceneName ?? "";
+    }
+
+    public static DateTime GetSaveDateTime(string fileName)
+    {
+        string path = GetSavePath(fileName);
+        string file = File.Exists(path + DataPrefs.JsonSuffix) ? path + DataPrefs.JsonSuffix : path;
+        if (File.Exists(file))
+        {
+            return File.GetLastWriteTime(file);
+        }
+
+        Log.Error($"No save on path {path}");
+        return DateTime.Now;
+    }
+}

@@ -1,0 +1,166 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>
+/// The one store of what a game remembers, by key. Whoever has something to save puts it here when the hub asks for it and
+/// takes it back after a load. The whole is written as the working save, which is copied to and from numbered slots. The
+/// user's settings lie beside it in a file of their own.
+/// </summary>
+public static partial class PlayerSaveManager
+{
+    private const int WorkingSlot = -1;
+
+    /// <summary>Absent until something is stored or a save is read.</summary>
+    private static Dictionary<string, object?>? data;
+    private static Dictionary<string, object?>? settings;
+
+    static PlayerSaveManager()
+    {
+        Reload();
+    }
+
+    /// <summary>The working save on the disk is older than the game believes: it must not be copied as if it were new.</summary>
+    public static bool HasLastWriteFailed { get; private set; }
+
+    /// <summary>Refuses at once what has no name in <see cref="SaveTypes"/>: it would keep the whole save from being written.</summary>
+    public static void AddSave(string key, object? value)
+    {
+        if (value is not null and not IConvertible)
+        {
+            SaveTypes.GetName(value.GetType());
+        }
+
+        data ??= new Dictionary<string, object?>();
+        data[key] = value;
+    }
+
+    public static bool HasKey(string key) => data is not null && data.ContainsKey(key);
+
+    /// <summary>
+    /// The value of a key, or the type's default when there is none. Numbers and texts are converted, because a file doesn't
+    /// tell an int from a long.
+    /// </summary>
+    public static T? LoadSave<T>(string key)
+    {
+        if (data is null || !data.TryGetValue(key, out object? value) || value is null)
+        {
+            return default;
+        }
+
+        return value switch
+        {
+            T found => found,
+            IConvertible when typeof(T).IsEnum => (T)Enum.ToObject(typeof(T), value),
+            IConvertible => (T)Convert.ChangeType(value, typeof(T), CultureInfo.InvariantCulture),
+            _ => (T)value,
+        };
+    }
+
+    public static void RemoveSave(string key) => data?.Remove(key);
+
+    public static void RemoveSaves<T>(Predicate<T> predicate)
+    {
+        if (data is null)
+        {
+            return;
+        }
+
+        foreach (string key in data.Where(entry => entry.Value is T value && predicate(value)).Select(entry => entry.Key).ToArray())
+        {
+            data.Remove(key);
+        }
+    }
+
+    /// <summary>Forgets the running game; its files stay.</summary>
+    public static void ClearData() => data?.Clear();
+
+    public static void WriteSave()
+    {
+        if (data is not null)
+        {
+            HasLastWriteFailed = !DataPrefs.SaveWithTypes(SavePath, data);
+        }
+    }
+
+    /// <summary>
+    /// Runs the steps of a save, whose files then take effect as one. After an error, which is logged and remembered, the old
+    /// save is still there, whole.
+    /// </summary>
+    public static void SaveTogether(Action steps)
+    {
+        HasLastWriteFailed = false;
+        try
+        {
+            SafeFile.Together(() =>
+            {
+                steps();
+                if (HasLastWriteFailed)
+                {
+                    throw new IOException("The working save can't be written.");
+                }
+            });
+        }
+        catch (Exception error)
+        {
+            HasLastWriteFailed = true;
+            Log.Error($"Error: {error}");
+        }
+    }
+
+    /// <summary>Takes over what the files say.</summary>
+    public static void Reload()
+    {
+        Directory.CreateDirectory(GetSaveFolder());
+        Directory.CreateDirectory(PresistentFolder + SaveInfo.SettingsFolder);
+        data = DataPrefs.LoadWithTypes<Dictionary<string, object?>>(SavePath);
+        HasLastWriteFailed = false;
+        ReloadSettings();
+    }
+
+    public static void ReloadSettings() => settings = DataPrefs.LoadWithTypes<Dictionary<string, object?>>(SettingsPath);
+
+    public static void UpdateSettings(string key, object? value)
+    {
+        if (settings is null)
+        {
+            ReloadSettings();
+        }
+
+        settings ??= new Dictionary<string, object?>();
+        settings[key] = value;
+        DataPrefs.SaveWithTypes(SettingsPath, settings);
+    }
+
+    /// <summary>Writes the settings after one of them has changed in place.</summary>
+    public static void UpdateSettings()
+    {
+        if (settings is null)
+        {
+            ReloadSettings();
+        }
+
+        if (settings is not null)
+        {
+            DataPrefs.SaveWithTypes(SettingsPath, settings);
+        }
+    }
+
+    /// <summary>The settings object of a key, or none. It is never converted.</summary>
+    public static T? GetSettings<T>(string key) => HasSettings(key) ? (T?)settings![key] : default;
+
+    public static bool HasSettings(string key)
+    {
+        if (settings is null)
+        {
+            ReloadSettings();
+        }
+
+        return settings is not null && settings.ContainsKey(key);
+    }
+}

@@ -1,0 +1,41 @@
+using System.Collections.Generic;
+
+namespace Emberwold;
+
+/// <content>The templates of all items, which everybody shares: makers of items copy them and never change or hand one out.</content>
+public partial class Inventory
+{
+    internal static List<BaseItem>? allItems;
+
+    /// <summary>Read at the first use and kept, unless there was nothing to read yet.</summary>
+    public static List<BaseItem> AllItems
+    {
+        get
+        {
+            if (allItems is null || allItems.Count == 0)
+            {
+                allItems = SQLite.GetAllItems(fromTemp: false);
+            }
+
+            return allItems;
+        }
+    }
+
+    /// <summary>All items of the game in progress, read anew each time.</summary>
+    public static List<BaseItem> AllTempItems => SQLite.GetAllItems(fromTemp: true);
+
+    /// <summary>The first template with a pick-up path, or none.</summary>
+    internal static BaseItem? FindTemplate(string pickUpPath)
+    {
+        int hash = pickUpPath.GetHashCode();
+        foreach (BaseItem item in AllItems)
+        {
+            if (item.PickupPathHash == hash && item.PickUpPath == pickUpPath)
+            {
+                return item;
+            }
+        }
+
+        return null;
+    }
+}

@@ -1,0 +1,101 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using Emberwold.Engine;
+using Microsoft.Data.Sqlite;
+
+namespace Emberwold;
+
+/// <summary>A database file that is open for one operation, with the statements prepared for it.</summary>
+internal sealed class DatabaseSession : IDisposable
+{
+    private const string Savepoint = "part";
+
+    private readonly SqliteConnection _connection;
+    private readonly Dictionary<string, SqliteCommand> _commands = new();
+    private SqliteTransaction? _transaction;
+
+    private DatabaseSession(SqliteConnection connection)
+    {
+        _connection = connection;
+    }
+
+    /// <summary>None when there is no file: opening never makes one.</summary>
+    public static DatabaseSession? Open(string file)
+    {
+        if (!File.Exists(file))
+        {
+            return null;
+        }
+
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder
+        {
+            DataSource = file,
+            Mode = SqliteOpenMode.ReadWrite,
+            Pooling = false,
+        }.ToString());
+        try
+        {
+            connection.Open();
+            return new DatabaseSession(connection);
+        }
+        catch
+        {
+            connection.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>All that follows reaches the file together, with <see cref="Commit"/>, or not at all.</summary>
+    public void Begin() => _transaction = _connection.BeginTransaction();
+
+    public void Commit() => _transaction!.Commit();
+
+    /// <summary>Does one part of the transaction. After an error, which is logged, this part alone is undone.</summary>
+    public bool Try(Action part)
+    {
+        _transaction!.Save(Savepoint);
+        try
+        {
+            part();
+            _transaction.Release(Savepoint);
+            return true;
+        }
+        catch (SqliteException error)
+        {
+            Log.Error(error.Message);
+            _transaction.Rollback(Savepoint);
+            return false;
+        }
+    }
+
+    /// <summary>The statement with its values. It must be done with before the same text is asked for again.</summary>
+    public SqliteCommand Command(string text, params ReadOnlySpan<(string Name, object? Value)> values)
+    {
+        if (!_commands.TryGetValue(text, out SqliteCommand? command))
+        {
+            command = _connection.CreateCommand();
+            command.CommandText = text;
+            _commands.Add(text, command);
+        }
+
+        command.Parameters.Clear();
+        foreach ((string name, object? value) in values)
+        {
+            command.Parameters.AddWithValue(name, value ?? DBNull.Value);
+        }
+
+        return command;
+    }
+
+    public void Dispose()
+    {
+        foreach (SqliteCommand command in _commands.Values)
+        {
+            command.Dispose();
+        }
+
+        _transaction?.Dispose();
+        _connection.Dispose();
+    }
+}

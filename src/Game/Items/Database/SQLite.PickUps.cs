@@ -1,0 +1,118 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Microsoft.Data.Sqlite;
+
+namespace Emberwold;
+
+/// <content>The items that lie loose in the levels.</content>
+public sealed partial class SQLite
+{
+    private const string SelectPickUps = "SELECT * FROM PickUpData WHERE SceneName = @SceneName ORDER BY Id";
+
+    /// <summary>What lies in a level: as it was left, else, or when the defaults are wanted, as the game ships with it.</summary>
+    public List<PickUpItemData> GetPickUp(string sceneName, bool useDefault)
+    {
+        var pickUps = new List<PickUpItemData>();
+        bool isNoted = !useDefault && ReadPickUps(ItemDatabase.ConnectionString, sceneName, pickUps);
+        if (!isNoted)
+        {
+            ReadPickUps(ItemDatabase.DefaultConnectionString, sceneName, pickUps);
+        }
+
+        return pickUps;
+    }
+
+    /// <summary>
+    /// Replaces what lies in a level. Either the new rows are there afterwards or, after an error, the old ones; only a single
+    /// item that can't be written is left out alone.
+    /// </summary>
+    public void SavePickUp(IReadOnlyList<PickUpItemData> pickUp, string sceneName)
+    {
+        Change(ItemDatabase.ConnectionString, session =>
+        {
+            session.Begin();
+            RemovePickUp(session, sceneName);
+            if (pickUp.Count == 0)
+            {
+                // A row that names no item: the level has been visited and cleared.
+                InsertPickUp(session, new Item(-1, "{}", null), Vector3.Zero, default, sceneName);
+            }
+
+            foreach (PickUpItemData data in pickUp)
+            {
+                session.Try(() => InsertPickUp(session, Insert(session, data.Item), data.Position, data.Rotation, sceneName));
+            }
+
+            session.Commit();
+        });
+    }
+
+    /// <summary>False when the file has no word on the level.</summary>
+    private static bool ReadPickUps(string connectionString, string sceneName, List<PickUpItemData> pickUps)
+    {
+        bool isNoted = false;
+        Use(connectionString, session =>
+        {
+            var rows = new List<(int Id, Vector3 Position, Quaternion Rotation, Item? Reference)>();
+            using (SqliteDataReader reader = session.Command(SelectPickUps, ("@SceneName", sceneName)).ExecuteReader())
+            {
+                while (reader.Read())
+                {
+                    isNoted = true;
+                    var row = new ItemRow(reader, ItemTables.PickUps);
+                    rows.Add((
+                        row.Id,
+                        new Vector3(row.GetFloat(1), row.GetFloat(2), row.GetFloat(3)),
+                        new Quaternion(row.GetFloat(4), row.GetFloat(5), row.GetFloat(6), row.GetFloat(7)),
+                        Parse<Item>(row.GetText(8))));
+                }
+            }
+
+            foreach ((int id, Vector3 position, Quaternion rotation, Item? reference) in rows)
+            {
+                if (reference is { Id: > 0 } && GetItem(session, reference) is { } item)
+                {
+                    pickUps.Add(new PickUpItemData(id, position, rotation, sceneName, item));
+                }
+            }
+        });
+        return isNoted;
+    }
+
+    private static void RemovePickUp(DatabaseSession session, string sceneName)
+    {
+        var references = new List<Item>();
+        using (SqliteDataReader reader = session.Command(SelectPickUps, ("@SceneName", sceneName)).ExecuteReader())
+        {
+            while (reader.Read())
+            {
+                if (Parse<Item>(new ItemRow(reader, ItemTables.PickUps).GetText(8)) is { Id: > 0 } reference)
+                {
+                    references.Add(reference);
+                }
+            }
+        }
+
+        foreach (Item reference in references)
+        {
+            Delete(session, reference);
+        }
+
+        session.Command("DELETE FROM PickUpData WHERE SceneName = @SceneName", ("@SceneName", sceneName)).ExecuteNonQuery();
+    }
+
+    private static void InsertPickUp(DatabaseSession session, Item reference, Vector3 position, Quaternion rotation, string sceneName)
+    {
+        session.Command(
+            "INSERT INTO PickUpData VALUES (NULL, @X, @Y, @Z, @RotationX, @RotationY, @RotationZ, @RotationW, @Item, @SceneName)",
+            ("@X", position.X),
+            ("@Y", position.Y),
+            ("@Z", position.Z),
+            ("@RotationX", rotation.X),
+            ("@RotationY", rotation.Y),
+            ("@RotationZ", rotation.Z),
+            ("@RotationW", rotation.W),
+            ("@Item", SaveJson.Write(reference)),
+            ("@SceneName", sceneName)).ExecuteNonQuery();
+    }
+}

@@ -1,0 +1,78 @@
+using System.Collections.Generic;
+using System.Linq;
+using Microsoft.Data.Sqlite;
+
+namespace Emberwold;
+
+/// <content>Beginning a new game, and bringing one that is in progress up to a newer catalogue.</content>
+public sealed partial class SQLite
+{
+    /// <summary>What a stored item keeps when the catalogue changes.</summary>
+    private static readonly string[] s_keptColumns =
+    [
+        "Id", "Name", "Count", "Caliber", "WearState", "CurrentSlot", "AmmoId",
+    ];
+
+    /// <summary>Forgets what containers and levels hold, so that the defaults count.</summary>
+    public void ClearSavedData(string connectionString)
+    {
+        Change(connectionString, session =>
+        {
+            session.Begin();
+            session.Command("DELETE FROM SceneData").ExecuteNonQuery();
+            session.Command("DELETE FROM PickUpData").ExecuteNonQuery();
+            session.Commit();
+        });
+    }
+
+    /// <summary>
+    /// Gives all rows of the game in progress the new catalogue's values, found by their names. Special items stay as they are.
+    /// </summary>
+    public void UpdateSave()
+    {
+        var items = new Dictionary<string, BaseItem>();
+        Use(ItemDatabase.DefaultConnectionString, session =>
+        {
+            // Weapons last, and also those without ammunition.
+            foreach (string table in ItemTables.OfItems.Where(table => table != ItemTables.Weapons).Append(ItemTables.Weapons))
+            {
+                Guard(() => ReadNames(session, table, items));
+            }
+        });
+        Change(ItemDatabase.ConnectionString, session =>
+        {
+            session.Begin();
+            foreach ((string name, BaseItem item) in items)
+            {
+                if (item is not SpecialItem)
+                {
+                    session.Try(() => UpdateItem(session, name, item));
+                }
+            }
+
+            session.Commit();
+        });
+    }
+
+    /// <summary>The first item of a name counts.</summary>
+    private static void ReadNames(DatabaseSession session, string table, Dictionary<string, BaseItem> items)
+    {
+        using SqliteDataReader reader = session.Command("SELECT * FROM " + table).ExecuteReader();
+        while (reader.Read())
+        {
+            var row = new ItemRow(reader, table);
+            items.TryAdd(row.Name, table == ItemTables.Weapons ? MakeWeapon(row, UsedItem.NoSlot, null) : itemFactory[table](row));
+        }
+    }
+
+    private static void UpdateItem(DatabaseSession session, string name, BaseItem item)
+    {
+        string table = item.GetType().Name;
+        string[] columns = ItemTables.GetColumns(table).Except(s_keptColumns).ToArray();
+        SqliteCommand command = session.Command(
+            $"UPDATE {table} SET {string.Join(", ", columns.Select(column => $"{column} = @{column}"))} WHERE Name = @Key",
+            ("@Key", name));
+        command.Parameters.AddRange(item.GetParameters().Where(value => columns.Contains(value.ParameterName[1..])));
+        command.ExecuteNonQuery();
+    }
+}

@@ -1,0 +1,41 @@
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>Numbers that the whole game shares.</summary>
+public static class Config
+{
+    public const int maxIconSizeX = 8;
+    public const int maxThrowPower = 1;
+    public const int minThrowPower = 1;
+    public const int minRunEnergy = 20;
+
+    /// <summary>Seconds of light in a full battery.</summary>
+    public const int flashlightTime = 300;
+
+    public const int flashlightBlinkCount = 30;
+    public const int itemViewDistance = 2;
+    public const int crosshairViewDistance = 200;
+    public const int maxNPCWeight = 100;
+    public const int overloadEnergyDelta = 1;
+    public const int energyKit = 4;
+
+    private static readonly string[] s_ammoNames =
+    [
+        "9x19", "9x18", "9x21", "9x39", "5,56x45", "5,45x39", "5,7x28", "7,62x54", "7,62x51", "7,62x39", ".45", ".223",
+        "12x70", "12x76", "12,7x99", "40x105", "Napalm", "Arrows", "Small battery", "Large battery", ".44 Magnum",
+        ".357 Magnum", "40mm", "Bolt",
+    ];
+
+    public static string GetAmmoName(CALIBER caliber)
+    {
+        int place = (int)caliber - 1;
+        if (place >= 0 && place < s_ammoNames.Length)
+        {
+            return s_ammoNames[place];
+        }
+
+        Log.Error("Unknown caliber: " + caliber);
+        return "";
+    }
+}

@@ -1,0 +1,7 @@
+namespace Emberwold;
+
+/// <summary>The tags that the game itself knows.</summary>
+public static class DefaultTags
+{
+    public const string QuestItemTag = "quest_item";
+}

@@ -1,0 +1,22 @@
+using System;
+
+namespace Emberwold;
+
+/// <summary>
+/// What item records ask of the game around them. The records themselves know no scene and no screen: whoever has an answer
+/// puts it here while it is there, and takes it away again.
+/// </summary>
+public static class ItemContext
+{
+    /// <summary>Whether one of the player's quick slots holds this very record.</summary>
+    public static Func<BaseItem, bool>? IsInQuickSlot { get; set; }
+
+    /// <summary>The price factor of the trader whose shop is open.</summary>
+    public static Func<float?>? TraderMarkup { get; set; }
+
+    /// <summary>The price factor that the player's charisma earns.</summary>
+    public static Func<float>? CharismaFactor { get; set; }
+
+    /// <summary>Hears of a weapon that took cartridges from a stack, so that the display of a weapon in hand can follow.</summary>
+    public static Action<WeaponItem>? WeaponReloaded { get; set; }
+}

@@ -1,0 +1,55 @@
+using System;
+using System.Collections.Generic;
+using Microsoft.Data.Sqlite;
+
+namespace Emberwold;
+
+/// <summary>An item that is used up, one unit at a time, and can lie in a quick slot.</summary>
+public abstract class UsedItem : StackableItem
+{
+    public const int NoSlot = -1;
+
+    /// <summary>The quick slot that the item lies in. Stored with it.</summary>
+    public int currentSlot;
+
+    protected UsedItem()
+    {
+    }
+
+    protected UsedItem(
+        string table,
+        int id,
+        string name,
+        string description,
+        float weight,
+        float price,
+        ItemSize iconSize,
+        string iconPath,
+        string pickUpPath,
+        int count,
+        WearTypes wearType,
+        WearState wearState,
+        string? meta,
+        int slot)
+        : base(table, id, name, description, weight, price, iconSize, iconPath, pickUpPath, count, wearType, wearState, meta)
+    {
+        currentSlot = slot;
+    }
+
+    /// <summary>Called after each use.</summary>
+    public Action? OnUseItem { get; set; }
+
+    /// <summary>Takes one unit away. Whoever calls this removes what is empty.</summary>
+    public void UseItem()
+    {
+        Count--;
+        OnUseItem?.Invoke();
+    }
+
+    public override List<SqliteParameter> GetParameters()
+    {
+        List<SqliteParameter> parameters = base.GetParameters();
+        parameters.Add(new SqliteParameter("@CurrentSlot", currentSlot));
+        return parameters;
+    }
+}

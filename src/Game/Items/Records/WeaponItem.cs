@@ -1,0 +1,177 @@
+using System;
+using System.Collections.Generic;
+using Emberwold.Engine;
+using Microsoft.Data.Sqlite;
+
+namespace Emberwold;
+
+/// <summary>A weapon with what is loaded into it: a record of its own, which stays with 0 cartridges when it is unloaded.</summary>
+public sealed class WeaponItem : BaseItem
+{
+    /// <summary>The player's weapon slot. Stored with the item.</summary>
+    public int currentSlot = UsedItem.NoSlot;
+
+    public WeaponItem()
+    {
+    }
+
+    public WeaponItem(
+        string table,
+        int id,
+        string name,
+        string description,
+        float weight,
+        float price,
+        ItemSize iconSize,
+        string iconPath,
+        string pickUpPath,
+        string modelPath,
+        CALIBER caliber,
+        int ammoCount,
+        float accuracy,
+        float comfort,
+        float damage,
+        float fireRate,
+        WearTypes wearType,
+        WearState wearState,
+        AmmoItem? ammo,
+        string? meta)
+        : base(table, id, name, description, weight, price, iconSize, iconPath, pickUpPath, wearType, wearState, meta)
+    {
+        SetCount(1);
+        ModelPath = modelPath;
+        AmmoCount = ammoCount;
+        Caliber = caliber;
+        Accuracy = accuracy;
+        Comfort = comfort;
+        Damage = damage;
+        FireRate = fireRate;
+        if (ammo is not null && ammo.Caliber != caliber)
+        {
+            Log.Info($"{Name} {caliber} try load {ammo.Caliber}");
+            return;
+        }
+
+        Ammo = ammo;
+    }
+
+    public WeaponItem(
+        string table,
+        int id,
+        string name,
+        string description,
+        float weight,
+        float price,
+        ItemSize iconSize,
+        string iconPath,
+        string pickUpPath,
+        string modelPath,
+        CALIBER caliber,
+        int ammoCount,
+        float accuracy,
+        float comfort,
+        float damage,
+        float fireRate,
+        WearTypes wearType,
+        WearState wearState,
+        int slot,
+        AmmoItem? ammo,
+        string? meta)
+        : this(
+            table, id, name, description, weight, price, iconSize, iconPath, pickUpPath, modelPath, caliber, ammoCount,
+            accuracy, comfort, damage, fireRate, wearType, wearState, ammo, meta)
+    {
+        currentSlot = slot;
+    }
+
+    /// <summary>Called with the unloaded stack.</summary>
+    public Action<AmmoItem>? OnUnload { get; set; }
+
+    public CALIBER Caliber { get; set; }
+
+    public AmmoItem? Ammo { get; set; }
+
+    /// <summary>The most cartridges that the weapon holds.</summary>
+    public int AmmoCount { get; set; }
+
+    public float Accuracy { get; set; }
+
+    public float Comfort { get; set; }
+
+    public float Damage { get; set; }
+
+    public float FireRate { get; set; }
+
+    /// <summary>The template of the weapon in the player's hands.</summary>
+    public string ModelPath { get; set; } = "";
+
+    public override float TotalWeight => base.TotalWeight + (Ammo?.TotalWeight ?? 0f);
+
+    public override float TotalPrice => base.TotalPrice + (Ammo?.TotalPrice ?? 0f);
+
+    public bool IsAmmoSupported(AmmoItem ammo) => Ammo is not null && Ammo.PrefabName == ammo.PrefabName;
+
+    /// <summary>Moves cartridges from a stack into the weapon; false when none fit. Empty stacks are the caller's to remove.</summary>
+    public bool TryReload(AmmoItem ammo)
+    {
+        if (Ammo is null || !IsAmmoSupported(ammo))
+        {
+            return false;
+        }
+
+        int moved = Math.Min(AmmoCount - Ammo.Count, ammo.Count);
+        if (moved < 1)
+        {
+            return false;
+        }
+
+        Ammo = (AmmoItem)ammo.Copy(Ammo.Count + moved);
+        Ammo.wearState = WearState.Inventory;
+        ammo.Count -= moved;
+        ItemContext.WeaponReloaded?.Invoke(this);
+        return true;
+    }
+
+    /// <summary>Gives the loaded cartridges back as a new stack; none for a weapon that takes no ammunition.</summary>
+    public AmmoItem? Unload()
+    {
+        if (Ammo is null)
+        {
+            return null;
+        }
+
+        var unloaded = (AmmoItem)Ammo.Copy(Ammo.Count);
+        Ammo.Count = 0;
+        OnUnload?.Invoke(unloaded);
+        return unloaded;
+    }
+
+    public void SetFullAmmo() => Ammo = (AmmoItem?)Ammo?.Copy(AmmoCount);
+
+    public override string ToString()
+    {
+        return $"{base.ToString()}Caliber:{Caliber}, Damage:{Damage}, Ammo:{Ammo?.Count ?? 0}/{AmmoCount}, "
+            + $"WearOn:{wearState}, CanWearOn:{WearType}";
+    }
+
+    public override List<SqliteParameter> GetParameters()
+    {
+        List<SqliteParameter> parameters = base.GetParameters();
+        parameters.Add(new SqliteParameter("@ModelPath", ModelPath));
+        parameters.Add(new SqliteParameter("@Caliber", (int)Caliber));
+        parameters.Add(new SqliteParameter("@AmmoCount", AmmoCount));
+        parameters.Add(new SqliteParameter("@Accuracy", Accuracy));
+        parameters.Add(new SqliteParameter("@Comfort", Comfort));
+        parameters.Add(new SqliteParameter("@Damage", Damage));
+        parameters.Add(new SqliteParameter("@FireRate", FireRate));
+        parameters.Add(new SqliteParameter("@CurrentSlot", currentSlot));
+        return parameters;
+    }
+
+    protected override BaseItem Clone()
+    {
+        var copy = (WeaponItem)base.Clone();
+        copy.Ammo = (AmmoItem?)Ammo?.Copy();
+        return copy;
+    }
+}

@@ -1,0 +1,174 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+public sealed class AnimatorTests : IDisposable
+{
+    private static readonly Skeleton s_leg = new(
+        ["root", "thigh", "shin", "footR"], [-1, 0, 1, 2],
+        [Vector3.Zero, new(0f, 1f, 0f), new(0f, -0.5f, 0.02f), new(0f, -0.5f, -0.02f)],
+        [Quaternion.Identity, Quaternion.Identity, Quaternion.Identity, Quaternion.Identity]);
+
+    private readonly TestWorld _test = new();
+
+    /// <summary>Frame lengths from a smooth run to a long stall: the shot at 0.3 of a pass of 1 s is fired once a pass.</summary>
+    [Theory]
+    [InlineData(0.01f, 1000, 10)]
+    [InlineData(0.3f, 10, 3)]
+    [InlineData(2f, 3, 6)]
+    public void Events_fire_once_in_each_pass(float frame, int frames, int expected)
+    {
+        Recorder recorder = MakeBody(MakeController(MakeState(0.3f))).Entity.Add<Recorder>();
+        _test.Run(frames, frame);
+        Assert.Equal(expected, recorder.Counted);
+    }
+
+    [Fact]
+    public void An_event_at_the_very_start_fires_on_entering()
+    {
+        Recorder recorder = MakeBody(MakeController(MakeState(0f))).Entity.Add<Recorder>();
+        _test.Run(1, 0.1f);
+        Assert.Equal(1, recorder.Counted);
+    }
+
+    [Fact]
+    public void Transitions_follow_conditions_and_use_up_only_their_own_trigger()
+    {
+        AnimatorState idle = MakeState(), fire = MakeState();
+        idle.transitions.Add(new AnimatorTransition { to = "Fire", when = { "Fire", "Ammo > 0" }, fade = 0.1f });
+        fire.transitions.Add(new AnimatorTransition { to = "Idle", after = 0.9f, fade = 0.1f });
+        Animator animator = MakeBody(MakeController(("Idle", idle), ("Fire", fire)));
+
+        animator.SetTrigger("Fire");
+        _test.Run(2);
+        Assert.True(animator.GetState(0).Is("Idle") && !animator.IsInTransition(0) && animator.GetBool("Fire"));
+
+        animator.SetInt("Ammo", 3);
+        _test.Run(2);
+        Assert.True(animator.IsInTransition(0) && animator.GetNextState(0).Is("Fire") && !animator.GetBool("Fire"));
+        _test.Run(10);
+        Assert.True(animator.GetState(0).Is("Fire") && !animator.IsInTransition(0));
+        _test.Run(50);
+        Assert.True(animator.GetState(0).Is("Idle"));
+    }
+
+    [Fact]
+    public void Every_enter_has_its_exit_in_any_play()
+    {
+        CountingBehaviour.Open.Clear();
+        string[] names = ["A", "B", "C"];
+        (string, AnimatorState)[] states = names.Select(name => (name, MakeState())).ToArray();
+        foreach ((_, AnimatorState state) in states)
+        {
+            state.behaviours.Add(new CountingBehaviour());
+        }
+
+        Animator animator = MakeBody(MakeController(states));
+        var random = new Random(5);
+        for (int i = 0; i < 500; i++)
+        {
+            animator.CrossFade(names[random.Next(3)], random.Next(3) * 0.05f);
+            _test.Run(random.Next(4));
+            Assert.InRange(CountingBehaviour.Open[animator], 1, animator.IsInTransition(0) ? 2 : 1);
+        }
+    }
+
+    [Fact]
+    public void Only_switching_the_entity_off_resets_and_it_calls_no_exit()
+    {
+        CountingBehaviour.Open.Clear();
+        AnimatorState first = MakeState(), second = MakeState();
+        second.behaviours.Add(new CountingBehaviour());
+        Animator animator = MakeBody(MakeController(("First", first), ("Second", second)));
+        animator.Play("Second");
+        animator.SetInt("Ammo", 2);
+
+        animator.ComponentEnabled = false;
+        animator.ComponentEnabled = true;
+        Assert.True(animator.GetState(0).Is("Second"));
+
+        animator.Entity.SetActive(false);
+        animator.Entity.SetActive(true);
+        Assert.Equal(("First", 0, 1), (animator.GetState(0).Name, animator.GetInt("Ammo"), CountingBehaviour.Open[animator]));
+    }
+
+    [Fact]
+    public void States_that_switch_one_another_in_a_circle_end_with_an_error()
+    {
+        AnimatorState a = MakeState(), b = MakeState();
+        a.behaviours.Add(new CountingBehaviour { Then = "B" });
+        b.behaviours.Add(new CountingBehaviour { Then = "A" });
+        MakeBody(MakeController(("A", a), ("B", b)));
+        Assert.Contains("without end", string.Join(" ", _test.TakeErrors()));
+    }
+
+    [Fact]
+    public void A_limb_reaches_its_goal_and_bends_towards_the_hint()
+    {
+        Animator animator = MakeBody(MakeController(MakeState()));
+        _test.Run();
+        Transform foot = animator.FindBone("footR")!;
+        var goal = new Vector3(0.2f, 0.3f, 0.1f);
+        LimbSolver.Reach(foot, goal, 1f, new Vector3(0f, 0.5f, 5f), 1f);
+
+        Assert.True(Vector3.Distance(goal, foot.Position) < 0.002f, $"{foot.Position}");
+        Assert.True(animator.FindBone("shin")!.Position.Z > 0.2f);
+        Assert.True(Angles.Between(foot.Rotation, Quaternion.Identity) < 0.1f);
+    }
+
+    [Fact]
+    public void Steps_keep_up_with_the_speed_that_is_asked_for()
+    {
+        var strides = new AnimatorState { clip = MakeClip(1f, new Vector3(0f, 0f, 1.5f)) };
+        Animator animator = MakeBody(MakeController(("Walk", strides)));
+        animator.AppliesRootMotion = true;
+        animator.Entity.Transform.EulerAngles = new Vector3(0f, 90f, 0f);
+        _test.Run(50);
+        Assert.True(Vector3.Distance(animator.Transform.Position, new Vector3(1.5f, 0f, 0f)) < 0.01f, $"{animator.Transform.Position}");
+        Time.Scale = 0f;
+        _test.Run();
+        Assert.Equal(Vector3.Zero, animator.RootVelocity);
+    }
+
+    public void Dispose()
+    {
+        Recorder.Notes.Clear();
+        _test.Dispose();
+    }
+
+    private static AnimationClip MakeClip(float length, Vector3 stride = default, params ClipEvent[] events)
+    {
+        return new AnimationClip(s_leg, length, true, Enumerable.Repeat(Quaternion.Identity, 8).ToArray(), [], [], stride, events);
+    }
+
+    private static AnimatorState MakeState(float eventAt = -1f)
+    {
+        return new AnimatorState { clip = eventAt < 0f ? MakeClip(1f) : MakeClip(1f, default, new ClipEvent(eventAt, "Count", null)) };
+    }
+
+    private static AnimatorController MakeController(AnimatorState state) => MakeController(("Only", state));
+
+    private static AnimatorController MakeController(params (string Name, AnimatorState State)[] states)
+    {
+        return new AnimatorController
+        {
+            parameters = { ["Fire"] = ParameterKind.Trigger, ["Ammo"] = ParameterKind.Int },
+            layers = { new AnimatorLayer { name = "Body", states = states.ToDictionary(state => state.Name, state => state.State) } },
+        };
+    }
+
+    private static Animator MakeBody(AnimatorController controller)
+    {
+        var body = new Entity("Body");
+        var thigh = new Entity("thigh", new Entity("root", body));
+        _ = new Entity("footR", new Entity("shin", thigh));
+        Animator animator = body.Add<Animator>();
+        animator.Controller = controller;
+        return animator;
+    }
+}

@@ -1,0 +1,128 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+public sealed class NavigationAgentTests : IDisposable
+{
+    private static readonly Village s_village = new(60, 2);
+    private static readonly NavMesh s_mesh =
+        NavMesh.Build(s_village.Triangles, new AgentKind(), [new(0), new(0)], []);
+
+    private readonly TestWorld _test = new();
+
+    public NavigationAgentTests()
+    {
+        _test.World.GetSystem<NavigationSystem>().SetMesh(s_mesh);
+    }
+
+    [Fact]
+    public void An_agent_knows_its_way_at_once_and_arrives_upstairs()
+    {
+        NavigationAgent agent = MakeAgent(s_village.InHouse(0, 0f, 0f, -7f));
+        Vector3 goal = s_village.InHouse(0, -3f, 3.15f, -2f);
+
+        Assert.True(agent.SetDestination(goal));
+        Assert.Equal((true, PathStatus.Complete), (agent.HasPath, agent.PathStatus));
+        float distance = agent.RemainingDistance;
+        Assert.InRange(distance, 14f, 26f);
+
+        _test.Run((int)(distance / agent.Speed * 50f * 1.25f) + 50);
+        Assert.True(Vector3.Distance(agent.Transform.Position, goal) < 0.3f, $"{agent.Transform.Position}, not {goal}");
+        Assert.True(agent.HasPath && agent.RemainingDistance < 0.3f);
+        Assert.False(agent.SetDestination(new Vector3(0f, 50f, 0f)));
+        Assert.True(agent.SetDestination(agent.Transform.Position) && agent.HasPath && agent.RemainingDistance < 0.01f);
+    }
+
+    [Fact]
+    public void A_crowd_crosses_and_comes_to_rest()
+    {
+        Vector3 center = Find(new Vector3(30f, 0f, 30f));
+        var agents = new List<NavigationAgent>();
+        for (int i = 0; i < 16; i++)
+        {
+            var offset = new Vector3(MathF.Cos(i * MathF.PI / 8f), 0f, MathF.Sin(i * MathF.PI / 8f)) * 8f;
+            NavigationAgent agent = MakeAgent(center + offset);
+            agent.SetDestination(Find(center - offset));
+            agents.Add(agent);
+        }
+
+        float nearest = float.MaxValue;
+        for (int frame = 0; frame < 600; frame++)
+        {
+            _test.Run();
+            nearest = MathF.Min(nearest, agents.Min(a => agents.Where(b => b != a)
+                .Min(b => Vector3.Distance(a.Transform.Position, b.Transform.Position))));
+        }
+
+        Assert.All(agents, agent => Assert.InRange(agent.RemainingDistance, 0f, 0.6f));
+        Assert.All(agents, agent => Assert.InRange(agent.Velocity.Length(), 0f, 0.05f));
+        Assert.True(nearest > 0.4f, $"{nearest}");
+    }
+
+    [Fact]
+    public void Where_the_body_walks_the_agent_follows_it_and_stays_on_the_mesh()
+    {
+        NavigationAgent agent = MakeAgent(s_village.InHouse(0, 0f, 0f, -7f));
+        agent.UpdatesPosition = false;
+        agent.SetDestination(s_village.InHouse(0, 0f, 0.15f, 0f));
+        _test.Run(5);
+        Assert.True(agent.DesiredVelocity.Length() > 3f);
+        Assert.True(Vector3.Distance(agent.NextPosition, s_village.InHouse(0, 0f, 0f, -7f)) < 0.1f);
+
+        agent.NextPosition = s_village.InHouse(0, 3f, 0.15f, 0f);
+        Vector3 inFrame = agent.NextPosition - s_village.InHouse(0, 0f, 0f, -4f);
+        Assert.True(s_mesh.FindNearest(agent.NextPosition, 0.1f, -1, out _));
+        Assert.InRange(inFrame.Length(), 0.2f, 5f);
+    }
+
+    [Fact]
+    public void A_level_makes_its_mesh_from_its_colliders_with_doorways_and_links()
+    {
+        BoxCollider MakeBox(Vector3 at, Vector3 size, bool isTrigger = false)
+        {
+            var entity = new Entity("Box");
+            entity.Transform.Position = at;
+            BoxCollider box = entity.Add<BoxCollider>();
+            box.Size = size;
+            box.IsTrigger = isTrigger;
+            return box;
+        }
+
+        MakeBox(new Vector3(0f, -0.5f, 0f), new Vector3(20f, 1f, 20f));
+        MakeBox(new Vector3(-5.3f, 1f, 0f), new Vector3(9.4f, 2f, 0.2f));
+        MakeBox(new Vector3(5.3f, 1f, 0f), new Vector3(9.4f, 2f, 0.2f));
+        MakeBox(new Vector3(0f, 1f, -3f), new Vector3(20f, 2f, 1f), isTrigger: true);
+        NavigationDoorway doorway = new Entity("Doorway").Add<NavigationDoorway>();
+        doorway.State = PassState.Locked;
+        NavigationSurface surface = new Entity("Surface").Add<NavigationSurface>();
+        surface.BuildNow();
+        NavMesh mesh = _test.World.GetSystem<NavigationSystem>().GetMesh("Person")!;
+        var path = new NavPath();
+
+        mesh.FindPath(new Vector3(0f, 0f, -5f), new Vector3(0f, 0f, 5f), -1, path);
+        Assert.Equal(PathStatus.Partial, path.Status);
+        doorway.State = PassState.Open;
+        mesh.FindPath(new Vector3(0f, 0f, -5f), new Vector3(0f, 0f, 5f), -1, path);
+        Assert.Equal((PathStatus.Complete, 2), (path.Status, path.Corners.Count));
+    }
+
+    public void Dispose() => _test.Dispose();
+
+    private static Vector3 Find(Vector3 near)
+    {
+        Assert.True(s_mesh.FindNearest(near with { Y = s_village.GetGround(near.X, near.Z) }, 3f, -1, out Vector3 nearest));
+        return nearest;
+    }
+
+    private static NavigationAgent MakeAgent(Vector3 place)
+    {
+        var entity = new Entity("Agent");
+        entity.Transform.Position = place;
+        return entity.Add<NavigationAgent>();
+    }
+}

@@ -1,0 +1,40 @@
+using System;
+using Emberwold.Engine;
+
+namespace Emberwold.Tests;
+
+/// <summary>A world that is really drawn, as small as the window may be and without a screen. All tests share one window.</summary>
+public sealed class DrawnWorld : IDisposable
+{
+    public const int Width = 320;
+    public const int Height = 180;
+
+    private static SdlWindow? s_window;
+
+    private readonly TestWorld _test;
+
+    public DrawnWorld()
+    {
+        s_window ??= new SdlWindow("Test", Width, Height, offscreen: true);
+        _test = new TestWorld(s_window);
+    }
+
+    public World World => _test.World;
+
+    public Drawing Drawing => World.GetSystem<Drawing>();
+
+    /// <summary>Runs a frame and gives the picture.</summary>
+    public Texture Draw()
+    {
+        _test.Run();
+        return Drawing.ReadWindow()!;
+    }
+
+    public static Color Pixel(Texture picture, int x, int y)
+    {
+        ReadOnlySpan<byte> pixel = picture.Pixels.Slice(((y * picture.Width) + x) * 4, 4);
+        return new Color(pixel[0] / 255f, pixel[1] / 255f, pixel[2] / 255f);
+    }
+
+    public void Dispose() => _test.Dispose();
+}

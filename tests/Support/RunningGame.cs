@@ -1,0 +1,123 @@
+using System;
+using System.Diagnostics;
+using System.IO;
+using System.Text.Json;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>
+/// The program itself in its real window, in a process of its own on the virtual screen: steered by the remote control, its
+/// mouse and keys moved from outside.
+/// </summary>
+public sealed class RunningGame : IDisposable
+{
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(20);
+
+    private readonly Process _process;
+    private readonly string _window;
+
+    public RunningGame(string scene = "Start")
+    {
+        var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Emberwold"), ["--remote", "--scene", scene])
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+        };
+        start.Environment["DISPLAY"] = VirtualScreen.Display;
+        start.Environment["SDL_VIDEODRIVER"] = "x11";
+        start.Environment["ALSOFT_DRIVERS"] = "null";
+        _process = Process.Start(start)!;
+        Assert.Equal("ready", ReadAnswer());
+        _window = VirtualScreen.Act($"search --sync --onlyvisible --pid {_process.Id}");
+        Act("windowactivate --sync");
+    }
+
+    public RemoteState State => JsonSerializer.Deserialize<RemoteState>(Tell("state"))!;
+
+    /// <summary>Gives a command to the program and returns its answer once it has been carried out.</summary>
+    public string Tell(string command)
+    {
+        _process.StandardInput.WriteLine(command);
+        string answer = ReadAnswer();
+        return answer.StartsWith("error", StringComparison.Ordinal) ? throw new InvalidOperationException($"{command}: {answer}") : answer;
+    }
+
+    public void Wait(int frames = 2) => Tell($"wait {frames}");
+
+    /// <summary>Waits until the state is as expected; the desktop grants its requests when it likes.</summary>
+    public RemoteState WaitFor(Func<RemoteState, bool> expected)
+    {
+        var watch = Stopwatch.StartNew();
+        while (true)
+        {
+            RemoteState state = State;
+            if (expected(state))
+            {
+                return state;
+            }
+
+            Assert.True(watch.Elapsed < s_patience, $"It stays {state}.");
+            Wait();
+        }
+    }
+
+    /// <summary>An xdotool command on this window, such as "windowsize" with its further arguments.</summary>
+    public void Act(string command, string arguments = "") => VirtualScreen.Act($"{command} {_window} {arguments}");
+
+    /// <summary>Moves the mouse to a point of the window, from its lower left corner.</summary>
+    public void MoveMouse(int x, int y)
+    {
+        RemoteState state = State;
+        VirtualScreen.Act($"mousemove --window {_window} {x} {state.Height - y}");
+        Wait();
+    }
+
+    public void Click(int button = 1)
+    {
+        VirtualScreen.Act($"click {button}");
+        Wait(3);
+    }
+
+    /// <summary>Presses a key by its X name, such as "w", "Escape" or "ctrl+v".</summary>
+    public void Press(string key)
+    {
+        VirtualScreen.Act($"key {key}");
+        Wait(3);
+    }
+
+    /// <summary>What the window shows now.</summary>
+    public Texture TakePicture()
+    {
+        string file = Path.GetTempFileName();
+        try
+        {
+            Tell($"picture {file}");
+            return new Texture(file);
+        }
+        finally
+        {
+            File.Delete(file);
+        }
+    }
+
+    public void Dispose()
+    {
+        _process.StandardInput.Close();
+        bool ended = _process.WaitForExit(s_patience);
+        if (!ended)
+        {
+            _process.Kill();
+        }
+
+        int code = ended ? _process.ExitCode : -1;
+        _process.Dispose();
+        Assert.Equal(0, code);
+    }
+
+    private string ReadAnswer()
+    {
+        return _process.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The program has ended.");
+    }
+}
