@@ -26,6 +26,9 @@ public sealed class InterfaceMaker : IContentMaker
         [242f, 17f, 44f, 0.2f, 0.75f, 0.42f],
     ];
 
+    /// <summary>Icons that also come as a status: smaller, over a line, so that one colour tints both.</summary>
+    private static readonly string[] s_states = ["Food", "Drop", "Radiation", "Toxin", "Bleeding", "Sleep"];
+
     public string Name => "Interface";
 
     public IEnumerable<string> Sources => ["src/ContentBuilder/Interface", "src/ContentBuilder/Shapes/Picture.cs", Icons];
@@ -56,6 +59,10 @@ public sealed class InterfaceMaker : IContentMaker
         {
             (float, Vector2[])[] scaled = shapes.Select(shape => (shape.Opacity, shape.Outline.Select(point => point * 24f).ToArray())).ToArray();
             Write(output, "Icons/" + name, Draw(24f, 24f, scaled));
+            if (Array.IndexOf(s_states, name) >= 0)
+            {
+                Write(output, "Status/" + name, Status(shapes));
+            }
         }
     }
 
@@ -83,6 +90,15 @@ public sealed class InterfaceMaker : IContentMaker
         }
 
         return picture;
+    }
+
+    private static Picture Status(List<(float Opacity, Vector2[] Outline)> icon)
+    {
+        (float, Vector2[])[] shapes = icon
+            .Select(shape => (shape.Opacity, shape.Outline.Select(point => new Vector2(8f, 7f) + (point * 20f)).ToArray()))
+            .Append((1f, [new(0f, 33f), new(28f, 33f), new(28f, 36f), new(0f, 36f)]))
+            .ToArray();
+        return Draw(36f, 36f, shapes);
     }
 
     private static Vector2[] Outline(float left, float top, float right, float bottom, float cut)
