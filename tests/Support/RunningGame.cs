@@ -17,6 +17,7 @@ public sealed class RunningGame : IDisposable
 
     private readonly Process _process;
     private readonly string _window;
+    private readonly string _data = Directory.CreateTempSubdirectory("emberwold-data-").FullName;
 
     public RunningGame(string scene = "Start")
     {
@@ -28,6 +29,7 @@ public sealed class RunningGame : IDisposable
         start.Environment["DISPLAY"] = VirtualScreen.Display;
         start.Environment["SDL_VIDEODRIVER"] = "x11";
         start.Environment["ALSOFT_DRIVERS"] = "null";
+        start.Environment["XDG_DATA_HOME"] = _data;
         _process = Process.Start(start)!;
         Assert.Equal("ready", ReadAnswer());
         _window = VirtualScreen.Act($"search --sync --onlyvisible --pid {_process.Id}");
@@ -113,6 +115,7 @@ public sealed class RunningGame : IDisposable
 
         int code = ended ? _process.ExitCode : -1;
         _process.Dispose();
+        Directory.Delete(_data, recursive: true);
         Assert.Equal(0, code);
     }
 
