@@ -113,7 +113,7 @@ public sealed class NavMeshTests
             Box(1, new Vector3(0f, 1f, -3.9f), new Vector3(1.4f, 2.4f, 0.5f), 2),
             Box(0, new Vector3(5.5f, 0f, -5.5f), new Vector3(4f, 6f, 4f), 3),
         ];
-        return NavMesh.Build(s_village.Triangles, new AgentKind("Person"), s_zones, boxes);
+        return NavMesh.Build(s_village.Triangles, new AgentKind(), s_zones, boxes);
 
         static NavigationBox Box(int house, Vector3 center, Vector3 size, ushort zone)
         {

@@ -11,7 +11,7 @@ public sealed class NavigationAgentTests : IDisposable
 {
     private static readonly Village s_village = new(60, 2);
     private static readonly NavMesh s_mesh =
-        NavMesh.Build(s_village.Triangles, new AgentKind("Person"), [new(0), new(0)], []);
+        NavMesh.Build(s_village.Triangles, new AgentKind(), [new(0), new(0)], []);
 
     private readonly TestWorld _test = new();
 
@@ -78,6 +78,37 @@ public sealed class NavigationAgentTests : IDisposable
         Vector3 inFrame = agent.NextPosition - s_village.InHouse(0, 0f, 0f, -4f);
         Assert.True(s_mesh.FindNearest(agent.NextPosition, 0.1f, -1, out _));
         Assert.InRange(inFrame.Length(), 0.2f, 5f);
+    }
+
+    [Fact]
+    public void A_level_makes_its_mesh_from_its_colliders_with_doorways_and_links()
+    {
+        BoxCollider MakeBox(Vector3 at, Vector3 size, bool isTrigger = false)
+        {
+            var entity = new Entity("Box");
+            entity.Transform.Position = at;
+            BoxCollider box = entity.Add<BoxCollider>();
+            box.Size = size;
+            box.IsTrigger = isTrigger;
+            return box;
+        }
+
+        MakeBox(new Vector3(0f, -0.5f, 0f), new Vector3(20f, 1f, 20f));
+        MakeBox(new Vector3(-5.3f, 1f, 0f), new Vector3(9.4f, 2f, 0.2f));
+        MakeBox(new Vector3(5.3f, 1f, 0f), new Vector3(9.4f, 2f, 0.2f));
+        MakeBox(new Vector3(0f, 1f, -3f), new Vector3(20f, 2f, 1f), isTrigger: true);
+        NavigationDoorway doorway = new Entity("Doorway").Add<NavigationDoorway>();
+        doorway.State = PassState.Locked;
+        NavigationSurface surface = new Entity("Surface").Add<NavigationSurface>();
+        surface.BuildNow();
+        NavMesh mesh = _test.World.GetSystem<NavigationSystem>().GetMesh("Person")!;
+        var path = new NavPath();
+
+        mesh.FindPath(new Vector3(0f, 0f, -5f), new Vector3(0f, 0f, 5f), -1, path);
+        Assert.Equal(PathStatus.Partial, path.Status);
+        doorway.State = PassState.Open;
+        mesh.FindPath(new Vector3(0f, 0f, -5f), new Vector3(0f, 0f, 5f), -1, path);
+        Assert.Equal((PathStatus.Complete, 2), (path.Status, path.Corners.Count));
     }
 
     public void Dispose() => _test.Dispose();

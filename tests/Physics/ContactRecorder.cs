@@ -9,6 +9,7 @@ public sealed class ContactRecorder : Component
     public static readonly List<string> Notes = new();
 
     [RunTimeOnly] public int Stays;
+    [RunTimeOnly] public Contact Last;
 
     public static string TakeNotes()
     {
@@ -25,6 +26,7 @@ public sealed class ContactRecorder : Component
 
     protected internal override void OnContact(in Contact contact)
     {
+        Last = contact;
         Notes.Add($"{Entity.Name}*{contact.Other.Entity.Name}");
     }
 }

@@ -27,6 +27,22 @@ internal static class Yard
 
     public static CharacterBody Walker(Vector3 position) => Place<CharacterBody>("Walker", position, null, _ => { });
 
+    /// <summary>Rises along x from a place on the ground, as long as one likes.</summary>
+    public static void Ramp(float x, float degrees)
+    {
+        BoxCollider box = Box("Ramp", Vector3.Zero, new Vector3(60f, 1f, 4f));
+        box.Transform.EulerAngles = new Vector3(0f, 0f, degrees);
+        box.Transform.Position = new Vector3(x, 0f, 0f) + (box.Transform.Right * 30f) - (box.Transform.Up * 0.5f);
+    }
+
+    public static void Stairs(float x, float rise, float run, int count)
+    {
+        for (int i = 1; i <= count; i++)
+        {
+            Box("Step", new Vector3(x + ((i - 1) * run) + 10f, i * rise * 0.5f, 0f), new Vector3(20f, i * rise, 4f));
+        }
+    }
+
     public static T Place<T>(string name, Vector3 position, Entity? parent, Action<T> setUp)
         where T : Component, new()
     {

@@ -158,6 +158,6 @@ internal sealed class BodyContacts
         }
 
         Vector3 point = arbiter.Body1.Position + data.Contact0.RelativePosition1;
-        _begun.Add(new Contact(a, b, point, data.Contact0.Normal, arbiter.Body1.Velocity - arbiter.Body2.Velocity));
+        _begun.Add(new Contact(a, b, point, -(Vector3)data.Contact0.Normal, arbiter.Body1.Velocity - arbiter.Body2.Velocity));
     }
 }

@@ -11,8 +11,6 @@ namespace Emberwold.Engine;
 /// </summary>
 public sealed class MeshCollider : Collider
 {
-    private const float GroundThickness = 0.5f;
-
     /// <summary>Reaches down half a metre, so that nothing falls through.</summary>
     [Authored] private bool _isGround;
 
@@ -76,6 +74,6 @@ public sealed class MeshCollider : Collider
             }
         }
 
-        FaceShape.AddAll(this, shapes, corners, indices, _isGround ? GroundThickness : 0f);
+        FaceShape.AddAll(this, shapes, corners, indices, _isGround ? FaceShape.GroundThickness : 0f);
     }
 }

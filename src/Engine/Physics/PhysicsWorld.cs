@@ -152,6 +152,7 @@ public sealed class PhysicsWorld : WorldSystem
 
     private void ShowInterpolated(float share)
     {
+        FollowTransforms();
         IsWritingBack = true;
         foreach (RigidBody body in _bodies)
         {

@@ -30,7 +30,7 @@ public sealed class RigidBody : Component, IPoseFollower
     [Authored] private FrozenAxes _frozen;
 
     /// <summary>Shows it between two physics steps where it would be then, for bodies that are watched closely.</summary>
-    [Authored] private bool _interpolate;
+    [Authored] private bool _isInterpolated;
 
     /// <summary>Keeps small fast things from passing through others between two steps. Costly.</summary>
     [Authored] private bool _isContinuous;
@@ -133,6 +133,12 @@ public sealed class RigidBody : Component, IPoseFollower
         }
     }
 
+    public bool IsInterpolated
+    {
+        get => _isInterpolated;
+        set => _isInterpolated = value;
+    }
+
     /// <summary>Metres a second, of the centre of mass.</summary>
     public Vector3 Velocity
     {
@@ -163,8 +169,6 @@ public sealed class RigidBody : Component, IPoseFollower
 
     /// <summary>It has come to rest and costs nothing until something touches it.</summary>
     public bool IsAsleep => _simulated is null || !_simulated.IsActive;
-
-    internal bool IsInterpolated => _interpolate;
 
     internal SimulatedBody? Simulated => _simulated;
 

@@ -176,7 +176,9 @@ internal sealed class TriggerContacts(PhysicsWorld physics)
 
     private void Compare(Collider a, Collider b, RigidBodyShape shapeA, RigidBodyShape shapeB)
     {
-        (int, int) key = a.InstanceId < b.InstanceId ? (a.InstanceId, b.InstanceId) : (b.InstanceId, a.InstanceId);
+        // The older one is told first, whichever of them has looked around.
+        (Collider first, Collider second) = a.InstanceId < b.InstanceId ? (a, b) : (b, a);
+        (int, int) key = (first.InstanceId, second.InstanceId);
         ref TriggerPair known = ref CollectionsMarshal.GetValueRefOrNullRef(_pairs, key);
         bool isKnown = !System.Runtime.CompilerServices.Unsafe.IsNullRef(ref known);
         if ((isKnown && known.SeenAt == _pass) || !Overlap(shapeA, shapeB))
@@ -190,7 +192,7 @@ internal sealed class TriggerContacts(PhysicsWorld physics)
             return;
         }
 
-        _pairs.Add(key, new TriggerPair { A = a, B = b, BegunAt = _pass, SeenAt = _pass });
+        _pairs.Add(key, new TriggerPair { A = first, B = second, BegunAt = _pass, SeenAt = _pass });
         a.TriggerContacts++;
         b.TriggerContacts++;
     }

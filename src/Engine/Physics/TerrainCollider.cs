@@ -1,0 +1,61 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Jitter2.Collision.Shapes;
+using Jitter2.LinearMath;
+
+namespace Emberwold.Engine;
+
+/// <summary>The ground of a <see cref="Emberwold.Engine.Terrain"/>, whose corner is at the entity's place.</summary>
+public sealed class TerrainCollider : Collider
+{
+    [Authored] private Terrain? _terrain;
+
+    public Terrain? Terrain
+    {
+        get => _terrain;
+        set
+        {
+            _terrain = value;
+            Remake();
+        }
+    }
+
+    private protected override void MakeShapes(List<RigidBodyShape> shapes, Vector3 scale, Vector3 position, Quaternion rotation)
+    {
+        if (_terrain == null)
+        {
+            return;
+        }
+
+        Terrain terrain = _terrain!;
+        int cells = terrain.Cells;
+        int side = cells + 1;
+        var corners = new JVector[side * side];
+        for (int row = 0; row < side; row++)
+        {
+            for (int column = 0; column < side; column++)
+            {
+                var corner = new Vector3(column * terrain.CellSize, terrain.GetHeight(column, row), row * terrain.CellSize);
+                corners[(row * side) + column] = Vector3.Transform(corner * scale, rotation) + position;
+            }
+        }
+
+        var indices = new int[cells * cells * 6];
+        int next = 0;
+        for (int row = 0; row < cells; row++)
+        {
+            for (int column = 0; column < cells; column++)
+            {
+                int a = (row * side) + column;
+                int b = a + 1;
+                int c = a + side;
+                int d = c + 1;
+                (indices[next], indices[next + 1], indices[next + 2], indices[next + 3], indices[next + 4], indices[next + 5]) =
+                    ((column + row) & 1) == 0 ? (a, c, d, a, d, b) : (a, c, b, b, c, d);
+                next += 6;
+            }
+        }
+
+        FaceShape.AddAll(this, shapes, corners, indices, FaceShape.GroundThickness);
+    }
+}

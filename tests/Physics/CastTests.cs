@@ -1,0 +1,149 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>Casts along x through a row of things at 2 (a wall), 4 (a volume), 6 (a ball) and 8 (a triangle that faces the caster).</summary>
+public sealed class CastTests : IDisposable
+{
+    private static readonly Vector3 s_side = Vector3.UnitX;
+
+    private readonly TestWorld _test = new();
+
+    public CastTests()
+    {
+        Layers.Clear();
+        Yard.Box("Wall", new Vector3(2f, 0f, 0f), Vector3.One);
+        Yard.Box("Zone", new Vector3(4f, 0f, 0f), Vector3.One, isTrigger: true).Entity.Layer = 7;
+        Yard.Sphere("Ball", new Vector3(6f, 0f, 0f), 0.5f);
+        Yard.Place<MeshCollider>("Sail", new Vector3(8f, 0f, 0f), null, sail => sail.SetTriangles(
+            [new(0f, -2f, -2f), new(0f, -2f, 2f), new(0f, 2f, 0f), new(0f, 9f, 0f)], [0, 0, 1, 0, 1, 2],
+            [new(0f, 0f), new(1f, 0f), new(0.5f, 1f), default]));
+    }
+
+    public static TheoryData<string, Func<string>, string> Rules => new()
+    {
+        { "all in order, each once", () => Ray(0f), "Wall 1.5, Zone 3.5, Ball 5.5, Sail 8" },
+        { "without triggers", () => Ray(0f, triggers: TriggerRule.Ignore), "Wall 1.5, Ball 5.5, Sail 8" },
+        { "by layers", () => Ray(0f, layers: 1 << 7), "Zone 3.5" },
+        { "up to its length", () => Ray(0f, length: 5.4f), "Wall 1.5, Zone 3.5" },
+        { "not what it starts in or on", () => Ray(2f) + " | " + Ray(5.5f), "Zone 1.5, Ball 3.5, Sail 6 | Sail 2.5" },
+        { "not the backs of triangles", () => Ray(9f, direction: -s_side), "Ball 2.5, Zone 4.5, Wall 6.5" },
+        { "with a ball", () => Sphere(0f, 0.25f), "Wall 1.25, Zone 3.25, Ball 5.25, Sail 7.75" },
+        { "a ball that touches things at its start", () => Sphere(2f, 1.7f) + " | " + Sphere(7.9f, 0.2f), "Ball 1.8, Sail 4.3 | " },
+        { "with a lying capsule", () => Capsule(0f), "Wall 0.75, Zone 2.75, Ball 4.75, Sail 7.25" },
+        {
+            "the layer that casts leave out unless asked",
+            () =>
+            {
+                Objects.FindByName("Wall")!.Layer = 2;
+                return Ray(0f, length: 3f) + " | " + Ray(0f, length: 3f, layers: LayerMask.All);
+            },
+            " | Wall 1.5"
+        },
+        {
+            "moved, switched off and destroyed things count at once",
+            () =>
+            {
+                Objects.FindByName("Wall")!.Transform.Position = new Vector3(2f, 0.2f, 0f);
+                Objects.FindByName("Ball")!.SetActive(false);
+                Objects.DestroyNow(Objects.FindByName("Zone"));
+                Objects.FindByName("Sail")!.Transform.LocalScale = new Vector3(0.05f);
+                return Ray(0f);
+            },
+            "Wall 1.5, Sail 8"
+        },
+        {
+            "overlaps",
+            () =>
+            {
+                var found = new Collider[9];
+                int count = Physics.OverlapSphere(new Vector3(5f, 0f, 0f), 0.8f, found);
+                string inBall = string.Join(", ", found.Take(count).Select(collider => collider.Entity.Name).Order());
+                count = Physics.OverlapBox(new Vector3(5f, 0f, 0f), new Vector3(20f), Quaternion.Identity, found.AsSpan(0, 2));
+                return $"{inBall}; {count}";
+            },
+            "Ball, Zone; 2"
+        },
+    };
+
+    [Theory]
+    [MemberData(nameof(Rules), DisableDiscoveryEnumeration = true)]
+    public void Casts_find(string rule, Func<string> cast, string expected)
+    {
+        Assert.Equal((rule, expected), (rule, cast()));
+    }
+
+    [Fact]
+    public void A_hit_tells_all_about_the_surface()
+    {
+        RigidBody body = Objects.FindByName("Wall")!.Get<BoxCollider>()!.WithBody(isKinematic: true);
+        var plate = new Entity("Plate", body.Entity);
+        plate.Transform.LocalPosition = new Vector3(-1f, 0f, 0f);
+        plate.Add<SphereCollider>().Radius = 0.25f;
+
+        Assert.True(Physics.LineCast(Vector3.Zero, new Vector3(3f, 0f, 0f), out CastHit hit));
+        Assert.Equal(("Plate", "Wall", -1), (hit.Collider.Entity.Name, hit.Entity.Name, hit.Triangle));
+        Assert.True(Vector3.Distance(hit.Point, new Vector3(0.75f, 0f, 0f)) < 1e-3f && hit.Normal.X < -0.99f);
+
+        Assert.True(Physics.RayCast(new Vector3(7f, 0f, 0f), s_side * 5f, 2f, out hit));
+        Assert.Equal((1, 1f), (hit.Triangle, hit.Distance));
+        Assert.True(Vector2.Distance(hit.TextureCoordinate, new Vector2(0.5f, 0.5f)) < 1e-4f);
+        Assert.False(Physics.LineCast(new Vector3(7f, 0f, 0f), new Vector3(7.9f, 0f, 0f), out _));
+    }
+
+    [Fact]
+    public void Rays_through_the_corners_of_a_mesh_hit_it()
+    {
+        Yard.Ground(8, 1f).Transform.Position = new Vector3(0f, -5f, 0f);
+        for (int x = -3; x <= 3; x++)
+        {
+            Assert.True(Physics.RayCast(new Vector3(x, -3f, x), -Vector3.UnitY, 9f, out CastHit hit) && hit.Triangle >= 0);
+        }
+    }
+
+    [Fact]
+    public void Closest_points_bounds_and_single_rays()
+    {
+        Collider ball = Objects.FindByName("Ball")!.Get<Collider>()!;
+        ball.Transform.Position += new Vector3(0f, 3f, 0f);
+
+        Assert.True(Vector3.Distance(new Vector3(6f, 2.5f, 0f), ball.ClosestPoint(new Vector3(6f, -4f, 0f))) < 1e-4f);
+        Assert.Equal(new Vector3(6.1f, 3f, 0f), ball.ClosestPoint(new Vector3(6.1f, 3f, 0f)));
+        Assert.True(Vector3.Distance(new Vector3(5.5f, 2.5f, -0.5f), ball.Bounds.Min) < 1e-3f);
+        Assert.True(ball.RayCast(new Vector3(0f, 3f, 0f), s_side, 9f, out CastHit hit));
+        Assert.Equal(5.5f, hit.Distance, 3);
+        Assert.False(ball.RayCast(Vector3.Zero, s_side, 9f, out _));
+    }
+
+    public void Dispose() => _test.Dispose();
+
+    private static string Ray(
+        float x, Vector3? direction = null, float length = float.PositiveInfinity, int layers = Physics.UsualLayers,
+        TriggerRule triggers = TriggerRule.Hit)
+    {
+        var hits = new CastHit[9];
+        return List(hits, Physics.RayCastAll(new Vector3(x, 0f, 0f), direction ?? s_side, length, hits, layers, triggers));
+    }
+
+    private static string Sphere(float x, float radius)
+    {
+        var hits = new CastHit[9];
+        return List(hits, Physics.SphereCastAll(new Vector3(x, 0f, 0f), radius, s_side, 20f, hits));
+    }
+
+    private static string Capsule(float x)
+    {
+        var hits = new CastHit[9];
+        var end = new Vector3(0.5f, 0f, 0f);
+        return List(hits, Physics.CapsuleCastAll(new Vector3(x, 0f, 0f) - end, new Vector3(x, 0f, 0f) + end, 0.25f, s_side, 20f, hits));
+    }
+
+    private static string List(CastHit[] hits, int count)
+    {
+        return string.Join(", ", hits.Take(count).Select(hit => FormattableString.Invariant($"{hit.Collider.Entity.Name} {hit.Distance:0.##}")));
+    }
+}

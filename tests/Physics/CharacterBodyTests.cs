@@ -1,0 +1,168 @@
+using System;
+using System.Numerics;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>The body walks at 6 cm a step, pressed down by 18 cm as the player's motor does it on the ground.</summary>
+public sealed class CharacterBodyTests : IDisposable
+{
+    private const float Pace = 0.06f;
+
+    private readonly TestWorld _test = new();
+
+    public CharacterBodyTests()
+    {
+        Layers.Clear();
+    }
+
+    /// <summary>What stands on the ground, the way, and where 200 steps from the origin lead: x, height, z.</summary>
+    public static TheoryData<string, Action, Vector3, Vector3> Ways => new()
+    {
+        { "level", () => { }, new(1f, 0f, 0f), new(12f, 0.03f, 0f) },
+        { "40 degrees", () => Yard.Ramp(2f, 40f), new(1f, 0f, 0f), new(12f, 8.55f, 0f) },
+        { "60 degrees", () => Yard.Ramp(2f, 60f), new(1f, 0f, 0f), new(1.74f, 0.03f, 0f) },
+        { "stairs", () => Yard.Stairs(2f, 0.2f, 0.3f, 20), new(1f, 0f, 0f), new(12f, 4.03f, 0f) },
+        { "a block of 40 cm", () => Yard.Box("Block", new(7f, 0.2f, 0f), new(10f, 0.4f, 4f)), new(1f, 0f, 0f), new(1.52f, 0.03f, 0f) },
+        { "a low ceiling", () => Yard.Box("Ceiling", new(7f, 2.7f, 0f), new(10f, 2f, 4f)), new(1f, 0f, 0f), new(1.64f, 0.03f, 0f) },
+        {
+            "along a wall of many parts",
+            () =>
+            {
+                for (int i = 0; i < 20; i++)
+                {
+                    Yard.Box("Wall", new(i, 1f, 1f), new(1f, 2f, 1f));
+                }
+            },
+            new(0.8f, 0f, 0.6f), new(9.6f, 0.03f, 0.02f)
+        },
+        {
+            "into a corner",
+            () =>
+            {
+                Yard.Box("A", new(3f, 1f, 0f), new(1f, 2f, 20f));
+                Yard.Box("B", new(0f, 1f, 3f), new(20f, 2f, 1f));
+            },
+            new(0.8f, 0f, 0.6f), new(2.02f, 0.03f, 2.02f)
+        },
+    };
+
+    [Theory]
+    [MemberData(nameof(Ways), DisableDiscoveryEnumeration = true)]
+    public void Walks(string name, Action build, Vector3 way, Vector3 end)
+    {
+        Yard.Ground(40, 1f);
+        build();
+        CharacterBody walker = Yard.Walker(new Vector3(0f, 0.03f, 0f));
+        for (int i = 0; i < 200; i++)
+        {
+            walker.Move((way * Pace) - new Vector3(0f, 0.18f, 0f));
+        }
+
+        Vector3 reached = walker.Transform.Position;
+        Assert.True(Vector3.Distance(end, reached) < 0.02f && walker.IsGrounded, $"{name}: {reached}, not {end}");
+
+        // What holds it, holds it still.
+        Vector3 last = reached;
+        float tremble = 0f;
+        for (int i = 0; i < 20 && walker.HasHitWall; i++)
+        {
+            walker.Move((way * Pace) - new Vector3(0f, 0.18f, 0f));
+            tremble = MathF.Max(tremble, MathF.Abs(walker.Transform.Position.Y - last.Y));
+            last = walker.Transform.Position;
+        }
+
+        Assert.True(tremble < 1e-4f, $"{name}: trembles by {tremble}");
+    }
+
+    [Fact]
+    public void Tells_at_once_what_a_move_has_met()
+    {
+        Yard.Ground(20, 1f);
+        RigidBody crate = Yard.Box("Crate", new Vector3(1f, 0.5f, 0f), Vector3.One).WithBody();
+        CharacterBody walker = Yard.Walker(new Vector3(0f, 0.03f, 0f));
+        BoxCollider own = Yard.Box("Own", new Vector3(0f, 1f, 0f), new Vector3(0.5f), parent: walker.Entity);
+        Physics.IgnorePair(walker, own);
+
+        walker.Move(new Vector3(0.5f, 0f, 0f));
+
+        BodyTouch touch = Assert.Single(walker.Touches.ToArray());
+        Assert.Same(crate, touch.Collider.Body);
+        Assert.Equal((1f, -1f), (MathF.Round(touch.MoveDirection.X, 3), MathF.Round(touch.Normal.X, 3)));
+        Assert.True(walker.HasHitWall);
+
+        walker.Transform.Position = new Vector3(0f, 5f, 0f);
+        _test.Run();
+        walker.Move(new Vector3(0f, -0.5f, 0f));
+        Assert.False(walker.IsGrounded || walker.HasHitWall || walker.Touches.Length > 0);
+        Assert.Equal(new Vector3(0f, -25f, 0f), walker.Velocity);
+        Assert.True(Physics.RayCast(new Vector3(-3f, 5f, 0f), Vector3.UnitX, 9f, out CastHit hit) && hit.Collider == walker);
+    }
+
+    [Fact]
+    public void A_lift_raises_it_and_a_closing_wall_pushes_it_aside()
+    {
+        Yard.Ground(20, 1f);
+        BoxCollider lift = Yard.Box("Lift", new Vector3(0f, -0.2f, 0f), new Vector3(3f, 0.4f, 3f));
+        lift.WithBody(isKinematic: true);
+        BoxCollider wall = Yard.Box("Wall", new Vector3(-2.5f, 2f, 0f), new Vector3(1f, 9f, 3f));
+        CharacterBody walker = Yard.Walker(new Vector3(0f, 0.03f, 0f));
+        for (int i = 0; i < 100; i++)
+        {
+            lift.Transform.Position += new Vector3(0f, 0.03f, 0f);
+            wall.Transform.Position += new Vector3(0.02f, 0f, 0f);
+            walker.Move(new Vector3(0f, -0.004f, 0f));
+            _test.Run();
+        }
+
+        Assert.InRange(walker.Transform.Position.Y, 3f, 3.05f);
+        Assert.InRange(walker.Transform.Position.X, 0.45f, 0.5f);
+    }
+
+    [Fact]
+    public void Never_ends_below_the_ground_or_inside_a_wall()
+    {
+        var random = new Random(7);
+        Yard.Ground(40, 1f, Height);
+        for (int i = 0; i < 120; i++)
+        {
+            float x = Next(-18f, 18f);
+            float z = Next(-18f, 18f);
+            BoxCollider box = Yard.Box("Box", new(x, Height(x, z) + Next(-0.5f, 1.5f), z), new(Next(0.3f, 4f), Next(0.2f, 3f), Next(0.3f, 4f)));
+            box.Transform.EulerAngles = new Vector3(Next(-60f, 60f), Next(0f, 360f), Next(-60f, 60f));
+        }
+
+        CharacterBody walker = Yard.Walker(new Vector3(0f, 8f, 0f));
+        var found = new Collider[2];
+        Vector3 way = Vector3.Zero;
+        float fall = 0f;
+        for (int i = 0; i < 6000; i++)
+        {
+            if (i % 30 == 0)
+            {
+                way = Vector3.Transform(new Vector3(Next(0.01f, 0.3f), 0f, 0f), Angles.ToRotation(0f, Next(0f, 360f), 0f));
+            }
+
+            fall = !walker.IsGrounded ? fall - 0.004f : i % 40 == 0 ? Next(0.05f, 0.3f) : -0.18f;
+            walker.Move(way with { Y = fall });
+            Vector3 place = walker.Transform.Position;
+            if (MathF.Abs(place.X) > 19f || MathF.Abs(place.Z) > 19f)
+            {
+                walker.Transform.Position = new Vector3(Next(-15f, 15f), 8f, Next(-15f, 15f));
+                continue;
+            }
+
+            Assert.True(place.Y > Height(place.X, place.Z) - 0.35f, $"move {i}: below the ground at {place}");
+            Vector3 foot = place + new Vector3(0f, walker.Radius, 0f);
+            Vector3 head = place + new Vector3(0f, walker.Height - walker.Radius, 0f);
+            Assert.True(Physics.OverlapCapsule(foot, head, walker.Radius - 0.005f, found) == 1, $"move {i}: inside a wall at {place}");
+        }
+
+        static float Height(float x, float z) => MathF.Sin(x * 0.3f) * MathF.Cos(z * 0.25f) * 2f;
+
+        float Next(float from, float to) => from + ((to - from) * random.NextSingle());
+    }
+
+    public void Dispose() => _test.Dispose();
+}
