@@ -32,6 +32,8 @@ public static class Assets
         Register(new AssetKind(typeof(AnimationClip), ClipReader.Read, ".glb", ".gltf"));
         Register(new AssetKind(typeof(AudioClip), (path, file) => new AudioClip(file), ".ogg", ".wav"));
         Register(new AssetKind(typeof(Texture), (path, file) => new Texture(file), ".png"));
+        Register(new AssetKind(typeof(Sprite), Sprite.Load, ".sprite", ".png"));
+        Register(new AssetKind(typeof(Font), (path, file) => new Font(path, file), ".ttf"));
         Register(new AssetKind(typeof(Mesh), ModelReader.Read, ".glb"));
         Register(new AssetKind(typeof(HeightMap), (path, file) => HeightMap.Read(file), ".r16"));
     }

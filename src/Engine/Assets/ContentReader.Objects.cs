@@ -52,6 +52,16 @@ public sealed partial class ContentReader
         return assets;
     }
 
+    /// <summary>A file that is one plain record.</summary>
+    internal T ReadPlain<T>()
+        where T : new()
+    {
+        Next();
+        var record = (T)ReadNested(typeof(T), null);
+        Finish();
+        return record;
+    }
+
     private void ReadAsset(string fileName, Dictionary<string, DataAsset> assets)
     {
         DataAsset? asset = null;
@@ -227,6 +237,7 @@ public sealed partial class ContentReader
         }
 
         ReadRecord(name => ReadField(entity.Transform, name));
+        ((RectTransform)entity.Transform).TakeFields();
     }
 
     /// <summary>On a copied template, a component whose type is there already is changed; another one is added.</summary>

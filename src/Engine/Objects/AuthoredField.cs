@@ -28,6 +28,8 @@ public sealed class AuthoredField
             return false;
         }
 
-        return field.IsPublic ? !field.IsDefined(typeof(RunTimeOnlyAttribute)) : field.IsDefined(typeof(AuthoredAttribute));
+        return field.IsPublic
+            ? !field.IsDefined(typeof(RunTimeOnlyAttribute)) && !field.FieldType.IsDefined(typeof(RunTimeOnlyAttribute), true)
+            : field.IsDefined(typeof(AuthoredAttribute));
     }
 }

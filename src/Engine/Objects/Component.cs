@@ -88,6 +88,8 @@ public abstract class Component : EngineObject
 
     public bool IsCallPending(string method) => Entity.World.DelayedCalls.IsPending(this, method);
 
+    public override string ToString() => Owner is null ? GetType().Name : $"{Owner.Name} ({GetType().Name})";
+
     /// <summary>Once, as soon as the entity is active for the first time; all objects of the scene or copy exist by then.</summary>
     protected internal virtual void OnCreated()
     {

@@ -2,6 +2,8 @@ using System;
 
 namespace Emberwold.Engine;
 
-/// <summary>Marks a public field that content files don't know and that copies start afresh.</summary>
-[AttributeUsage(AttributeTargets.Field)]
+/// <summary>
+/// Keeps a public field, or all fields of a class, out of content files and copies: it begins anew in every object.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Class)]
 public sealed class RunTimeOnlyAttribute : Attribute;

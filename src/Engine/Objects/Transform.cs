@@ -17,6 +17,7 @@ public class Transform : EngineObject
     private Matrix4x4 _matrix = Matrix4x4.Identity;
     private Quaternion _rotation = Quaternion.Identity;
     private bool _isStale;
+    private bool _standsAlone;
     private IPoseFollower[] _followers = [];
 
     internal Entity? Owner { get; set; }
@@ -44,7 +45,7 @@ public class Transform : EngineObject
     /// <summary>Rises whenever the world pose may have changed since it was last read.</summary>
     public int ChangeCount { get; private set; }
 
-    public Vector3 LocalPosition
+    public virtual Vector3 LocalPosition
     {
         get => _localPosition;
         set
@@ -83,7 +84,7 @@ public class Transform : EngineObject
     public Vector3 Position
     {
         get => LocalToWorld.Translation;
-        set => LocalPosition = Parent is null ? value : Parent.PointToLocal(value);
+        set => LocalPosition = Above is null ? value : Above.PointToLocal(value);
     }
 
     public Quaternion Rotation
@@ -94,7 +95,7 @@ public class Transform : EngineObject
             return _rotation;
         }
 
-        set => LocalRotation = Parent is null ? value : Quaternion.Normalize(Quaternion.Inverse(Parent.Rotation) * value);
+        set => LocalRotation = Above is null ? value : Quaternion.Normalize(Quaternion.Inverse(Above.Rotation) * value);
     }
 
     public Vector3 EulerAngles
@@ -109,9 +110,9 @@ public class Transform : EngineObject
         get
         {
             Vector3 scale = _localScale;
-            for (Transform? parent = Parent; parent is not null; parent = parent.Parent)
+            for (Transform? above = Above; above is not null; above = above.Above)
             {
-                scale *= parent._localScale;
+                scale *= above._localScale;
             }
 
             return scale;
@@ -152,6 +153,25 @@ public class Transform : EngineObject
             Parent.OnChildrenChanged();
         }
     }
+
+    /// <summary>
+    /// The pose doesn't follow the parent: a canvas on the screen may belong to somebody who walks through the world.
+    /// </summary>
+    internal bool StandsAlone
+    {
+        get => _standsAlone;
+        set
+        {
+            if (_standsAlone != value)
+            {
+                _standsAlone = value;
+                MarkStale();
+            }
+        }
+    }
+
+    /// <summary>The node that the local pose is relative to.</summary>
+    private Transform? Above => _standsAlone ? null : Parent;
 
     public Transform GetChild(int index) => _children[index];
 
@@ -296,8 +316,8 @@ public class Transform : EngineObject
         copy._isStale = true;
     }
 
-    /// <summary>For rectangles, whose layout depends on their children.</summary>
-    protected virtual void OnChildrenChanged()
+    /// <summary>For rectangles, whose layout depends on which children there are, in which order, and which are active.</summary>
+    protected internal virtual void OnChildrenChanged()
     {
     }
 
@@ -318,15 +338,15 @@ public class Transform : EngineObject
 
         for (int i = 0; i < _children.Count; i++)
         {
-            _children[i].MarkStale();
+            if (!_children[i]._standsAlone)
+            {
+                _children[i].MarkStale();
+            }
         }
     }
 
-    private static float Ratio(float value, float by) => by == 0f ? value : value / by;
-
-    private static InvalidOperationException Destroyed() => new("This transform has been destroyed.");
-
-    private void Refresh()
+    /// <summary>Brings the pose up to date with all changes made to this node and those above it.</summary>
+    protected void Refresh()
     {
         if (IsDead)
         {
@@ -339,6 +359,9 @@ public class Transform : EngineObject
         }
 
         _isStale = false;
+        Transform? above = Above;
+        above?.Refresh();
+        _localPosition = FindPlace(_localPosition);
         Matrix4x4 local = Matrix4x4.CreateFromQuaternion(_localRotation);
         local.M11 *= _localScale.X;
         local.M12 *= _localScale.X;
@@ -350,15 +373,21 @@ public class Transform : EngineObject
         local.M32 *= _localScale.Z;
         local.M33 *= _localScale.Z;
         local.Translation = _localPosition;
-        if (Parent is null)
+        if (above is null)
         {
             _matrix = local;
             _rotation = _localRotation;
             return;
         }
 
-        Parent.Refresh();
-        _matrix = local * Parent._matrix;
-        _rotation = Quaternion.Normalize(Parent._rotation * _localRotation);
+        _matrix = local * above._matrix;
+        _rotation = Quaternion.Normalize(above._rotation * _localRotation);
     }
+
+    /// <summary>For rectangles, whose place depends on that of their parent.</summary>
+    protected virtual Vector3 FindPlace(Vector3 localPosition) => localPosition;
+
+    private static float Ratio(float value, float by) => by == 0f ? value : value / by;
+
+    private static InvalidOperationException Destroyed() => new("This transform has been destroyed.");
 }

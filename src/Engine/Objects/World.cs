@@ -218,6 +218,7 @@ public sealed partial class World
 
         List<Component> changed = RentList();
         MarkActive(entity, active, changed);
+        entity.Transform.Parent?.OnChildrenChanged();
         if (active)
         {
             Awaken(changed);

@@ -10,13 +10,16 @@ namespace Emberwold;
 public sealed partial class EventManager
 {
     // Still to come, each with the type that it hands over:
-    // GetLookItem, OnGetInteractionObject, OnDestroyPickUpItem (InteractionObject); OnViewFieldEnter, OnViewFieldExit (Collider);
-    // onWeaponWeared, onWeaponTakeOff (Weapon); OnFireBullet (Bullet); GetBox (ItemHolder); OnRefreshIconsHighlight (NPC);
-    // OnPlayerDie (Player); OnUpdateCrosshair (CrosshairSetup); OnBeforeSceneChanged, OnSceneChanged (Transfer);
-    // OnUseItem (IconItem); OnEnterFireState, OnEnterReloadState (the animator's state).
+    // GetLookItem, OnGetInteractionObject, OnDestroyPickUpItem (InteractionObject); onWeaponWeared, onWeaponTakeOff (Weapon);
+    // OnFireBullet (Bullet); GetBox (ItemHolder); OnRefreshIconsHighlight (NPC); OnPlayerDie (Player);
+    // OnUpdateCrosshair (CrosshairSetup); OnUseItem (IconItem).
     public delegate void ItemAction(BaseItem item);
 
     public delegate void ItemActionBool(BaseItem item, bool enable);
+
+    /// <summary>What entered the view field of a character, and that field.</summary>
+    public Action<Collider, Collider>? OnViewFieldEnter;
+    public Action<Collider, Collider>? OnViewFieldExit;
 
     /// <summary>The menu of actions of an item opened (true) or closed.</summary>
     public Action<bool>? OnPropertiesPopupStateChanged;
@@ -133,6 +136,16 @@ public sealed partial class EventManager
 
     public void SendOnPlayerMovedToStartPlace() => onPlayerMovedToStartPlace?.Invoke();
 
+    /// <summary>The level of the target is about to be loaded.</summary>
+    public event Action<Transfer>? OnBeforeSceneChanged;
+
+    public void BeforeSceneChanged(Transfer point) => OnBeforeSceneChanged?.Invoke(point);
+
+    /// <summary>The level of the target stands, with its pickups.</summary>
+    public event Action<Transfer>? OnSceneChanged;
+
+    public void SceneChanged(Transfer point) => OnSceneChanged?.Invoke(point);
+
     /// <summary>A save is about to be loaded from inside the game.</summary>
 #pragma warning disable CS0067 // The restart inside the game raises it.
     public event Action? OnLevelReloadStart;
@@ -195,9 +208,18 @@ public sealed partial class EventManager
 
     public void ChangeAimState(bool state) => OnAimStateChanged?.Invoke(state);
 
+    /// <summary>With the state that the weapon's animator entered.</summary>
+    public event Action<StateInfo>? OnEnterFireState;
+
+    public void EnterFireState(StateInfo state) => OnEnterFireState?.Invoke(state);
+
     public event Action? OnExitFireState;
 
     public void ExitFireState() => OnExitFireState?.Invoke();
+
+    public event Action<StateInfo>? OnEnterReloadState;
+
+    public void EnterReloadState(StateInfo state) => OnEnterReloadState?.Invoke(state);
 
     public event Action? OnExitReloadState;
 

@@ -1,0 +1,162 @@
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// Something that players point at, press and focus. It reacts while it is interactable and so are all canvas groups above.
+/// </summary>
+public abstract class Control : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp
+{
+    private const float TimeIn = 0.08f;
+    private const float TimeOut = 0.12f;
+
+    [Authored] private bool _interactable = true;
+    [Authored] private List<ControlLook> _looks = new();
+
+    /// <summary>Shown while keys or a gamepad have the focus here.</summary>
+    [Authored] private Graphic? _focusRing;
+
+    private int _pointersWithin;
+    private int _groupAge = -1;
+    private bool _isAllowed = true;
+
+    /// <summary>The control's own switch; see <see cref="Reacts"/>.</summary>
+    public bool Interactable
+    {
+        get => _interactable;
+        set
+        {
+            _interactable = value;
+            UpdateLook();
+        }
+    }
+
+    /// <summary>Interactable, and not switched off by a canvas group.</summary>
+    public bool Reacts
+    {
+        get
+        {
+            if (_groupAge != CanvasGroup.Age)
+            {
+                _groupAge = CanvasGroup.Age;
+                _isAllowed = CanvasGroup.AllowsUse(Entity);
+            }
+
+            return _interactable && _isAllowed;
+        }
+    }
+
+    public bool IsPointedAt => _pointersWithin > 0;
+
+    public bool IsPressed { get; private set; }
+
+    public bool IsFocused { get; private set; }
+
+    /// <summary>Shows the colours for "chosen".</summary>
+    protected virtual bool IsChosen => false;
+
+    protected InterfaceSystem Interface => Entity.World.GetSystem<InterfaceSystem>();
+
+    public void Focus() => Interface.Focus.Set(this);
+
+    public void OnPointerEnter(PointerEvent pointer)
+    {
+        _pointersWithin++;
+        UpdateLook();
+    }
+
+    public void OnPointerExit(PointerEvent pointer)
+    {
+        _pointersWithin = int.Max(0, _pointersWithin - 1);
+        UpdateLook();
+    }
+
+    public virtual void OnPointerDown(PointerEvent pointer)
+    {
+        IsPressed = Reacts;
+        UpdateLook();
+    }
+
+    public virtual void OnPointerUp(PointerEvent pointer)
+    {
+        IsPressed = false;
+        UpdateLook();
+    }
+
+    /// <summary>The focus has come here, by keys or by a pointer, or has gone.</summary>
+    internal void SetFocused(bool isFocused, bool showsRing)
+    {
+        bool hasChanged = IsFocused != isFocused;
+        IsFocused = isFocused;
+        if (_focusRing != null)
+        {
+            _focusRing.ComponentEnabled = isFocused && showsRing;
+        }
+
+        if (hasChanged)
+        {
+            OnFocusChanged();
+        }
+    }
+
+    /// <summary>The key or button for "yes" was pressed while the focus is here.</summary>
+    protected internal virtual void OnSubmit()
+    {
+    }
+
+    /// <summary>An arrow was pressed while the focus is here; false lets the focus move on.</summary>
+    protected internal virtual bool OnArrow(Vector2 direction) => false;
+
+    protected virtual void OnFocusChanged()
+    {
+    }
+
+    /// <summary>Shows the state that the control is in.</summary>
+    protected internal void UpdateLook(bool atOnce = false)
+    {
+        if (!IsCreated || IsDead)
+        {
+            return;
+        }
+
+        bool reacts = Reacts;
+        foreach (ControlLook look in _looks)
+        {
+            if (look.graphic == null)
+            {
+                continue;
+            }
+
+            Color? color = IsChosen ? look.chosen : null;
+            if (!reacts)
+            {
+                color = look.disabled ?? color;
+            }
+            else if (IsPressed)
+            {
+                color = look.pressed ?? look.pointedAt ?? color;
+            }
+            else if (IsPointedAt)
+            {
+                color = look.pointedAt ?? color;
+            }
+
+            float time = atOnce || IsPressed ? 0f : IsPointedAt ? TimeIn : TimeOut;
+            look.graphic!.Tint(color, IsPressed ? look.pressedShift : Vector2.Zero, time);
+        }
+    }
+
+    protected internal override void OnEnabled()
+    {
+        UpdateLook(atOnce: true);
+        Interface.Focus.Add(this);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        _pointersWithin = 0;
+        IsPressed = false;
+        Interface.Focus.Remove(this);
+    }
+}

@@ -1,0 +1,187 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// One of several options. The list opens over everything else on the canvas; a press beside it closes it. It reports every
+/// real change, also one made by code.
+/// </summary>
+public sealed class Dropdown : Control, IPointerClick
+{
+    private const int MostRowsShown = 8;
+
+    public GameEvent<int> onChanged = new();
+
+    [Authored] private List<DropdownOption> _options = new();
+    [Authored] private int _value;
+
+    /// <summary>Shows the chosen option while the list is closed.</summary>
+    [Authored] private Text? _label;
+    [Authored] private Image? _picture;
+
+    /// <summary>Inactive until it opens. It holds one row, which is copied for each option.</summary>
+    [Authored] private RectTransform? _list;
+    [Authored] private DropdownRow? _row;
+
+    private readonly List<Entity> _rows = new();
+    private Entity? _cover;
+    private Transform? _listParent;
+
+    public IReadOnlyList<DropdownOption> Options => _options;
+
+    public int Value
+    {
+        get => _value;
+        set
+        {
+            value = Math.Clamp(value, 0, Math.Max(0, _options.Count - 1));
+            if (_value != value)
+            {
+                _value = value;
+                ShowValue();
+                onChanged.Raise(value);
+            }
+        }
+    }
+
+    public bool IsOpen => _cover != null;
+
+    /// <summary>Appends an option; the value stays.</summary>
+    public void Add(string text, Sprite? picture = null)
+    {
+        _options.Add(new DropdownOption { text = text, picture = picture });
+        ShowValue();
+    }
+
+    /// <summary>Takes all options away. The value goes back to the first one, without a report.</summary>
+    public void Clear()
+    {
+        Close();
+        _options.Clear();
+        _value = 0;
+        ShowValue();
+    }
+
+    public void Open()
+    {
+        if (IsOpen || !Reacts || _list == null || _row == null || _options.Count == 0)
+        {
+            return;
+        }
+
+        RectTransform list = _list!;
+        Transform root = FindRoot();
+        _cover = MakeCover(root);
+        _listParent = list.Parent;
+        list.SetParent(root);
+        list.Entity.SetActive(true);
+        for (int i = 0; i < _options.Count; i++)
+        {
+            Entity row = _row!.Entity.Copy(_row.Entity.Parent);
+            row.SetActive(true);
+            row.Get<DropdownRow>()!.Show(this, i, _options[i]);
+            _rows.Add(row);
+        }
+
+        list.Height = ((RectTransform)_row!.Transform).Height * Math.Min(_options.Count, MostRowsShown);
+        Canvas.UpdateLayout();
+        if (Interface.Focus.Current == this && _value < _rows.Count)
+        {
+            _rows[_value].Get<DropdownRow>()!.Focus();
+        }
+    }
+
+    public void Close()
+    {
+        if (!IsOpen)
+        {
+            return;
+        }
+
+        Objects.Destroy(_cover);
+        _cover = null;
+        foreach (Entity row in _rows)
+        {
+            Objects.Destroy(row);
+        }
+
+        _rows.Clear();
+        if (_list != null)
+        {
+            _list!.Entity.SetActive(false);
+            _list.SetParent(_listParent);
+        }
+    }
+
+    public void OnPointerClick(PointerEvent pointer) => OnSubmit();
+
+    internal static void Show(DropdownOption? option, Text? label, Image? picture)
+    {
+        if (label != null)
+        {
+            label!.Content = option?.text ?? "";
+        }
+
+        if (picture != null)
+        {
+            picture!.Sprite = option?.picture;
+            picture.ComponentEnabled = picture.Sprite != null;
+        }
+    }
+
+    internal void Choose(int index)
+    {
+        Close();
+        Focus();
+        Value = index;
+    }
+
+    protected internal override void OnSubmit()
+    {
+        if (IsOpen)
+        {
+            Close();
+        }
+        else
+        {
+            Open();
+        }
+    }
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        ShowValue();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        base.OnDisabled();
+        Close();
+    }
+
+    private Transform FindRoot()
+    {
+        Transform root = Transform;
+        while (root.Parent is RectTransform above)
+        {
+            root = above;
+        }
+
+        return root;
+    }
+
+    /// <summary>Lies under the list and over all else, and takes the press that closes it.</summary>
+    private Entity MakeCover(Transform root)
+    {
+        var cover = new Entity("Cover", root.Entity, withRectangle: true);
+        ((RectTransform)cover.Transform).Fill();
+        cover.Add<Image>().Color = Color.Clear;
+        cover.Add<EventTrigger>().Add(PointerEventKind.Down, _ => Close());
+        return cover;
+    }
+
+    private void ShowValue() => Show(_value < _options.Count ? _options[_value] : null, _label, _picture);
+}

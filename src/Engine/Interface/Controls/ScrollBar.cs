@@ -1,0 +1,72 @@
+using System;
+using System.Numerics;
+
+namespace Emberwold.Engine;
+
+/// <summary>Shows which part of a scroll view is to be seen, and scrolls it. Without anything to scroll it hides its handle.</summary>
+public sealed class ScrollBar : Control, IDragBegin, IDrag, IDragEnd
+{
+    [Authored] private RectTransform? _handle;
+
+    private float _share = 1f;
+    private float _position = 1f;
+    private float _grip;
+
+    /// <summary>The scroll view that has taken this bar.</summary>
+    internal ScrollView? View { get; set; }
+
+    public override void OnPointerDown(PointerEvent pointer)
+    {
+        base.OnPointerDown(pointer);
+        if (!Reacts || _handle == null || !_handle!.TryGetLocalPoint(pointer.Position, out Vector2 point))
+        {
+            return;
+        }
+
+        // A press beside the handle brings it there, one on it keeps the place where it was gripped.
+        _grip = _handle.Rect.Contains(point) ? point.Y - _handle.Rect.Center.Y : 0f;
+        Follow(pointer);
+    }
+
+    public void OnDragBegin(PointerEvent pointer)
+    {
+    }
+
+    public void OnDrag(PointerEvent pointer) => Follow(pointer);
+
+    public void OnDragEnd(PointerEvent pointer)
+    {
+    }
+
+    /// <summary>Tells which share of the content is to be seen, and where; 1 is the top.</summary>
+    internal void Show(float share, float position)
+    {
+        if (_handle == null || (_share == share && _position == position))
+        {
+            return;
+        }
+
+        _share = share;
+        _position = position;
+        float free = 1f - share;
+        _handle!.AnchorMin = _handle.AnchorMin with { Y = free * position };
+        _handle.AnchorMax = _handle.AnchorMax with { Y = (free * position) + share };
+        if (_handle.Entity.IsSelfActive != share < 1f)
+        {
+            _handle.Entity.SetActive(share < 1f);
+        }
+    }
+
+    private void Follow(PointerEvent pointer)
+    {
+        var track = (RectTransform)Transform;
+        if (!Reacts || View == null || _share >= 1f || !track.TryGetLocalPoint(pointer.Position, out Vector2 point))
+        {
+            return;
+        }
+
+        Rect area = track.Rect;
+        float middle = (point.Y - _grip - area.Y) / area.Height;
+        View!.VerticalPosition = Math.Clamp((middle - (_share * 0.5f)) / (1f - _share), 0f, 1f);
+    }
+}

@@ -1,0 +1,192 @@
+using System;
+using System.Numerics;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// Moves a content that is larger than the view: by wheel, by dragging, with some way to run out, and by its bar. The view is
+/// the rectangle above the content, which usually carries a <see cref="Mask"/>.
+/// </summary>
+public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
+{
+    /// <summary>Layout units for each notch of the wheel.</summary>
+    private const float WheelStep = 64f;
+
+    /// <summary>The share of its speed that a released content keeps after a second.</summary>
+    private const float KeptSpeed = 0.02f;
+
+    public GameEvent<Vector2> onScrolled = new();
+
+    [Authored] private RectTransform? _content;
+    [Authored] private bool _vertical = true;
+    [Authored] private bool _horizontal;
+    [Authored] private ScrollBar? _bar;
+
+    private Vector2 _speed;
+    private Vector2 _position = new(float.NaN);
+    private Vector2 _dragStart;
+    private Vector2 _contentStart;
+    private bool _isDragged;
+
+    public RectTransform? Content
+    {
+        get => _content;
+        set => _content = value;
+    }
+
+    /// <summary>1 shows the top of the content, 0 its bottom.</summary>
+    public float VerticalPosition
+    {
+        get => Position.Y;
+        set => Position = Position with { Y = value };
+    }
+
+    /// <summary>0 shows the left end of the content, 1 the right one.</summary>
+    public float HorizontalPosition
+    {
+        get => Position.X;
+        set => Position = Position with { X = value };
+    }
+
+    /// <summary>Both positions. A layout that has yet to fit the content does so first.</summary>
+    public Vector2 Position
+    {
+        get
+        {
+            FinishLayout();
+            Vector2 free = FreeWay;
+            Vector2 offset = GetOffset();
+            return new Vector2(free.X > 0f ? offset.X / free.X : 0f, free.Y > 0f ? 1f - (offset.Y / free.Y) : 1f);
+        }
+
+        set
+        {
+            FinishLayout();
+            _speed = Vector2.Zero;
+            Vector2 free = FreeWay;
+            SetOffset(new Vector2(value.X * free.X, (1f - value.Y) * free.Y));
+        }
+    }
+
+    private RectTransform View => _content!.Parent as RectTransform ?? (RectTransform)Transform;
+
+    /// <summary>How far the content can move.</summary>
+    private Vector2 FreeWay => _content == null ? Vector2.Zero : Vector2.Max(Vector2.Zero, _content!.Size - View.Size);
+
+    public void OnDragBegin(PointerEvent pointer)
+    {
+        _isDragged = ComponentEnabled && _content != null && View.TryGetLocalPoint(pointer.Position, out _dragStart);
+        _contentStart = GetOffset();
+        _speed = Vector2.Zero;
+    }
+
+    public void OnDrag(PointerEvent pointer)
+    {
+        if (!_isDragged || !View.TryGetLocalPoint(pointer.Position, out Vector2 point))
+        {
+            return;
+        }
+
+        Vector2 before = GetOffset();
+        Vector2 way = point - _dragStart;
+        SetOffset(_contentStart + new Vector2(-way.X, way.Y));
+        if (Time.RealFrame > 0f)
+        {
+            _speed = Vector2.Lerp(_speed, (GetOffset() - before) / Time.RealFrame, 0.5f);
+        }
+    }
+
+    public void OnDragEnd(PointerEvent pointer) => _isDragged = false;
+
+    public void OnScroll(PointerEvent pointer)
+    {
+        _speed = Vector2.Zero;
+        Vector2 notches = pointer.ScrollDelta;
+        SetOffset(GetOffset() - (_vertical ? notches with { X = 0f } : new Vector2(notches.Y, 0f)) * WheelStep);
+    }
+
+    protected internal override void OnEnabled()
+    {
+        if (_bar != null)
+        {
+            _bar!.View = this;
+        }
+    }
+
+    protected internal override void OnLate()
+    {
+        if (_content == null)
+        {
+            return;
+        }
+
+        if (!_isDragged && _speed != Vector2.Zero)
+        {
+            SetOffset(GetOffset() + (_speed * Time.RealFrame));
+            _speed *= MathF.Pow(KeptSpeed, Time.RealFrame);
+            if (_speed.LengthSquared() < 25f)
+            {
+                _speed = Vector2.Zero;
+            }
+        }
+
+        // The content may have shrunk.
+        SetOffset(GetOffset());
+        Vector2 position = Position;
+        if (_bar != null)
+        {
+            float height = _content!.Height;
+            _bar!.Show(height > 0f ? MathF.Min(1f, View.Height / height) : 1f, position.Y);
+        }
+
+        if (position != _position)
+        {
+            _position = position;
+            onScrolled.Raise(position);
+        }
+    }
+
+    private void FinishLayout()
+    {
+        if (_content != null && _content!.Layout is { NeedsWork: true } layout)
+        {
+            layout.Apply();
+        }
+    }
+
+    /// <summary>How far the content's upper left corner has gone beyond that of the view: to the left and up.</summary>
+    private Vector2 GetOffset()
+    {
+        if (_content == null)
+        {
+            return Vector2.Zero;
+        }
+
+        (Vector2 content, Vector2 view) = FindCorners();
+        return new Vector2(view.X - content.X, content.Y - view.Y);
+    }
+
+    private void SetOffset(Vector2 offset)
+    {
+        if (_content == null)
+        {
+            return;
+        }
+
+        Vector2 now = GetOffset();
+        offset = Vector2.Clamp(offset, Vector2.Zero, FreeWay);
+        Vector2 way = new(_horizontal ? now.X - offset.X : 0f, _vertical ? offset.Y - now.Y : 0f);
+        if (way.LengthSquared() > 1e-6f)
+        {
+            _content!.AnchoredPosition += way;
+        }
+    }
+
+    private (Vector2 Content, Vector2 View) FindCorners()
+    {
+        Rect content = _content!.Rect;
+        Rect view = View.Rect;
+        Vector3 place = _content.LocalPosition;
+        return (new Vector2(place.X + content.X, place.Y + content.Y + content.Height), new Vector2(view.X, view.Y + view.Height));
+    }
+}

@@ -1,0 +1,114 @@
+using System;
+using System.Collections.Generic;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// Gathers the pictures and letters of the interface in few large textures, so that whole screens go out in one call. What
+/// is too large stays a texture of its own. Its age rises when it starts afresh; all places found before are void then.
+/// </summary>
+internal sealed class Atlas(bool keepsPixels)
+{
+    private const int PageSize = 2048;
+
+    /// <summary>Larger pictures stay textures of their own.</summary>
+    private const int LargestPicture = 640;
+
+    private readonly List<AtlasPage> _pages = new();
+    private readonly Dictionary<GlyphKey, Glyph> _glyphs = new();
+    private readonly Dictionary<Texture, AtlasPlace> _pictures = new();
+    private AtlasPlace _white;
+
+    public int Age { get; private set; } = 1;
+
+    /// <summary>A plain white spot for areas without a picture.</summary>
+    public AtlasPlace White
+    {
+        get
+        {
+            if (_white.Age != Age)
+            {
+                var pixels = new byte[8 * 8 * 4];
+                Array.Fill(pixels, (byte)255);
+                AtlasPlace place = Put(8, 8, pixels, hasSteps: true);
+                _white = place with { Uv = new Rect(place.Uv.Center.X, place.Uv.Center.Y, 0f, 0f) };
+            }
+
+            return _white;
+        }
+    }
+
+    public AtlasPlace Find(Sprite sprite)
+    {
+        if (sprite.Place.Age != Age)
+        {
+            sprite.Place = Find(sprite.Texture);
+        }
+
+        return sprite.Place;
+    }
+
+    public Glyph Find(Font font, int glyph, float pixelSize, int shift)
+    {
+        var key = new GlyphKey(font, glyph, pixelSize, shift);
+        if (!_glyphs.TryGetValue(key, out Glyph found))
+        {
+            found = font.Draw(glyph, pixelSize, shift / (float)Glyph.ShiftSteps, out byte[] pixels);
+            if (pixels.Length > 0)
+            {
+                found = found with { Place = Put(found.Width, found.Height, pixels, hasSteps: false) };
+            }
+
+            _glyphs[key] = found;
+        }
+
+        return found;
+    }
+
+    /// <summary>Forgets all places, when the window's size and with it that of every letter has changed.</summary>
+    public void StartAfresh()
+    {
+        Age++;
+        _glyphs.Clear();
+        _pictures.Clear();
+        foreach (AtlasPage page in _pages)
+        {
+            page.Release();
+        }
+
+        _pages.Clear();
+    }
+
+    private AtlasPlace Find(Texture texture)
+    {
+        if (texture is RenderTexture || texture.Width > LargestPicture || texture.Height > LargestPicture)
+        {
+            return new AtlasPlace(texture, new Rect(0f, 0f, 1f, 1f), Age);
+        }
+
+        if (!_pictures.TryGetValue(texture, out AtlasPlace place))
+        {
+            place = Put(texture.Width, texture.Height, keepsPixels ? texture.Pixels : default, hasSteps: true);
+            _pictures[texture] = place;
+        }
+
+        return place;
+    }
+
+    private AtlasPlace Put(int width, int height, ReadOnlySpan<byte> pixels, bool hasSteps)
+    {
+        foreach (AtlasPage page in _pages)
+        {
+            if (page.TryPut(width, height, pixels, hasSteps, out Rect uv))
+            {
+                return new AtlasPlace(page, uv, Age);
+            }
+        }
+
+        var added = new AtlasPage(PageSize, keepsPixels);
+        _pages.Add(added);
+        return added.TryPut(width, height, pixels, hasSteps, out Rect place)
+            ? new AtlasPlace(added, place, Age)
+            : throw new ArgumentException($"A picture of {width} × {height} is too large for the atlas.");
+    }
+}

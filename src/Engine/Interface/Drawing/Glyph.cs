@@ -1,0 +1,8 @@
+namespace Emberwold.Engine;
+
+/// <summary>A drawn letter: its picture, and where that lies from the pen, in pixels; y goes up.</summary>
+internal readonly record struct Glyph(AtlasPlace Place, int Left, int Bottom, int Width, int Height)
+{
+    /// <summary>Letters are drawn for so many places between two pixels, or small text would be spaced unevenly.</summary>
+    public const int ShiftSteps = 4;
+}

@@ -1,0 +1,7 @@
+namespace Emberwold.Engine;
+
+public enum LayoutAxis
+{
+    Horizontal,
+    Vertical,
+}

@@ -1,0 +1,8 @@
+namespace Emberwold.Engine;
+
+public sealed class EventTriggerEntry
+{
+    public PointerEventKind kind;
+
+    public GameEvent<PointerEvent> onEvent = new();
+}
