@@ -35,6 +35,45 @@ public sealed class UtilityTests : IDisposable
         Assert.False(zt_Utility.IsDescendant(root.Transform, root.Transform));
     }
 
+    [Fact]
+    public void Objects_are_found_by_name_in_any_letter_case()
+    {
+        var root = new Entity("Player");
+        var arm = new Entity("Arm", root);
+        var hand = new Entity("LeftHand", arm);
+        new Entity("hand", root).SetActive(false);
+
+        Assert.Same(hand.Transform, zt_Utility.GetTransformByNameInChildren(root.Transform, "HAND", subString: true));
+        Assert.Null(zt_Utility.GetTransformByNameInChildren(root.Transform, "HAND"));
+        Assert.NotNull(zt_Utility.GetTransformByNameInChildren(root.Transform, "HAND", includeInactive: true));
+        Assert.Same(root.Transform, zt_Utility.GetTransformByNameInAncestors(hand.Transform, "player"));
+    }
+
+    [Fact]
+    public void Objects_come_from_the_pools_while_they_are_enabled()
+    {
+        zt_PoolManager pools = new Entity("Pools").Add<zt_PoolManager>();
+        var crate = new Entity("Crate");
+        Entity pooled = zt_Utility.Instantiate(crate);
+        pools.ComponentEnabled = false;
+        Entity copy = zt_Utility.Instantiate(crate);
+        Assert.Equal(("Crate", "Crate(Clone)"), (pooled.Name, copy.Name));
+
+        pools.ComponentEnabled = true;
+        zt_Utility.Destroy(pooled);
+        pools.ComponentEnabled = false;
+        zt_Utility.Destroy(copy);
+        _test.Run();
+        Assert.True(pooled != null && !pooled.IsSelfActive && copy == null);
+    }
+
+    [Fact]
+    public void Places_have_numbers()
+    {
+        Assert.Equal(12300, zt_Utility.PositionToID(new(1f, 2f, 3f)));
+        Assert.Equal(10000, zt_Utility.PositionToID(new(-1f, 0f, 0f)));
+    }
+
     public void Dispose() => _test.Dispose();
 
     private static class Caller

@@ -19,9 +19,12 @@ public sealed class CastTests : IDisposable
         Yard.Box("Wall", new Vector3(2f, 0f, 0f), Vector3.One);
         Yard.Box("Zone", new Vector3(4f, 0f, 0f), Vector3.One, isTrigger: true).Entity.Layer = 7;
         Yard.Sphere("Ball", new Vector3(6f, 0f, 0f), 0.5f);
-        Yard.Place<MeshCollider>("Sail", new Vector3(8f, 0f, 0f), null, sail => sail.SetTriangles(
-            [new(0f, -2f, -2f), new(0f, -2f, 2f), new(0f, 2f, 0f), new(0f, 9f, 0f)], [0, 0, 1, 0, 1, 2],
-            [new(0f, 0f), new(1f, 0f), new(0.5f, 1f), default]));
+        MeshCorner[] corners =
+        [
+            new(new(0f, -2f, -2f), -s_side, new(0f, 0f)), new(new(0f, -2f, 2f), -s_side, new(1f, 0f)),
+            new(new(0f, 2f, 0f), -s_side, new(0.5f, 1f)),
+        ];
+        Yard.Place<MeshCollider>("Sail", new Vector3(8f, 0f, 0f), null, sail => sail.Mesh = new Mesh(corners, [0, 0, 1, 0, 1, 2]));
     }
 
     public static TheoryData<string, Func<string>, string> Rules => new()

@@ -27,6 +27,8 @@ public sealed partial class Drawing : WorldSystem
 
     internal List<Sky> Skies { get; } = new();
 
+    internal List<TerrainRenderer> Terrains { get; } = new();
+
     /// <summary>Later ones are drawn over earlier ones.</summary>
     public void AddOverlay(IOverlay overlay) => _overlays.Add(overlay);
 
@@ -54,6 +56,11 @@ public sealed partial class Drawing : WorldSystem
         for (int y = 0; y < height; y++)
         {
             fromBottom.AsSpan((height - 1 - y) * row, row).CopyTo(pixels.AsSpan(y * row));
+        }
+
+        for (int alpha = 3; alpha < pixels.Length; alpha += 4)
+        {
+            pixels[alpha] = 255;
         }
 
         return new Texture(width, height, pixels);

@@ -17,7 +17,7 @@ internal sealed class MaterialShader
         new("Leaves") { Switches = "LEAVES CUTOUT", IsLeafy = true },
         new("Glow") { Switches = "GLOW" },
         new("Window") { Switches = "WINDOW" },
-        new("Transparent") { IsBlended = true },
+        new("Transparent") { Switches = "BLEND", IsBlended = true },
         new("Water") { Fragment = "Water.frag", IsBlended = true },
     ];
 

@@ -13,4 +13,7 @@ internal enum ShaderVariant
 
     /// <summary>Nothing but the shadow map's depth.</summary>
     Depth = 8,
+
+    /// <summary>The corners have their places in the world already.</summary>
+    Grass = 16,
 }

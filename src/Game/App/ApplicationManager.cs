@@ -1,8 +1,13 @@
+using System;
 using System.Globalization;
+using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>The way of the rest of the game to saving, loading and changing levels.</summary>
+/// <summary>
+/// The way of the rest of the game to saving, loading and changing levels. Its object outlives the levels; the routines that
+/// load them run on it, so destroying it ends a load.
+/// </summary>
 public sealed partial class ApplicationManager : Singleton<ApplicationManager>
 {
     /// <summary>The file name of a slot: below 0 the working save, 0 the autosave, from 1 on those of the player.</summary>
@@ -14,5 +19,48 @@ public sealed partial class ApplicationManager : Singleton<ApplicationManager>
             0 => SaveInfo.DefaultName,
             _ => "save_" + saveIndex.ToString(CultureInfo.InvariantCulture),
         };
+    }
+
+    /// <summary>Saves the running game and copies the save to a slot.</summary>
+    public void SaveGame(int slot, Action? onSaved = null)
+    {
+        CreateGameSave(() =>
+        {
+            CloneTempSave(slot);
+            onSaved?.Invoke();
+        });
+    }
+
+    /// <summary>Saves the running game as the working save, as a whole or, after an error, not at all.</summary>
+    public void CreateGameSave(Action? onSaved)
+    {
+        PlayerSaveManager.SaveTogether(() =>
+        {
+            Log.Info("Before save");
+            ItemHolderSaveHandler.Save();
+            Log.Info("Before save pickups");
+            PickUpManager.Instance?.SavePickUpItems(Entity.World.Scenes.Active.Name);
+            Log.Info("Before save spawn point");
+            if (Player.Instance != null)
+            {
+                SceneLoadManager.Instance.SaveSpawnPoint(SceneLoadManager.DescribeHere(Player.Instance.FPCamera.Transform.Rotation));
+            }
+
+            Log.Info("Before game saved");
+            EventManager.Instance.SaveGame();
+        });
+        Log.Info("Game saved");
+        EventManager.Instance.GameSaved();
+        Log.Info("Save final");
+        onSaved?.Invoke();
+        Log.Info("End of callback");
+    }
+
+    public void ApplicationQuit() => Entity.World.Window.Close();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Entity.KeepAcrossScenes();
     }
 }

@@ -70,10 +70,17 @@ public static partial class PlayerSaveManager
         string slotJson = GetSavePath(slot) + DataPrefs.JsonSuffix;
         string source = forward ? TempJson : slotJson;
         string target = forward ? slotJson : TempJson;
-        string hash = CalculateMD5Hash(File.ReadAllText(SafeFile.Current(source)));
-        if (!forward && hash != Preferences.GetText(HashPath + source))
+        string text = File.ReadAllText(SafeFile.Current(source));
+        string hash = CalculateMD5Hash(text);
+        if (!forward)
         {
-            throw new InvalidDataException("Hash error");
+            if (hash != Preferences.GetText(HashPath + source))
+            {
+                throw new InvalidDataException("Hash error");
+            }
+
+            // A text that was saved whole and still can't be read must not replace the running game either.
+            _ = SaveJson.ReadTyped<Dictionary<string, object?>>(text) ?? throw new InvalidDataException("The save is empty.");
         }
 
         SafeFile.Together(() =>

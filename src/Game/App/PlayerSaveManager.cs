@@ -88,6 +88,31 @@ public static partial class PlayerSaveManager
         }
     }
 
+    /// <summary>
+    /// Runs the steps of a save, whose files then take effect as one. After an error, which is logged and remembered, the old
+    /// save is still there, whole.
+    /// </summary>
+    public static void SaveTogether(Action steps)
+    {
+        HasLastWriteFailed = false;
+        try
+        {
+            SafeFile.Together(() =>
+            {
+                steps();
+                if (HasLastWriteFailed)
+                {
+                    throw new IOException("The working save can't be written.");
+                }
+            });
+        }
+        catch (Exception error)
+        {
+            HasLastWriteFailed = true;
+            Log.Error($"Error: {error}");
+        }
+    }
+
     /// <summary>Takes over what the files say.</summary>
     public static void Reload()
     {

@@ -51,6 +51,7 @@ public sealed class SaveTypes : ISerializationBinder
         // World machines, quests and dialogues
 
         // World
+        ["CharacterInfo"] = typeof(GlobalMapCharacter.CharacterInfo),
         ["Transfer"] = typeof(Transfer),
 
         // Interface and settings

@@ -35,7 +35,7 @@ public sealed class SceneReference : IContentValue
     public static object ReadContent(ContentReader reader, Type type)
     {
         string name = reader.Read<string>();
-        Scene scene = SceneChanger.Find(name) ?? throw reader.Wrong($"there is no scene '{name}'");
+        Scene scene = Engine.SceneChanger.Find(name) ?? throw reader.Wrong($"there is no scene '{name}'");
         return new SceneReference(scene.Path);
     }
 }

@@ -28,7 +28,10 @@ out vec4 result;
 void main()
 {
     vec3 color = Color.rgb * _Color.rgb * _Color.rgb;
-    float alpha = _Color.a;
+    float alpha = 1.0;
+#ifdef BLEND
+    alpha = _Color.a;
+#endif
 #ifdef TEXTURE
     vec4 texel = texture(_MainTex, Uv * _MainTex_Area.xy + _MainTex_Area.zw);
 #ifdef CUTOUT
@@ -41,7 +44,9 @@ void main()
 #ifdef LEAVES
     color *= 1.8;
 #endif
+#ifdef BLEND
     alpha *= texel.a;
+#endif
 #endif
 #if defined(GLOW)
     color *= _Strength * mix(1.0, sunColor.w, _Lamp);

@@ -6,7 +6,7 @@ namespace Emberwold;
 /// Where the files lie: the one that the game ships with, its copy among the player's data, and one for the game in progress
 /// and each saved one.
 /// </content>
-public partial class ItemDatabase
+public sealed partial class ItemDatabase
 {
     private const string saveFolder = "autosave";
     private const string dataFolder = "data";

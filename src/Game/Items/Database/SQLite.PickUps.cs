@@ -28,7 +28,7 @@ public sealed partial class SQLite
     /// </summary>
     public void SavePickUp(IReadOnlyList<PickUpItemData> pickUp, string sceneName)
     {
-        Use(ItemDatabase.ConnectionString, session =>
+        Change(ItemDatabase.ConnectionString, session =>
         {
             session.Begin();
             RemovePickUp(session, sceneName);

@@ -16,7 +16,7 @@ public sealed partial class SQLite
     /// <summary>Forgets what containers and levels hold, so that the defaults count.</summary>
     public void ClearSavedData(string connectionString)
     {
-        Use(connectionString, session =>
+        Change(connectionString, session =>
         {
             session.Begin();
             session.Command("DELETE FROM SceneData").ExecuteNonQuery();
@@ -39,7 +39,7 @@ public sealed partial class SQLite
                 Guard(() => ReadNames(session, table, items));
             }
         });
-        Use(ItemDatabase.ConnectionString, session =>
+        Change(ItemDatabase.ConnectionString, session =>
         {
             session.Begin();
             foreach ((string name, BaseItem item) in items)

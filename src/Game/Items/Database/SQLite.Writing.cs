@@ -18,7 +18,7 @@ public sealed partial class SQLite
     /// </summary>
     public void UpdateBoxItems(IReadOnlyList<(int Id, IReadOnlyList<BaseItem> Items)> box)
     {
-        Use(ItemDatabase.ConnectionString, session =>
+        Change(ItemDatabase.ConnectionString, session =>
         {
             session.Begin();
             foreach ((int id, IReadOnlyList<BaseItem> items) in box)

@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using Emberwold.Engine;
 using Microsoft.Data.Sqlite;
 
@@ -24,12 +25,29 @@ public sealed partial class SQLite
     {
         Guard(() =>
         {
-            using DatabaseSession? session = DatabaseSession.Open(connectionString[ConnectionPrefix.Length..]);
+            using DatabaseSession? session = DatabaseSession.Open(SafeFile.Current(connectionString[ConnectionPrefix.Length..]));
             if (session is not null)
             {
                 work(session);
             }
         });
+    }
+
+    /// <summary>
+    /// Works on a copy of the file, which then takes its place. So the file itself is always whole, and what is written during
+    /// a save takes effect together with the rest of it.
+    /// </summary>
+    private static void Change(string connectionString, Action<DatabaseSession> work)
+    {
+        string file = connectionString[ConnectionPrefix.Length..];
+        if (File.Exists(SafeFile.Current(file)))
+        {
+            SafeFile.Together(() =>
+            {
+                SafeFile.Change(file);
+                Use(connectionString, work);
+            });
+        }
     }
 
     /// <summary>False after an error of the database, which is logged.</summary>

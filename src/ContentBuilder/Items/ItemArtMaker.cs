@@ -1,0 +1,71 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Numerics;
+using System.Threading.Tasks;
+
+namespace Emberwold.ContentBuilder;
+
+/// <summary>Makes the model, the icon and the templates of every item of the catalogue.</summary>
+public sealed class ItemArtMaker : IContentMaker
+{
+    /// <summary>How many points of the icon one cell of the inventory has.</summary>
+    private const int Cell = 132;
+
+    /// <summary>Thinner or lighter things would shake or fall through floors.</summary>
+    private const float LeastThickness = 0.03f;
+    private const double LeastMass = 0.1;
+
+    public string Name => "ItemArt";
+
+    public IEnumerable<string> Sources =>
+    [
+        "src/ContentBuilder/Items", "src/ContentBuilder/Shapes", "src/Game/Items/Database/ItemTables.cs", ItemSource.Folder,
+    ];
+
+    public void Make(ContentOutput output)
+    {
+        List<ItemSource> items = ItemSource.ReadAll(output.ProjectRoot);
+        var files = new (byte[] Model, byte[] Icon, string PickUp)[items.Count];
+        Parallel.For(0, items.Count, i =>
+        {
+            Shape shape = ItemModels.Make(items[i]);
+            files[i] = (ModelWriter.Write(items[i].Key, shape), DrawIcon(items[i], shape), DescribePickUp(items[i], shape));
+        });
+        for (int i = 0; i < items.Count; i++)
+        {
+            output.Write($"Models/Items/{items[i].Key}.glb", files[i].Model);
+            output.Write($"Icons/{items[i].Key}.png", files[i].Icon);
+            output.Write($"Items/Pickups/{items[i].Key}.object", files[i].PickUp);
+        }
+    }
+
+    /// <summary>Weapons are turned less, or long ones would climb out of their row.</summary>
+    private static byte[] DrawIcon(ItemSource item, Shape shape)
+    {
+        int width = (int)item.Columns["IconColumn"] * Cell, height = (int)item.Columns["IconRow"] * Cell;
+        Picture icon = item.Table == ItemTables.Weapons
+            ? Portrait.Draw(shape, width, height, turn: 16f, tilt: 7f)
+            : Portrait.Draw(shape, width, height);
+        return icon.ToPng();
+    }
+
+    /// <summary>The template of the item lying in a level.</summary>
+    private static string DescribePickUp(ItemSource item, Shape shape)
+    {
+        (Vector3 low, Vector3 high) = shape.Measure();
+        Vector3 size = Vector3.Max(high - low, new Vector3(LeastThickness));
+        double mass = Math.Max(LeastMass, (double)item.Columns["Weight"]);
+        return string.Create(CultureInfo.InvariantCulture, $$"""
+            {
+              name: "{{item.Key}}",
+              components: [
+                { $type: "MeshRenderer", mesh: "Models/Items/{{item.Key}}" },
+                { $type: "BoxCollider", size: [{{size.X:0.000}}, {{size.Y:0.000}}, {{size.Z:0.000}}] },
+                { $type: "RigidBody", mass: {{mass:0.00}} },
+              ],
+            }
+
+            """);
+    }
+}

@@ -1,0 +1,86 @@
+using System;
+using System.IO;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <remarks>A slot is changed as a whole: text, checksum and item database of the new save, or those of the old one.</remarks>
+public sealed partial class ApplicationManager
+{
+    /// <summary>Copies the working save to a slot. A failure is shown to the player and reaches nobody else.</summary>
+    public static void CloneTempSave(int slot)
+    {
+        Log.Info($"Trying to clone save {slot}");
+        try
+        {
+            if (PlayerSaveManager.HasLastWriteFailed)
+            {
+                throw new IOException("The working save is older than the game.");
+            }
+
+            SafeFile.Together(() =>
+            {
+                PlayerSaveManager.CloneTempSaveTo(slot, true);
+                ItemDatabase.CloneDatabase(slot, true);
+            });
+            CopyPreviewToAutosaveToSlot(slot);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"Error while saving {error.Message} {error.StackTrace}");
+            if (UIManager.Instance != null)
+            {
+                UIManager.Instance.ShowText("Error while saving game");
+            }
+        }
+    }
+
+    /// <summary>
+    /// Makes a slot the working save, ready to be played. It is checked first: a failure reaches the caller, and the running
+    /// game and its save are as they were.
+    /// </summary>
+    public static void TakeSlot(int slot)
+    {
+        SafeFile.Together(() =>
+        {
+            PlayerSaveManager.CloneTempSaveTo(slot, false);
+            ItemDatabase.CloneDatabase(slot, false);
+        });
+        PlayerSaveManager.Reload();
+    }
+
+    public static void CopyPreviewToAutosaveToSlot(int slot)
+    {
+        try
+        {
+            string picture = PlayerSaveManager.SavePath + ".png";
+            File.Delete(PlayerSaveManager.SaveImagePath(slot));
+            if (File.Exists(picture))
+            {
+                SafeFile.Copy(picture, PlayerSaveManager.SaveImagePath(slot));
+            }
+        }
+        catch (Exception error)
+        {
+            Log.Error($"Error while copy of save screenshot: {error}");
+        }
+    }
+
+    /// <summary>Where a picture of the saved place would be taken. There is none so far.</summary>
+    public static void CreatePreview()
+    {
+    }
+
+    public static void ClearAutosave()
+    {
+        PlayerSaveManager.ClearAutosave();
+        ItemDatabase.ClearAutosave();
+    }
+
+    /// <summary>Ends the game in progress, for a new one.</summary>
+    public static void ClearTemp()
+    {
+        PlayerSaveManager.ClearTemp();
+        ItemDatabase.ClearTemp();
+    }
+}

@@ -1,0 +1,280 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Numerics;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>
+/// The ways from one level to another behind the loading screen. Each is a routine whose order of events, saves and waits the
+/// savers of all subsystems rely on; <see cref="ApplicationManager"/> runs them, one at a time. All waits are in real time.
+/// </summary>
+public sealed class SceneLoadManager
+{
+    private const string saveName = "playerLocation";
+    private const string EmptyScene = "Empty";
+
+    /// <summary>How long a level may settle before the player gets it.</summary>
+    private static readonly float loadingDelay = 2.5f;
+
+    /// <summary>A load has begun (true), or the new level stands (false).</summary>
+    public Action<bool>? OnLevelLoading;
+
+    /// <summary>The loading screen is to show, or to go.</summary>
+    public Action<bool>? OnChangeSplashScreenState;
+    public UpdateProgress? OnUpdateLoadingProgress;
+
+    private SceneLoadManager()
+    {
+    }
+
+    /// <summary>0 to 1.</summary>
+    public delegate void UpdateProgress(float progress);
+
+    public static SceneLoadManager Instance { get; } = new();
+
+    public static bool SplashScreenIsVisible { get; set; }
+
+    /// <summary>Holds back whatever must not happen before the level stands.</summary>
+    public bool LevelLoading { get; set; }
+
+    private static Scene ActiveScene => World.Current.Scenes.Active;
+
+    /// <summary>Remembers where the player is, on the disk too.</summary>
+    public void SaveSpawnPoint(Transfer point)
+    {
+        PlayerSaveManager.AddSave(saveName, point);
+        PlayerSaveManager.WriteSave();
+    }
+
+    /// <summary>Leaves for another level. The callbacks come before the arrival is saved and round the waking of characters.</summary>
+    public IEnumerator<Wait> Load(
+        Transfer point, Action? beforeSave = null, Func<IEnumerator<Wait>>? onAiCreated = null, Action? onBeforeAiCreated = null)
+    {
+        Log.Info("Loading transfer point");
+        EventManager.Instance.LockInput(this);
+        Mute(true);
+        LevelLoading = true;
+        OnLevelLoading?.Invoke(true);
+        OnChangeSplashScreenState?.Invoke(true);
+        SplashScreenIsVisible = true;
+        Memory.Reclaim();
+        yield return Wait.NextFrame;
+
+        EventManager.Instance.BeforeSceneChanged(point);
+        PlayerSaveManager.SaveTogether(() =>
+        {
+            ItemHolderSaveHandler.Save();
+            PickUpManager.Instance?.RemovePickUpItems(ActiveScene.Name);
+            EventManager.Instance.SaveGame();
+        });
+        LiftPlayer();
+        yield return Wait.For(ChangeScene(EmptyScene, reportsProgress: false));
+        yield return Wait.For(ChangeScene(point.Scene.SceneName, reportsProgress: true));
+
+        OnUpdateLoadingProgress?.Invoke(1f);
+        PickUpManager.Instance?.CreatePickUpItems(ActiveScene.Name, false);
+        Log.Info("Before scene changed event");
+        EventManager.Instance.SceneChanged(point);
+        Log.Info("After scene changed event");
+        OnLevelLoading?.Invoke(false);
+        yield return Wait.RealSeconds(loadingDelay);
+
+        Log.Info("After delay");
+        Log.Info("After un-muting");
+        EventManager.Instance.UnlockInput(this);
+        EventManager.Instance.LoadFinalStage();
+        yield return Wait.NextFrame;
+
+        Log.Info("Before game saving");
+        if (beforeSave is not null)
+        {
+            beforeSave();
+            yield return Wait.NextFrame;
+        }
+
+        onBeforeAiCreated?.Invoke();
+        EventManager.Instance.StartAI();
+        if (onAiCreated is not null)
+        {
+            yield return Wait.For(onAiCreated());
+        }
+
+        if (!EncounterController.IsEncounterLevel)
+        {
+            EventManager.Instance.SaveGame();
+        }
+
+        ApplicationManager.CloneTempSave(0);
+        yield return Wait.NextFrame;
+
+        EventManager.Instance.GameSaved();
+        LevelLoading = false;
+        Log.Info("End of loading");
+        yield return Wait.RealSeconds(0.5f);
+
+        HideScreen();
+        yield return Wait.RealSeconds(0.1f);
+        SplashScreenIsVisible = false;
+        Log.Info("After screen hiding");
+    }
+
+    /// <summary>
+    /// Plays the working save: its level, or without one the level that is there. A reload comes from inside the running game.
+    /// </summary>
+    public IEnumerator<Wait> LoadSaveLevel(bool isReloading)
+    {
+        EventManager.Instance.StartGameLoading();
+        Mute(true);
+        EventManager.Instance.LockInput(this);
+        Log.Info("Loading save level: Start");
+        LevelLoading = true;
+        OnChangeSplashScreenState?.Invoke(true);
+        SplashScreenIsVisible = true;
+        OnLevelLoading?.Invoke(true);
+        Transfer? saved = PlayerSaveManager.LoadSave<Transfer>(saveName);
+        Log.Info("Loading save level: Save loaded");
+        Memory.Reclaim();
+        yield return Wait.NextFrame;
+
+        while (!ItemDatabase.IsReady)
+        {
+            yield return Wait.NextFrame;
+        }
+
+        if (saved is not null)
+        {
+            EventManager.Instance.BeforeSceneChanged(saved);
+            yield return Wait.For(ChangeScene(saved.Scene.SceneName, reportsProgress: true));
+            Log.Info($"Loading save level: Scene {ActiveScene.Name} loaded");
+            OnUpdateLoadingProgress?.Invoke(1f);
+        }
+        else
+        {
+            EventManager.Instance.BeforeSceneChanged(DescribeHere(Player.Instance.Transform.Rotation));
+            yield return Wait.NextFrame;
+        }
+
+        Log.Info("Loading save level: Start to put pickups");
+        PickUpManager.Instance?.CreatePickUpItems(ActiveScene.Name, false);
+        Log.Info("Loading save level: Pickups is done");
+        if (saved is not null)
+        {
+            yield return Wait.NextFrame;
+            EventManager.Instance.SceneChanged(saved);
+        }
+
+        EventManager.Instance.LoadGame();
+        Log.Info("Loading save level: Level is done");
+        OnLevelLoading?.Invoke(false);
+        if (isReloading)
+        {
+            EventManager.Instance.LevelReloadEnd();
+        }
+
+        yield return Wait.RealSeconds(loadingDelay);
+
+        EventManager.Instance.UnlockInput(this);
+        EventManager.Instance.LoadFinalStage();
+        yield return Wait.NextFrame;
+
+        EventManager.Instance.StartAI();
+        LevelLoading = false;
+        yield return Wait.RealSeconds(1.5f);
+
+        HideScreen();
+        yield return Wait.NextFrame;
+        SplashScreenIsVisible = false;
+    }
+
+    /// <summary>Leaves for the level of a random encounter, which begins as it was shipped.</summary>
+    public IEnumerator<Wait> LoadEncounterLevel(Transfer scene)
+    {
+        yield return Wait.For(Load(
+            scene, PlaceInEncounter, ReplaceAI, () => NPCSaveHandler.ClearForScene(scene.Scene.SceneName)));
+    }
+
+    /// <summary>Lets go of all that a load holds, when it can't come to its end.</summary>
+    internal void GiveUp()
+    {
+        LevelLoading = false;
+        EventManager.Instance.UnlockInput(this);
+        OnLevelLoading?.Invoke(false);
+        OnChangeSplashScreenState?.Invoke(false);
+        Mute(false);
+        SplashScreenIsVisible = false;
+    }
+
+    /// <summary>The running level, at the player's place.</summary>
+    internal static Transfer DescribeHere(Quaternion rotation)
+    {
+        return new Transfer(new SceneReference(ActiveScene.Path), Player.Instance.Transform.Position, rotation);
+    }
+
+    private static void Mute(bool enabled)
+    {
+        if (AudioManager.Instance != null)
+        {
+            AudioManager.Instance.MuteSound(enabled);
+        }
+    }
+
+    /// <summary>Takes the player out of the way of a level that is about to go.</summary>
+    private static void LiftPlayer()
+    {
+        if (Player.Instance != null)
+        {
+            Player.Instance.FPController.SetPosition(Player.Instance.Transform.Position + (Vector3.UnitY * 9999f));
+        }
+    }
+
+    private static void PlaceInEncounter()
+    {
+        List<EncounterStartPosition> places = Objects.FindAll<EncounterStartPosition>();
+        if (places.Count == 0)
+        {
+            return;
+        }
+
+        Transform place = places[Chance.Below(places.Count)].Transform;
+        Player.Instance.FPController.SetPosition(place.Position);
+        Player.Instance.FPCamera.SetRotation(new Vector2(place.EulerAngles.X, place.EulerAngles.Y));
+    }
+
+    /// <summary>Characters that the level's own saved state has brought give way to those that it was shipped with.</summary>
+    private static IEnumerator<Wait> ReplaceAI()
+    {
+        yield return Wait.NextFrame;
+        Objects.FindAll<NPCSaver>().ForEach(saver => Objects.Destroy(saver.Entity));
+        yield return Wait.NextFrame;
+        EventManager.Instance.StartAI();
+    }
+
+    private void HideScreen()
+    {
+        OnChangeSplashScreenState?.Invoke(false);
+        Mute(false);
+        ApplicationManager.CreatePreview();
+        ApplicationManager.CopyPreviewToAutosaveToSlot(0);
+    }
+
+    private IEnumerator<Wait> ChangeScene(string name, bool reportsProgress)
+    {
+        SceneLoad load = World.Current.Scenes.LoadOverFrames(name);
+        while (!load.IsDone)
+        {
+            if (reportsProgress)
+            {
+                OnUpdateLoadingProgress?.Invoke(load.Progress);
+            }
+
+            yield return Wait.NextFrame;
+        }
+
+        if (load.HasFailed)
+        {
+            throw new IOException($"The level '{name}' can't be loaded.");
+        }
+    }
+}

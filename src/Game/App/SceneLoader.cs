@@ -1,0 +1,11 @@
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>Replaces the scene as soon as it is enabled.</summary>
+public sealed class SceneLoader : Component
+{
+    [Authored] private string scene = "";
+
+    protected override void OnEnabled() => Entity.World.Scenes.Load(scene);
+}

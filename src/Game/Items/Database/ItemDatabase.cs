@@ -1,0 +1,128 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Security.Cryptography;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>
+/// Keeps the files of the item database: the shipped catalogue, the game in progress, which begins as a copy of it, and a copy
+/// for each saved game. Whoever restores something waits until it is ready.
+/// </summary>
+public sealed partial class ItemDatabase : Singleton<ItemDatabase>
+{
+    /// <summary>Both files are in place, in a level that has a database.</summary>
+    public static bool IsReady => Instance != null && Instance.Ready;
+
+    public bool Ready { get; private set; }
+
+    /// <summary>Copies the game in progress to a slot, or a slot over the game in progress. The source has to be there.</summary>
+    public static void CloneDatabase(int slot, bool forward)
+    {
+        SafeFile.Copy(GetDatabasePath(forward ? -1 : slot), GetDatabasePath(forward ? slot : -1));
+    }
+
+    public static void DeleteSave(int slot)
+    {
+        if (File.Exists(GetDatabasePath(slot)))
+        {
+            File.Delete(GetDatabasePath(slot));
+        }
+    }
+
+    /// <summary>Ends the game in progress. The next level makes a new one.</summary>
+    public static void ClearTemp() => DeleteSave(-1);
+
+    public static void ClearTempDatabase() => ClearTemp();
+
+    public static void ClearAutosave() => DeleteSave(0);
+
+    public static void WriteDatabaseToTemp(byte[] db) => SafeFile.WriteBytes(GetDatabasePath(-1), db);
+
+    public static byte[] ReadTempDatabaseData() => File.ReadAllBytes(GetDatabasePath(-1));
+
+    public void DeletePresistent()
+    {
+        try
+        {
+            if (File.Exists(DefaultDatabasePath))
+            {
+                File.Delete(DefaultDatabasePath);
+            }
+        }
+        catch (Exception error)
+        {
+            Log.Error(error.ToString(), this);
+        }
+    }
+
+    /// <summary>None when the file can't be read.</summary>
+    public string? GetMD5(string path)
+    {
+        try
+        {
+            return GetMD5(File.ReadAllBytes(path));
+        }
+        catch (IOException error)
+        {
+            Log.Warning(error.Message, this);
+            return null;
+        }
+    }
+
+    public string GetMD5(byte[] file) => Convert.ToHexString(MD5.HashData(file));
+
+    public bool SameDbFile(string pathFrom, string pathTo) => GetMD5(pathFrom) is { } digest && digest == GetMD5(pathTo);
+
+    /// <summary>Puts the files in place once more; <see cref="Ready"/> stays as it is.</summary>
+    public IEnumerator<Wait> RewriteDatabase() => WriteDatabase();
+
+    protected override void OnStarted() => StartRoutine(Install());
+
+    private IEnumerator<Wait> Install()
+    {
+        Ready = false;
+        yield return Wait.For(WriteDatabase());
+        Ready = File.Exists(DefaultDatabasePath) && File.Exists(GetDatabasePath(-1));
+        if (!Ready)
+        {
+            Log.Error("The item database is missing", this);
+        }
+    }
+
+    private IEnumerator<Wait> WriteDatabase()
+    {
+        try
+        {
+            SafeFile.Together(() => PutInPlace(File.ReadAllBytes(DefaultDBPath)));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            Log.Error(error.Message, this);
+        }
+
+        yield return Wait.EndOfFrame;
+    }
+
+    private void PutInPlace(byte[] shipped)
+    {
+        bool hasCatalogue = File.Exists(DefaultDatabasePath);
+        bool hasGame = File.Exists(GetDatabasePath(-1));
+        bool isNew = !hasCatalogue || GetMD5(DefaultDatabasePath) != GetMD5(shipped);
+        if (isNew)
+        {
+            SafeFile.WriteBytes(DefaultDatabasePath, shipped);
+        }
+
+        if (!hasCatalogue || !hasGame)
+        {
+            SafeFile.WriteBytes(GetDatabasePath(-1), shipped);
+            SQLite.Instance.ClearSavedData(ConnectionString);
+        }
+        else if (isNew)
+        {
+            SQLite.Instance.UpdateSave();
+        }
+    }
+}

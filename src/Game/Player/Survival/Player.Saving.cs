@@ -1,0 +1,51 @@
+using System.Numerics;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+public partial class Player
+{
+    private const string FailedKey = "the game has been failed";
+    private const string MoneyKey = "playermoney";
+
+    public void FailGame() => isGameFailed = true;
+
+    public void Save()
+    {
+        PlayerSaveManager.AddSave(FailedKey, isGameFailed);
+        PlayerSaveManager.AddSave(MoneyKey, money);
+
+        // On the world map the walker stands for the player.
+        GlobalMapCharacter? walker = GlobalMapController.IsGlobalMapLevel ? Objects.FindFirst<GlobalMapCharacter>() : null;
+        Vector3 position = walker is null ? Transform.Position : walker.Transform.Position;
+        Quaternion rotation = walker is null ? FPCamera.Transform.Rotation : walker.Transform.Rotation;
+        var scene = new SceneReference(Entity.World.Scenes.Active.Path);
+        SceneLoadManager.Instance.SaveSpawnPoint(new Transfer(scene, position, rotation));
+    }
+
+    public void Load()
+    {
+        if (PlayerSaveManager.HasKey(FailedKey))
+        {
+            isGameFailed = PlayerSaveManager.LoadSave<bool>(FailedKey);
+        }
+
+        money = (int)(PlayerSaveManager.HasKey(MoneyKey) ? PlayerSaveManager.LoadSave<double>(MoneyKey) : defaultMoneyAmount);
+    }
+
+    /// <summary>Arrives in a level.</summary>
+    public void UpdateTransform(Transfer point)
+    {
+        FPController.SetPosition(point.Position);
+        Vector3 angles = Angles.FromRotation(point.Rotation);
+        FPCamera.SetRotation(new Vector2(angles.X, angles.Y));
+        EventManager.Instance.SendOnPlayerMovedToStartPlace();
+    }
+
+    /// <summary>A save was loaded from inside the game, perhaps after the player's death.</summary>
+    public void Reborn()
+    {
+        Load();
+        EventManager.Instance.SendOnReborn();
+    }
+}

@@ -1,0 +1,146 @@
+using System;
+using System.IO;
+using System.Numerics;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>Saving, loading, changing level and restarting in the headless game, with the order that all savers rely on.</summary>
+public sealed class LevelLoadingTests : IDisposable
+{
+    private const string ReloadOfFarm =
+        "StartLoading Freeze Screen BeforeFarm ChangedFarm Load ReloadEnd Unfreeze Final AI NoScreen";
+
+    private readonly TestLevels _levels = new();
+
+    [Fact]
+    public void A_change_of_level_saves_on_both_sides_and_arrives_at_the_entry()
+    {
+        _levels.Facade.ChangeLevel(new Transfer(new SceneReference("Levels/Mine.scene"), "shaft"));
+        _levels.Facade.ChangeLevel(new Transfer(new SceneReference("Levels/Farm.scene"), "gate"));
+        _levels.FinishLoading();
+
+        Assert.Equal("Freeze Screen BeforeMine Save ChangedMine Unfreeze Final AI Save Saved NoScreen", _levels.TakeEvents());
+        Assert.Equal(("Mine", new Vector3(7f, 0f, 7f)), (TestLevels.ActiveLevel, Player.Instance.Transform.Position));
+        Assert.Equal(90f, Player.Instance.FPCamera.Transform.EulerAngles.Y, 3);
+        Assert.Equal("Mine", PlayerSaveManager.GetSaveLocation("autosave"));
+    }
+
+    [Fact]
+    public void An_encounter_is_not_saved_and_wakes_its_characters_twice()
+    {
+        _levels.Facade.LoadEncounter(new Transfer(new SceneReference("Levels/Ambush.scene"), Vector3.Zero, Quaternion.Identity));
+        _levels.FinishLoading();
+
+        Assert.Equal("Freeze Screen BeforeAmbush Save ChangedAmbush Unfreeze Final AI AI Saved NoScreen", _levels.TakeEvents());
+        Assert.Equal(3f, Player.Instance.Transform.Position.X);
+        Assert.Equal("Farm", PlayerSaveManager.GetSaveLocation("autosave"));
+    }
+
+    [Fact]
+    public void A_saved_game_comes_back_from_its_slot()
+    {
+        TestLevels.Crate.Transform.Position = new Vector3(2f, 0f, 5f);
+        Player.Instance.FPController.SetPosition(new Vector3(0f, 0f, 9f));
+        Player.Instance.Money = 20_000_001;
+        bool isDone = false;
+        _levels.Facade.SaveGame(2, () => isDone = PlayerSaveManager.HasSave(2));
+        Assert.True(isDone);
+        Assert.Equal("Save Saved", _levels.TakeEvents());
+
+        TestLevels.Crate.Transform.Position = Vector3.Zero;
+        Player.Instance.Money = 1;
+        ApplicationManager.TakeSlot(2);
+        EventManager.Instance.RestartGame();
+        _levels.FinishLoading();
+
+        Assert.Equal("ReloadStart " + ReloadOfFarm, _levels.TakeEvents());
+        Assert.Equal((new Vector3(2f, 0f, 5f), 9f), (TestLevels.Crate.Transform.Position, Player.Instance.Transform.Position.Z));
+        Assert.Equal(20_000_001, Player.Instance.Money);
+    }
+
+    [Fact]
+    public void A_restart_takes_the_place_of_a_change_of_level()
+    {
+        _levels.Facade.SaveGame(1);
+        _levels.Facade.ChangeLevel(new Transfer(new SceneReference("Levels/Mine.scene"), "shaft"));
+        _levels.World.Run(5, 0.1f);
+        _levels.TakeEvents();
+        ApplicationManager.TakeSlot(1);
+        EventManager.Instance.RestartGame();
+        _levels.FinishLoading();
+
+        Assert.Equal("ReloadStart Unfreeze NoScreen " + ReloadOfFarm, _levels.TakeEvents());
+        Assert.Equal("Farm", TestLevels.ActiveLevel);
+    }
+
+    [Theory]
+    [InlineData("edited")]
+    [InlineData("unreadable")]
+    [InlineData("without database")]
+    [InlineData("missing")]
+    public void A_damaged_slot_is_refused_and_the_game_goes_on(string damage)
+    {
+        _levels.Facade.SaveGame(3);
+        string file = PlayerSaveManager.GetSavePath(3) + ".jss.enc";
+        switch (damage)
+        {
+            case "edited":
+                File.AppendAllText(file, " ");
+                break;
+            case "unreadable":
+                File.WriteAllText(file, "{");
+                Preferences.SetText(PlayerSaveManager.HashPath + file, PlayerSaveManager.CalculateMD5Hash("{"));
+                break;
+            case "without database":
+                ItemDatabase.DeleteSave(3);
+                break;
+            case "missing":
+                PlayerSaveManager.DeleteSave(3);
+                break;
+        }
+
+        PlayerSaveManager.AddSave("running", 1);
+        _levels.Facade.SaveGame(4);
+        byte[] text = PlayerSaveManager.ReadFromTempJson();
+        byte[] items = ItemDatabase.ReadTempDatabaseData();
+
+        Assert.ThrowsAny<Exception>(() => ApplicationManager.TakeSlot(3));
+
+        Assert.Equal(1, PlayerSaveManager.LoadSave<int>("running"));
+        Assert.Equal(text, PlayerSaveManager.ReadFromTempJson());
+        Assert.Equal(items, ItemDatabase.ReadTempDatabaseData());
+    }
+
+    [Fact]
+    public void A_level_that_fails_leaves_nothing_locked()
+    {
+        _levels.Facade.ChangeLevel(new Transfer(new SceneReference("Levels/Nowhere.scene"), "gate"));
+        Assert.Equal(("", 1), (_levels.TakeEvents(), _levels.World.TakeErrors().Count));
+
+        _levels.Facade.ChangeLevel(new Transfer(new SceneReference("Levels/Broken.scene"), "gate"));
+        _levels.FinishLoading();
+
+        Assert.Equal((false, false), (EventManager.Instance.IsInputFreezed, SceneLoadManager.Instance.LevelLoading));
+        Assert.EndsWith("Unfreeze NoScreen", _levels.TakeEvents());
+        Assert.Equal(2, _levels.World.TakeErrors().Count);
+    }
+
+    [Fact]
+    public void A_save_that_cannot_be_written_is_told_and_changes_no_slot()
+    {
+        new Entity("Screen").Add<UIManager>();
+        _levels.Facade.SaveGame(5);
+        byte[] slot = File.ReadAllBytes(PlayerSaveManager.GetSavePath(5) + ".jss.enc");
+        PlayerSaveManager.AddSave("stranger", new[] { new object[] { this } });
+        bool isDone = false;
+        _levels.Facade.SaveGame(5, () => isDone = true);
+
+        Assert.Equal((true, "Error while saving game"), (isDone, UIManager.Instance.Notice));
+        Assert.Equal(slot, File.ReadAllBytes(PlayerSaveManager.GetSavePath(5) + ".jss.enc"));
+        Assert.NotEmpty(_levels.World.TakeErrors());
+    }
+
+    public void Dispose() => _levels.Dispose();
+}

@@ -1,0 +1,55 @@
+using System;
+using System.Linq;
+using Emberwold.Engine;
+using Emberwold.Localization;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>The catalogue that the game ships with.</summary>
+public sealed class ItemContentTests : IDisposable
+{
+    private readonly TestWorld _test = new();
+    private readonly TestDatabase _database = new();
+
+    public ItemContentTests() => Assets.Open(ContentFolders.Find());
+
+    public void Dispose()
+    {
+        _database.Dispose();
+        _test.Dispose();
+    }
+
+    [Fact]
+    public void Every_item_can_be_read_about_seen_and_picked_up()
+    {
+        BaseItem[] items = Inventory.AllItems.Where(item => item.Id < 1000).ToArray();
+
+        Assert.True(items.Length >= 100);
+        Assert.Equal(items.Length, items.Select(item => item.PrefabName).Distinct().Count());
+        foreach (BaseItem item in items)
+        {
+            foreach (Language language in new[] { Language.English, Language.Russian, Language.Portuguese, Language.Spanish })
+            {
+                Assert.NotEqual("No localization", LocalizationManager.GetLocalized(item.Name, language, throwOnError: true));
+                Assert.NotEqual("No localization", LocalizationManager.GetLocalized(item.ItemDescription, language, throwOnError: true));
+            }
+
+            Entity? pickUp = Assets.Load<Entity>(GetAssetPath(item.PickUpPath));
+            Assert.True(pickUp != null && pickUp!.Get<MeshRenderer>()!.Mesh != null, item.PickUpPath);
+            Assert.NotNull(Assets.FindFile("Icons/" + item.PrefabName, ".png"));
+        }
+    }
+
+    [Fact]
+    public void Each_weapon_comes_with_what_it_is_loaded_with()
+    {
+        foreach (WeaponItem weapon in Inventory.AllItems.OfType<WeaponItem>())
+        {
+            Assert.True(weapon.Ammo is { } ammo && ammo.Count <= weapon.AmmoCount, weapon.PrefabName);
+            Assert.True(weapon.AmmoCount == 0 || Inventory.FindTemplate(weapon.Ammo.PickUpPath) is AmmoItem { Id: < 1000 }, weapon.PrefabName);
+        }
+    }
+
+    private static string GetAssetPath(string path) => path[Assets.PathPrefix.Length..^Assets.TemplateExtension.Length];
+}
