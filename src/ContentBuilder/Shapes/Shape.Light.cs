@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using System.Threading.Tasks;
 
 namespace Emberwold.ContentBuilder;
@@ -9,11 +10,17 @@ public sealed partial class Shape
 {
     /// <summary>
     /// Finds out by rays how much of the sky each corner sees. That alone gives soft shadows in corners, under eaves and in
-    /// rooms. Leaf pictures take no part: they carry their own.
+    /// rooms. Leaf pictures take no part: they carry their own. What stands beside casts its shadow, too.
     /// </summary>
-    public void BakeSky(SkyRays rays)
+    public void BakeSky(SkyRays rays, params ReadOnlySpan<Shape> beside)
     {
-        var tree = new RayTree(Facets, rays.OpenMaterials);
+        var all = new List<Facet>(_facets);
+        foreach (Shape other in beside)
+        {
+            all.AddRange(other._facets);
+        }
+
+        var tree = new RayTree(CollectionsMarshal.AsSpan(all), rays.OpenMaterials);
         Vector3[] ways = SpreadRays(rays.Count);
         Facet[] facets = Facets.ToArray();
         Parallel.For(0, facets.Length, i =>

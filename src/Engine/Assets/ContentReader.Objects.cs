@@ -32,7 +32,7 @@ public sealed partial class ContentReader
     internal Template ReadTemplate()
     {
         Next();
-        Entity root = ReadEntity();
+        Entity root = ReadEntity(isTemplateRoot: true);
         return new Template(root, _ids);
     }
 
@@ -112,7 +112,8 @@ public sealed partial class ContentReader
         }
     }
 
-    private Entity ReadEntity()
+    /// <summary>A template that begins with another one is a variant of it, and goes by the same ids inside.</summary>
+    private Entity ReadEntity(bool isTemplateRoot = false)
     {
         Entity? entity = null;
         Dictionary<string, EngineObject>? inside = null;
@@ -126,6 +127,11 @@ public sealed partial class ContentReader
                 }
 
                 entity = CopyTemplate(Read<string>(), out inside);
+                foreach ((string inner, EngineObject named) in isTemplateRoot ? inside : [])
+                {
+                    _ids[inner] = named;
+                }
+
                 return;
             }
 

@@ -11,8 +11,9 @@ internal sealed class Atlas(bool keepsPixels)
 {
     private const int PageSize = 2048;
 
-    /// <summary>Larger pictures stay textures of their own.</summary>
-    private const int LargestPicture = 640;
+    /// <summary>Pictures with more pixels, or longer than this, stay textures of their own.</summary>
+    private const int MostPixels = 640 * 640;
+    private const int LongestSide = 1400;
 
     private readonly List<AtlasPage> _pages = new();
     private readonly Dictionary<GlyphKey, Glyph> _glyphs = new();
@@ -81,7 +82,7 @@ internal sealed class Atlas(bool keepsPixels)
 
     private AtlasPlace Find(Texture texture)
     {
-        if (texture is RenderTexture || texture.Width > LargestPicture || texture.Height > LargestPicture)
+        if (texture is RenderTexture || texture.Width * texture.Height > MostPixels || Math.Max(texture.Width, texture.Height) > LongestSide)
         {
             return new AtlasPlace(texture, new Rect(0f, 0f, 1f, 1f), Age);
         }

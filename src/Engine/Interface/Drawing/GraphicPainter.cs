@@ -159,7 +159,7 @@ internal sealed class GraphicPainter(Atlas atlas)
     public void AddPiece(Texture? texture, Rect area, Rect uv, Rect shown, Color color)
     {
         Rect visible = area.Intersect(shown);
-        if (visible.Width <= 0f || visible.Height <= 0f)
+        if (visible.Width <= 0f || visible.Height <= 0f || color.A <= 0f)
         {
             return;
         }

@@ -45,7 +45,7 @@ public sealed class Focus
         Control? control = null;
         for (Entity? entity = hit; entity != null && control is null; entity = entity!.Parent)
         {
-            control = entity!.Get<Control>();
+            control = entity!.Get<Control>() is { TakesFocus: true } found ? found : null;
         }
 
         Set(control is { Reacts: true } ? control : null, showsRing: false);
@@ -82,7 +82,16 @@ public sealed class Focus
             || _world.Input.WentDown(Key.GamepadSouth) || (_world.Input.WentDown(Key.Space) && !_world.Input.TakesText);
         if (isPressed && Current is { Reacts: true } current)
         {
-            current.OnSubmit();
+            Submit(current.Entity);
+        }
+    }
+
+    /// <summary>Presses all controls of the entity, as a pointer would.</summary>
+    private static void Submit(Entity entity)
+    {
+        for (int i = 0; entity != null && i < entity.Components.Count; i++)
+        {
+            (entity.Components[i] as Control)?.OnSubmit();
         }
     }
 
