@@ -29,6 +29,8 @@ public sealed partial class Drawing : WorldSystem
 
     internal List<TerrainRenderer> Terrains { get; } = new();
 
+    internal Skins Skins { get; } = new();
+
     /// <summary>Later ones are drawn over earlier ones.</summary>
     public void AddOverlay(IOverlay overlay) => _overlays.Add(overlay);
 

@@ -57,6 +57,7 @@ internal sealed unsafe class Gpu(GL gl)
             switches += (variant & ShaderVariant.Lights) != 0 ? " LIGHTS" : "";
             switches += (variant & ShaderVariant.Shadows) != 0 ? ShadowSwitches : "";
             switches += (variant & ShaderVariant.Grass) != 0 ? " GRASS" : "";
+            switches += (variant & ShaderVariant.Facets) != 0 ? " FACETS" : "";
             program = GetProgram("Mesh.vert", shader.Fragment, switches);
         }
 
