@@ -12,6 +12,11 @@ public sealed unsafe partial class SdlWindow : IWindow
 {
     private const int MinimizedFrameRate = 20;
 
+    /// <summary>
+    /// A frame that waits for the screen must come a little early: held to the exact rate it would miss the screen now and then.
+    /// </summary>
+    private const float HasteWithVerticalSync = 1.05f;
+
     private readonly FramePacer _pacer = new();
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
@@ -143,7 +148,7 @@ public sealed unsafe partial class SdlWindow : IWindow
         }
 
         SDL3.SDL_GL_SwapWindow(_window);
-        _pacer.Wait(FrameRateTarget);
+        _pacer.Wait(_verticalSync ? FrameRateTarget * HasteWithVerticalSync : FrameRateTarget);
     }
 
     public void Dispose()
