@@ -110,6 +110,13 @@ public sealed partial class Drawing : WorldSystem
         }
     }
 
+    /// <summary>Adds a step to what every camera draws.</summary>
+    internal void AddPass(DrawPass pass)
+    {
+        _passes.Add(pass);
+        _passes.Sort(static (a, b) => a.Order.CompareTo(b.Order));
+    }
+
     internal void SortCameras()
     {
         // Insertion sort keeps cameras of one order as they came.

@@ -54,10 +54,11 @@ internal sealed class Atlas(bool keepsPixels)
         var key = new GlyphKey(font, glyph, pixelSize, shift);
         if (!_glyphs.TryGetValue(key, out Glyph found))
         {
-            found = font.Draw(glyph, pixelSize, shift / (float)Glyph.ShiftSteps, out byte[] pixels);
+            bool isFree = shift == Glyph.Free;
+            found = font.Draw(glyph, pixelSize, isFree ? 0f : shift / (float)Glyph.ShiftSteps, out byte[] pixels);
             if (pixels.Length > 0)
             {
-                found = found with { Place = Put(found.Width, found.Height, pixels, hasSteps: false) };
+                found = found with { Place = Put(found.Width, found.Height, pixels, hasSteps: isFree) };
             }
 
             _glyphs[key] = found;
