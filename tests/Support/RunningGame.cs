@@ -43,6 +43,17 @@ public sealed class RunningGame : IDisposable
 
     public RemoteState State => JsonSerializer.Deserialize<RemoteState>(Tell("state"))!;
 
+    /// <summary>Where something of the interface is, and what it shows.</summary>
+    public ControlReport Find(string name) => JsonSerializer.Deserialize<ControlReport>(Tell("control " + name))!;
+
+    /// <summary>Moves the mouse to the middle of something of the interface, and clicks there.</summary>
+    public void ClickOn(string name)
+    {
+        ControlReport report = Find(name);
+        MoveMouse((int)report.X, (int)report.Y);
+        Click();
+    }
+
     /// <summary>Gives a command to the program and returns its answer once it has been carried out.</summary>
     public string Tell(string command)
     {
@@ -101,7 +112,11 @@ public sealed class RunningGame : IDisposable
         try
         {
             Tell($"picture {file}");
-            return new Texture(file);
+            var picture = new Texture(file);
+
+            // Pixels are read when they are first asked for, and the file is about to go.
+            _ = picture.Pixels;
+            return picture;
         }
         finally
         {

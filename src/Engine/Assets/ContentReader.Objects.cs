@@ -242,8 +242,24 @@ public sealed partial class ContentReader
             entity.UseRectangle();
         }
 
-        ReadRecord(name => ReadField(entity.Transform, name));
-        ((RectTransform)entity.Transform).TakeFields();
+        var rectangle = (RectTransform)entity.Transform;
+        ReadRecord(name =>
+        {
+            // Two short forms for what most rectangles are.
+            switch (name)
+            {
+                case "anchor":
+                    rectangle.HangOn(Read<Align>());
+                    break;
+                case "fill":
+                    rectangle.Fill(Read<float>());
+                    break;
+                default:
+                    ReadField(rectangle, name);
+                    break;
+            }
+        });
+        rectangle.TakeFields();
     }
 
     /// <summary>On a copied template, a component whose type is there already is changed; another one is added.</summary>

@@ -6,7 +6,8 @@ namespace Emberwold.Engine;
 /// <summary>
 /// The transform of an interface element: a rectangle that hangs on anchors of its parent's rectangle. Place and size can be
 /// read and written in several ways, as local position or as offsets, say; all describe the same five values, and the later
-/// write wins.
+/// write wins. Content has two short forms beside the fields: <c>anchor: "TopLeft"</c> and <c>fill: 8</c>; see
+/// <see cref="HangOn"/> and <see cref="Fill"/>.
 /// </summary>
 public sealed class RectTransform : Transform
 {
@@ -166,7 +167,10 @@ public sealed class RectTransform : Transform
         return true;
     }
 
-    /// <summary>Lets go of the anchors' space: fills the parent but for the given margins.</summary>
+    /// <summary>Hangs with one of its corners, edges or its middle on the same place of the parent.</summary>
+    public void HangOn(Align place) => AnchorMin = AnchorMax = Pivot = place.ToShare();
+
+    /// <summary>Fills the parent but for a margin on all sides.</summary>
     public void Fill(float margin = 0f)
     {
         _anchorMin = Vector2.Zero;

@@ -128,7 +128,7 @@ public sealed class Dropdown : Control, IPointerClick
         if (picture != null)
         {
             picture!.Sprite = option?.picture;
-            picture.ComponentEnabled = picture.Sprite != null;
+            picture.Entity.SetActive(picture.Sprite != null);
         }
     }
 
