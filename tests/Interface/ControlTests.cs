@@ -157,6 +157,13 @@ public sealed class ControlTests : IDisposable
 
         Click(Center(view) + new Vector2(147f, -149f));
         Assert.Equal(0f, view.VerticalPosition, 0.001f);
+
+        // Keys go on to rows beyond the edge.
+        view.VerticalPosition = 1f;
+        view.Content!.GetChild(0).Entity.Get<Button>()!.Focus();
+        Strike(Key.Down, Key.Down, Key.Down, Key.Down, Key.Down, Key.Down);
+        Assert.Equal(Focus.Current?.Entity, view.Content.GetChild(6).Entity);
+        Assert.Equal((7f * 64f) - 4f - 300f, (1f - view.VerticalPosition) * 976f, 0.5f);
     }
 
     [Fact]

@@ -164,6 +164,9 @@ public sealed class InterfaceSystem : WorldSystem, IOverlay
         }
     }
 
+    /// <summary>The atlas lets go of the pictures of the former scene.</summary>
+    protected internal override void OnSceneEnding() => _painter.Atlas.StartAfresh();
+
     protected override void OnAttached()
     {
         _painter = new GraphicPainter(new Atlas(World.Window.Gl is not null));
