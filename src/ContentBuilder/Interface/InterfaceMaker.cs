@@ -31,7 +31,7 @@ public sealed class InterfaceMaker : IContentMaker
 
     public string Name => "Interface";
 
-    public IEnumerable<string> Sources => ["src/ContentBuilder/Interface", "src/ContentBuilder/Shapes/Picture.cs", Icons];
+    public IEnumerable<string> Sources => ["src/ContentBuilder/Interface", "src/ContentBuilder/Shapes", Icons];
 
     public void Make(ContentOutput output)
     {
@@ -51,10 +51,13 @@ public sealed class InterfaceMaker : IContentMaker
         Write(output, "Octagon", Draw(96f, 96f, (1f, Octagon(48f, 48f))));
         Write(output, "OctagonRing", Draw(96f, 96f, (1f, [.. Closed(Octagon(48f, 48f)), .. Closed(Octagon(48f, 46f))])));
         Write(output, "Hills", Hills());
-        Write(output, "ScrimLeft", new Picture(128, 8).Paint((x, _) => White(1f - ((x + 0.5f) / 128f))));
-        Write(output, "ScrimTop", new Picture(8, 128).Paint((_, y) => White(1f - ((y + 0.5f) / 128f))));
-        Write(output, "ScrimCorner", new Picture(256, 256).Paint((x, y) => White(Radial(x, y))));
+        Write(output, "ScrimLeft", Scrim((x, _) => 1f - x));
+        Write(output, "ScrimTop", Scrim((_, y) => 1f - y));
+        Write(output, "ScrimCorner", Scrim((x, y) => 1f - Tones.Smooth(0f, 1f, new Vector2(x, 1f - y).Length())));
         Write(output, "Cell", Cell());
+        Write(output, "Hurt", Hurt());
+        output.Write("Interface/Hurt.sprite", "{ pixelsPerUnit: 2 }\n");
+        Write(output, "Title", Title());
         foreach ((string name, List<(float Opacity, Vector2[] Outline)> shapes) in IconSheet.Read(Path.Combine(output.ProjectRoot, Icons)))
         {
             (float, Vector2[])[] scaled = shapes.Select(shape => (shape.Opacity, shape.Outline.Select(point => point * 24f).ToArray())).ToArray();
@@ -148,12 +151,13 @@ public sealed class InterfaceMaker : IContentMaker
         return Draw(Width, Height, slopes.ToArray());
     }
 
-    /// <summary>Opaque in the lower left corner.</summary>
-    private static float Radial(int x, int y)
+    /// <summary>A soft darkness. Fine noise hides the steps that its few shades would show on a large screen.</summary>
+    private static Picture Scrim(Func<float, float, float> opacity)
     {
-        float distance = new Vector2(x + 0.5f, 255.5f - y).Length() / 256f;
-        float left = Math.Clamp(1f - distance, 0f, 1f);
-        return left * left * (3f - (2f * left));
+        const int Size = 256;
+        var dice = new Dice(3);
+        return new Picture(Size, Size).Paint((x, y) =>
+            White(opacity((x + 0.5f) / Size, (y + 0.5f) / Size) + (dice.Range(-0.5f, 0.5f) / 255f)));
     }
 
     /// <summary>One cell of an item grid, in its own colours, to be repeated.</summary>
@@ -163,5 +167,41 @@ public sealed class InterfaceMaker : IContentMaker
         Vector4 line = new(0x18 / 255f, 0x20 / 255f, 0x23 / 255f, 1f);
         Vector4 ground = new(0x0F / 255f, 0x15 / 255f, 0x17 / 255f, 1f);
         return new Picture(Size, Size).Paint((x, y) => x < PixelsPerUnit || y < PixelsPerUnit ? line : ground);
+    }
+
+    /// <summary>For the whole screen: facets that grow denser from the middle to the edges.</summary>
+    private static Picture Hurt()
+    {
+        var picture = new Picture(2560, 1440);
+        var dice = new Dice(21);
+        Facets.Paint(picture, 160f, dice, place =>
+        {
+            float distance = ((place * 2f) - Vector2.One).Length();
+            float density = MathF.Max(0f, (distance - 0.82f) / 0.55f);
+            return White(MathF.Min(0.95f, density * density * 1.25f * dice.Range(0.6f, 1.4f)));
+        });
+        return picture;
+    }
+
+    /// <summary>The game's name, bone above and embers below, in its own colours.</summary>
+    private static Picture Title()
+    {
+        Vector3 bone = Tones.Hex(0xEDE6D6);
+        Vector3 glow = Tones.Hex(0xF7B877);
+        Vector3 ember = Tones.Hex(0xF0863E);
+        Vector3 dark = Tones.Hex(0xC9572A);
+        Picture letters = Lettering.Write("EMBERWOLD", "Roboto-Black", 77f * PixelsPerUnit, spacing: 0.025f);
+        var facets = new Picture(letters.Width, letters.Height);
+        var dice = new Dice(8);
+        Facets.Paint(facets, 19f * PixelsPerUnit, dice, place =>
+        {
+            float depth = place.Y + dice.Range(-0.13f, 0.13f);
+            Vector3 color = depth < 0.5f ? Tones.Mix(bone, glow, dice.Range(0f, 0.12f))
+                : depth < 0.66f ? Tones.Mix(bone, glow, dice.Range(0.4f, 1f))
+                : depth < 0.88f ? Tones.Mix(glow, ember, dice.Range(0.25f, 1f))
+                : Tones.Mix(ember, dark, dice.Range(0.3f, 1f));
+            return new Vector4(color * dice.Range(0.96f, 1.02f), 1f);
+        });
+        return letters.Paint((x, y) => facets[x, y] with { W = letters[x, y].W });
     }
 }

@@ -114,6 +114,9 @@ internal sealed unsafe class Gpu(GL gl)
             isDepth ? PixelFormat.DepthComponent : PixelFormat.Rgba,
             isDepth ? PixelType.UnsignedInt : PixelType.UnsignedByte,
             null);
+
+        // The interface looks at all textures through a sampler that asks for smaller steps.
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, 0);
         SetFilter(GLEnum.Linear, GLEnum.Linear, GLEnum.ClampToEdge);
         return texture;
     }
