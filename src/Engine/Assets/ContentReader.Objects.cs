@@ -113,7 +113,7 @@ public sealed partial class ContentReader
     }
 
     /// <summary>A template that begins with another one is a variant of it, and goes by the same ids inside.</summary>
-    private Entity ReadEntity(bool isTemplateRoot = false)
+    private Entity ReadEntity(bool isTemplateRoot = false, bool isInRectangle = false)
     {
         Entity? entity = null;
         Dictionary<string, EngineObject>? inside = null;
@@ -135,7 +135,7 @@ public sealed partial class ContentReader
                 return;
             }
 
-            entity ??= new Entity("Entity", new Transform());
+            entity ??= MakeEntity(isInRectangle);
             if (property == "id")
             {
                 string id = Read<string>();
@@ -155,7 +155,12 @@ public sealed partial class ContentReader
                 ReadEntityProperty(entity, property, inside);
             }
         });
-        return entity ?? new Entity("Entity", new Transform());
+        return entity ?? MakeEntity(isInRectangle);
+    }
+
+    private static Entity MakeEntity(bool withRectangle)
+    {
+        return new Entity("Entity", withRectangle ? new RectTransform() : new Transform());
     }
 
     private Entity CopyTemplate(string path, out Dictionary<string, EngineObject> inside)
@@ -203,7 +208,8 @@ public sealed partial class ContentReader
                 ReadList(() => ReadComponent(entity, isChange: inside is not null));
                 break;
             case "children":
-                ReadList(() => ReadEntity().Transform.LinkTo(entity.Transform));
+                bool isRectangle = entity.Transform is RectTransform;
+                ReadList(() => ReadEntity(isInRectangle: isRectangle).Transform.LinkTo(entity.Transform));
                 break;
             case "inside" when inside is not null:
                 ReadRecord(id =>

@@ -21,7 +21,7 @@ public abstract class Graphic : Component
     private Color _tintFrom;
     private Color? _tint;
 
-    public RectTransform Rectangle => (RectTransform)Transform;
+    public RectTransform Rectangle => RectTransform.Of(this);
 
     public Color Color
     {

@@ -156,6 +156,13 @@ public sealed class RectTransform : Transform
 
     private Vector2 ParentSize => Parent is RectTransform parent ? parent.Size : Vector2.Zero;
 
+    /// <summary>The rectangle of a component that can't do without.</summary>
+    internal static RectTransform Of(Component component)
+    {
+        return component.Transform as RectTransform
+            ?? throw new InvalidOperationException($"A {component.GetType().Name} needs a rectangle: give '{component.Entity.Name}' a 'rect'.");
+    }
+
     /// <summary>True where a point of the screen, in pixels from its lower left corner, lies in the rectangle.</summary>
     public bool ContainsScreenPoint(Vector2 point) => TryGetLocalPoint(point, out Vector2 local) && Rect.Contains(local);
 

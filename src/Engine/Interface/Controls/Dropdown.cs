@@ -109,11 +109,19 @@ public sealed class Dropdown : Control, IPointerClick
         }
 
         _rows.Clear();
-        if (_list != null)
+        if (_list == null)
         {
-            _list!.Entity.SetActive(false);
-            _list.SetParent(_listParent);
+            return;
         }
+
+        if (IsEnding)
+        {
+            Objects.Destroy(_list!.Entity);
+            return;
+        }
+
+        _list!.Entity.SetActive(false);
+        _list.SetParent(_listParent);
     }
 
     public void OnPointerClick(PointerEvent pointer) => OnSubmit();

@@ -15,12 +15,15 @@ internal sealed class Atlas(bool keepsPixels)
     private const int MostPixels = 640 * 640;
     private const int LongestSide = 1400;
 
+    /// <summary>Counts over all atlases, so that a sprite never takes the place in another one for its own.</summary>
+    private static int s_lastAge;
+
     private readonly List<AtlasPage> _pages = new();
     private readonly Dictionary<GlyphKey, Glyph> _glyphs = new();
     private readonly Dictionary<Texture, AtlasPlace> _pictures = new();
     private AtlasPlace _white;
 
-    public int Age { get; private set; } = 1;
+    public int Age { get; private set; } = ++s_lastAge;
 
     /// <summary>A plain white spot for areas without a picture.</summary>
     public AtlasPlace White
@@ -70,7 +73,7 @@ internal sealed class Atlas(bool keepsPixels)
     /// <summary>Forgets all places, when the window's size and with it that of every letter has changed.</summary>
     public void StartAfresh()
     {
-        Age++;
+        Age = ++s_lastAge;
         _glyphs.Clear();
         _pictures.Clear();
         foreach (AtlasPage page in _pages)

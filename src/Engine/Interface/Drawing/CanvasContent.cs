@@ -55,8 +55,15 @@ internal sealed class CanvasContent(Canvas canvas)
             }
 
             painter.Begin(graphic.Mesh, matrix, mask, alpha, isOnScreen);
-            graphic.Draw(painter);
             drawn++;
+            try
+            {
+                graphic.Draw(painter);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, graphic);
+            }
         }
 
         return drawn;

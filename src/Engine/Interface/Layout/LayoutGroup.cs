@@ -37,7 +37,7 @@ public abstract class LayoutGroup : Component, IMeasured
 
     internal bool NeedsWork => IsStale || _arrangedSize != Rectangle.Size;
 
-    protected RectTransform Rectangle => (RectTransform)Transform;
+    protected RectTransform Rectangle => RectTransform.Of(this);
 
     protected Align Align => _align;
 
