@@ -12,10 +12,16 @@ public sealed class ItemContentTests : IDisposable
     private readonly TestWorld _test = new();
     private readonly TestDatabase _database = new();
 
-    public ItemContentTests() => Assets.Open(ContentFolders.Find());
+    public ItemContentTests()
+    {
+        TypeNames.AddAssembly(typeof(Inventory).Assembly);
+        Assets.Open(ContentFolders.Find());
+        LayerTable.ApplyProject();
+    }
 
     public void Dispose()
     {
+        Layers.Clear();
         _database.Dispose();
         _test.Dispose();
     }
@@ -37,7 +43,8 @@ public sealed class ItemContentTests : IDisposable
 
             Entity? pickUp = Assets.Load<Entity>(GetAssetPath(item.PickUpPath));
             Assert.True(pickUp != null && pickUp!.Get<MeshRenderer>()!.Mesh != null, item.PickUpPath);
-            Assert.NotNull(Assets.FindFile("Icons/" + item.PrefabName, ".png"));
+            Entity? icon = Assets.Load<Entity>(GetAssetPath(item.IconPath));
+            Assert.True(icon != null && icon!.GetInChildren<Image>(includeInactive: true)!.Sprite != null, item.IconPath);
         }
     }
 

@@ -27,7 +27,7 @@ public sealed class ItemDatabaseTests : IDisposable
         Write(7, items);
 
         List<BaseItem> read = SQLite.Instance.GetItems(7, useDefault: false);
-        Assert.Equal(items.Select(Describe), read.Select(Describe));
+        Assert.Equal(items.Select(TestItems.Describe), read.Select(TestItems.Describe));
         Assert.Equal(rows, CountRows());
 
         Write(7, []);
@@ -38,12 +38,12 @@ public sealed class ItemDatabaseTests : IDisposable
     [Fact]
     public void A_container_that_nobody_has_touched_holds_what_the_game_ships_with()
     {
-        string[] expected = SQLite.Instance.GetItems(1, useDefault: true).Select(Describe).ToArray();
+        string[] expected = SQLite.Instance.GetItems(1, useDefault: true).Select(TestItems.Describe).ToArray();
 
         Assert.Equal(3, SQLite.Instance.GetItems(1, useDefault: false).Single(item => item.PrefabName == "Bandage").Count);
-        Assert.Equal(expected, SQLite.Instance.GetItems(1, useDefault: false).Select(Describe));
+        Assert.Equal(expected, SQLite.Instance.GetItems(1, useDefault: false).Select(TestItems.Describe));
         Write(1, []);
-        Assert.Equal(expected, SQLite.Instance.GetItems(1, useDefault: true).Select(Describe));
+        Assert.Equal(expected, SQLite.Instance.GetItems(1, useDefault: true).Select(TestItems.Describe));
     }
 
     [Fact]
@@ -64,7 +64,7 @@ public sealed class ItemDatabaseTests : IDisposable
         Assert.Empty(SQLite.Instance.GetPickUp("Yard", useDefault: false));
         Assert.Single(SQLite.Instance.GetPickUp("Yard", useDefault: true));
 
-        static string Place(PickUpItemData data) => $"{data.Position} {data.Rotation} {Describe(data.Item)}";
+        static string Place(PickUpItemData data) => $"{data.Position} {data.Rotation} {TestItems.Describe(data.Item)}";
     }
 
     [Fact]
@@ -149,12 +149,4 @@ public sealed class ItemDatabaseTests : IDisposable
     private static void Write(int id, IReadOnlyList<BaseItem> items) => SQLite.Instance.UpdateBoxItems([(id, items)]);
 
     private static long CountRows() => ItemTables.OfItems.Sum(table => (long)TestDatabase.Run($"SELECT COUNT(*) FROM {table}")!);
-
-    /// <summary>All that a row and its reference keep.</summary>
-    private static string Describe(BaseItem item)
-    {
-        string row = string.Join(' ', item.GetParameters().Select(value => value.Value));
-        string loaded = item is WeaponItem { Ammo: { } ammo } ? Describe(ammo) : "";
-        return $"{item.Table} {row} {SaveJson.WriteTyped(item.Properties)} {loaded}";
-    }
 }

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 
 namespace Emberwold.Tests;
 
@@ -65,7 +66,37 @@ internal static class TestItems
         return items;
     }
 
+    /// <summary>One of each kind as the game ships with them, each changed in all that is saved.</summary>
+    public static List<BaseItem> FromCatalogue()
+    {
+        using var database = new TestDatabase();
+        List<BaseItem> all = Inventory.AllItems;
+        BaseItem sight = all.First(item => item.PrefabName == "ReflexSight").Copy();
+        return ItemTables.OfItems.Select(table =>
+        {
+            BaseItem item = all.First(template => template.Table == table).Copy(table == "FoodItem" ? 4 : 1);
+            item.Meta.AddTag("gift");
+            item.SetProperty("turned on", true);
+            item.Attachments!.Attach(sight);
+            if (item is WeaponItem weapon)
+            {
+                weapon.Ammo!.Count = 3;
+                weapon.currentSlot = 1;
+            }
+
+            return item;
+        }).ToList();
+    }
+
     public static string Icon(string name) => $"Content/Loadable/Items/Icons/{name}.object";
 
     public static string PickUp(string name) => $"Content/Loadable/Items/Pickups/{name}.object";
+
+    /// <summary>All that a row and its reference keep.</summary>
+    public static string Describe(BaseItem item)
+    {
+        string row = string.Join(' ', item.GetParameters().Select(value => value.Value));
+        string loaded = item is WeaponItem { Ammo: { } ammo } ? Describe(ammo) : "";
+        return $"{item.Table} {row} {SaveJson.WriteTyped(item.Properties)} {loaded}";
+    }
 }
