@@ -89,7 +89,9 @@ internal sealed class TestLevels : IDisposable
     {
         var player = new Entity("Player");
         player.SetActive(false);
-        player.Add<FPController>();
+        player.Add<FPPlayerEventHandler>();
+        player.Add<CharacterBody>();
+        player.Add<FPController>().PhysicsGravityModifier = 0f; // these levels have no ground
         player.Add<Player>();
         new Entity("Camera", player).Add<FPCamera>();
         player.SetActive(true);
