@@ -39,7 +39,8 @@ public sealed class ItemContentTests : IDisposable
             foreach (Language language in new[] { Language.English, Language.Russian, Language.Portuguese, Language.Spanish })
             {
                 Assert.NotEqual("No localization", LocalizationManager.GetLocalized(item.Name, language, throwOnError: true));
-                Assert.NotEqual("No localization", LocalizationManager.GetLocalized(item.ItemDescription, language, throwOnError: true));
+                Assert.NotEqual("No localization",
+                    LocalizationManager.GetLocalized(item.ItemDescription, language, throwOnError: true));
             }
 
             Entity? pickUp = Assets.Load<Entity>(GetAssetPath(item.PickUpPath));
@@ -55,7 +56,8 @@ public sealed class ItemContentTests : IDisposable
         foreach (WeaponItem weapon in Inventory.AllItems.OfType<WeaponItem>())
         {
             Assert.True(weapon.Ammo is { } ammo && ammo.Count <= weapon.AmmoCount, weapon.PrefabName);
-            Assert.True(weapon.AmmoCount == 0 || Inventory.FindTemplate(weapon.Ammo.PickUpPath) is AmmoItem { Id: < 1000 }, weapon.PrefabName);
+            Assert.True(weapon.AmmoCount == 0 || Inventory.FindTemplate(weapon.Ammo.PickUpPath) is AmmoItem { Id: < 1000 },
+                weapon.PrefabName);
         }
     }
 

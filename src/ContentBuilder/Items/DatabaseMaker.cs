@@ -9,7 +9,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Emberwold.ContentBuilder;
 
-/// <summary>Makes the item database that the game ships with: the catalogue, and what containers and levels hold at first.</summary>
+/// <summary>Makes the item database that the game ships with: the catalogue, and what containers and levels hold.</summary>
 public sealed class DatabaseMaker : IContentMaker
 {
     /// <summary>
@@ -34,7 +34,8 @@ public sealed class DatabaseMaker : IContentMaker
         Dictionary<string, ItemSource> byKey = items.ToDictionary(item => item.Key);
         string file = output.GetPath("Data.db");
         File.Delete(file);
-        using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file,
+            Pooling = false }.ToString());
         connection.Open();
         using SqliteTransaction transaction = connection.BeginTransaction();
         using SqliteCommand schema = connection.CreateCommand();
