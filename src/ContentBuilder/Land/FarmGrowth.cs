@@ -23,6 +23,7 @@ internal sealed class FarmGrowth
         AddPlacedTrees();
         AddUndergrowth();
         AddReeds();
+        AddWheat();
     }
 
     public List<Growth> All { get; } = new();
@@ -35,7 +36,7 @@ internal sealed class FarmGrowth
         {
             Vector2 place = On(_dice.Range(0f, MathF.Tau), MathF.Sqrt(_dice.Next()) * Farthest);
             float away = place.Length();
-            if (_dice.Next() > FarmLand.GetWood(place.X, place.Y) * (away < 100f ? 0.3f : 0.5f) || FarmLand.GetNormal(place.X, place.Y, 2f).Y < 0.72f)
+            if (_dice.Next() > FarmLand.GetWood(place.X, place.Y) * (away < 100f ? 0.3f + (0.3f * Tones.Smooth(45f, 60f, place.Y)) : 0.5f) || FarmLand.GetNormal(place.X, place.Y, 2f).Y < 0.72f)
             {
                 continue;
             }
@@ -113,7 +114,25 @@ internal sealed class FarmGrowth
     {
         return FarmLand.GetTrailDistance(place) > 2.3f && Vector2.Distance(place, FarmLand.House) > 10f && Vector2.Distance(place, FarmLand.Fire) > 4.5f
             && Vector2.Distance(place, FarmLand.Lookout) > 5f && FarmLand.GetFieldDistance(place) > 1f && MathF.Abs(place.Y - FarmLand.RoadZ) > 4f
-            && FarmLand.GetHeight(place.X, place.Y) > FarmLand.PondLevel - 0.2f && !FarmPlan.IsTaken(place);
+            && (Vector2.Distance(place, FarmLand.Pond) > 34f || FarmLand.GetHeight(place.X, place.Y) > FarmLand.PondLevel - 0.2f) && !FarmPlan.IsTaken(place);
+    }
+
+    /// <summary>The eastern half of the field still stands; the rest has been cut.</summary>
+    private void AddWheat()
+    {
+        (Vector2 low, Vector2 high) = (FarmLand.FieldLow + new Vector2(FarmLand.Furrow, 1.5f), FarmLand.FieldHigh - new Vector2(1f, 1.5f));
+        for (float x = low.X; x < high.X; x += FarmLand.Furrow)
+        {
+            for (float z = low.Y; z < high.Y; z += 1.1f)
+            {
+                bool isCut = x + (Pattern.Value(z * 0.3f, 7f) * 5f) < 39f;
+                if (_dice.Next() < (isCut ? 0.35f : 0.93f))
+                {
+                    var place = new Vector2(x + _dice.Range(-0.15f, 0.15f), z + _dice.Range(-0.2f, 0.2f));
+                    All.Add(new Growth("Wheat", place, _dice.Range(-14f, 14f), isCut ? _dice.Range(0.3f, 0.4f) : _dice.Range(0.85f, 1.15f), _dice.Range(0.88f, 1.08f)));
+                }
+            }
+        }
     }
 
     private void AddReeds()

@@ -12,6 +12,9 @@ internal static class FarmLand
     public const float PondLevel = -1.1f;
     public const float RoadZ = -96f;
 
+    /// <summary>From one row of the field to the next.</summary>
+    public const float Furrow = 1.5f;
+
     public static readonly Vector2 House = new(12f, 30f);
     public static readonly Vector2 Fire = new(-5.5f, 1f);
     public static readonly Vector2 Pond = new(-34f, 40f);
@@ -60,8 +63,11 @@ internal static class FarmLand
         var place = new Vector2(x, z);
         float away = place.Length();
         float patches = Pattern.Fractal((x * 0.022f) + 40f, (z * 0.022f) + 11f, 3);
-        float wood = Tones.Smooth(0.5f, 0.62f, patches + (Tones.Smooth(30f, 110f, away) * 0.2f) - 0.05f);
-        wood *= Tones.Smooth(6f, 14f, GetTrailDistance(place)) * Tones.Smooth(17f, 28f, Vector2.Distance(place, House));
+
+        // North of the farm the wood begins, and the path leads through it.
+        float north = Tones.Smooth(44f, 62f, z + ((patches - 0.5f) * 40f));
+        float wood = Tones.Smooth(0.5f, 0.62f, patches + (Tones.Smooth(30f, 110f, away) * 0.2f) + (north * 0.16f) - 0.05f);
+        wood *= Tones.Smooth(float.Lerp(6f, 2.4f, north), float.Lerp(14f, 5f, north), GetTrailDistance(place)) * Tones.Smooth(17f, 28f, Vector2.Distance(place, House));
         wood *= Tones.Smooth(9f, 16f, Vector2.Distance(place, Fire)) * Tones.Smooth(19f, 30f, Vector2.Distance(place, Pond));
         wood *= Tones.Smooth(8f, 13f, Vector2.Distance(place, Lookout)) * Tones.Smooth(2f, 9f, GetFieldDistance(place));
         return wood * MathF.Max(Tones.Smooth(6f, 13f, MathF.Abs(z - RoadZ)), Tones.Smooth(70f, 95f, MathF.Abs(x + 8f)));
@@ -86,12 +92,12 @@ internal static class FarmLand
         earth = MathF.Max(earth, Tones.Smooth(5.5f, 2f, Vector2.Distance(place, Lookout) + wobble));
         float toHouse = Vector2.Distance(place, House + new Vector2(0f, -2f)) + ((Pattern.Value(x * 0.5f, z * 0.5f) - 0.5f) * 3f);
         earth = MathF.Max(earth, 0.8f * Tones.Smooth(11.5f, 7.5f, toHouse));
-        earth = MathF.Max(earth, Tones.Smooth(PondLevel + 0.3f, PondLevel + 0.05f, GetHeight(x, z)));
+        earth = MathF.Max(earth, Tones.Smooth(PondLevel + 0.3f, PondLevel + 0.05f, GetHeight(x, z)) * Tones.Smooth(34f, 26f, Vector2.Distance(place, Pond)));
         earth = MathF.Max(earth, 0.75f * Tones.Smooth(4.4f, 2.8f, MathF.Abs(z - RoadZ) + (wobble * 1.5f)) * Tones.Smooth(95f, 75f, MathF.Abs(x + 8f)));
 
         // The field was ploughed from south to north.
-        float furrow = 0.5f + (0.5f * MathF.Sin((x + (wobble * 0.3f)) * MathF.PI / 0.8f));
-        earth = MathF.Max(earth, Tones.Smooth(0.8f, 0f, GetFieldDistance(place) + wobble) * (0.35f + (0.55f * furrow)));
+        float furrow = 0.5f - (0.5f * MathF.Cos((x - FieldLow.X) * MathF.Tau / Furrow));
+        earth = MathF.Max(earth, Tones.Smooth(0.8f, 0f, GetFieldDistance(place) + wobble) * (0.42f + (0.5f * furrow)));
         return new Vector3(earth, Tones.Smooth(0.86f, 0.7f, GetNormal(x, z, 1.5f).Y), GetWood(x, z));
     }
 

@@ -22,7 +22,11 @@ internal sealed class FarmPlan
         ("Props/Barrel", 5.9f, 26.3f, 0f, 0.5f), ("Props/Barrel", 6.3f, 27.2f, 40f, 0.5f), ("Props/Crate", 18.2f, 25.4f, 12f, 0.6f),
         ("Props/SmallCrate", 19.1f, 25.9f, 40f, 0.4f), ("Props/Crate", 18.5f, 26.6f, -6f, 0.6f), ("Props/Bucket", 3.9f, 23.1f, 0f, 0f),
         ("Props/Crate", 25.1f, 15f, 24f, 0.6f), ("Props/Drum", 25.3f, 13.6f, 0f, 0.5f), ("Props/Drum", 26f, 13.1f, 50f, 0.5f), ("Props/Sack", 24.3f, 16f, 10f, 0.4f),
-        ("Props/LampPost", 7.4f, 15.2f, 60f, 0f),
+        ("Props/LampPost", 3.4f, 13.4f, 75f, 0f),
+
+        // The field.
+        ("Props/HayBale", 26f, -22f, 30f, 1f), ("Props/HayBale", 29.5f, -6f, 105f, 1f), ("Props/HayBale", 33f, -28f, 70f, 1f), ("Props/HayBale", 34.5f, -13f, 10f, 1f),
+        ("Props/HayBale", 24.5f, -3f, 85f, 1f),
 
         // The camp.
         ("Props/Campfire", -5.5f, 1f, 0f, 0f), ("Props/LogSeat", -7.4f, 1.5f, 104f, 0.8f), ("Props/LogSeat", -5f, 3f, 8f, 0.8f),

@@ -69,7 +69,7 @@ public sealed class LandMaker : IContentMaker
     {
         float radius = one.Kind.StartsWith("Bush", StringComparison.Ordinal) ? 0.9f
             : one.Kind.StartsWith("Rock", StringComparison.Ordinal) ? 0.8f
-            : one.Kind is "Fern" or "Reeds" or "Log" ? 0f : 1.7f;
+            : one.Kind is "Fern" or "Reeds" or "Log" or "Wheat" ? 0f : 1.7f;
         return new Vector3(one.Place, radius * one.Size);
     }
 

@@ -151,10 +151,16 @@ internal sealed partial class Farmhouse
             Parts(piece.Height, grid));
     }
 
+    /// <summary>A patch of ceiling, out of boards along x.</summary>
     private static void Hang(Shape shape, Patch piece, float y, Vector3 color, float grid)
     {
-        shape.Quad(V(piece.Left, y, piece.Low), V(piece.Right, y, piece.Low), V(piece.Right, y, piece.High), V(piece.Left, y, piece.High), color, Parts(piece.Width, grid),
-            Parts(piece.Height, grid));
+        int boards = Parts(piece.Height, grid);
+        for (int i = 0; i < boards; i++)
+        {
+            float low = float.Lerp(piece.Low, piece.High, i / (float)boards), high = float.Lerp(piece.Low, piece.High, (i + 1) / (float)boards);
+            Vector3 shade = color * shape.Dice.Range(0.9f, 1.06f);
+            shape.Quad(V(piece.Left, y, low), V(piece.Right, y, low), V(piece.Right, y, high), V(piece.Left, y, high), shade, Parts(piece.Width, grid));
+        }
     }
 
     private static int Parts(float length, float grid) => Math.Max(1, (int)MathF.Round(length / grid));

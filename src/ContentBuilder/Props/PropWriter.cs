@@ -17,7 +17,7 @@ public sealed class PropWriter(ContentOutput output)
             var writer = new ModelWriter();
             foreach (Part part in seen)
             {
-                writer.Add(new ModelNode(part.FarShape is null ? part.Name : part.Name + "_LOD0", part.Shape));
+                writer.Add(new ModelNode(part.FarShape is null ? part.Name : part.Name + "_LOD0", part.Shape) { Until = part.FarFrom });
                 if (part.FarShape is { } far)
                 {
                     writer.Add(new ModelNode(part.Name + "_LOD1", far));
