@@ -33,12 +33,16 @@ internal sealed partial class Farmhouse
     /// <summary>Both stairs lie one over the other, against the middle of the house, and go up towards −x.</summary>
     private const float StairsLow = -2f;
     private const float StairsHigh = -0.9f;
-    private const float StairsTop = -1.84f;
+    private const float CellarStairsTop = -1.84f;
+    private const float StairsTop = -1.38f;
+    private const float StairsFoot = 1.05f;
     private const float CellarHalf = 2f;
 
     private static readonly Patch s_frontDoor = new(-0.55f, 0.55f, Ground, Ground + Doors.OpeningHeight);
-    private static readonly Patch s_cellarHole = new(StairsTop, 0.5f, StairsLow, StairsHigh);
-    private static readonly Patch s_upperHole = new(StairsTop, 0.1f, StairsLow, StairsHigh);
+    private static readonly Patch s_cellarHole = new(CellarStairsTop, StairsFoot - 0.02f, StairsLow, StairsHigh);
+
+    /// <summary>Long enough for a head to pass below its edge while the feet are on the third step.</summary>
+    private static readonly Patch s_upperHole = new(StairsTop, 1.45f, StairsLow, StairsHigh);
 
     private static readonly SkyRays s_inRooms = new() { Count = 96, Reach = 9f, Least = 0.16f, Bounce = 0.6f, Curve = 0.8f, Inwards = 0.06f };
 

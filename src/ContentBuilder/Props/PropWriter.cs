@@ -1,3 +1,4 @@
+using System;
 using System.Globalization;
 using System.Linq;
 using System.Numerics;
@@ -42,6 +43,11 @@ public sealed class PropWriter(ContentOutput output)
         }
 
         text.Append($"id: \"{part.Name}\"");
+        if (part.Template is { } template && !part.Name.StartsWith(template[(template.LastIndexOf('/') + 1)..], StringComparison.Ordinal))
+        {
+            text.Append($", name: \"{part.Name}\"");
+        }
+
         if (part.IsStatic && part.Template is null)
         {
             text.Append(", static: true");
