@@ -7,7 +7,7 @@ internal sealed partial class Farmhouse
 {
     private const float ChimneyLow = -Long + Thick;
     private const float ChimneyBack = -1.95f;
-    private const float PartitionX = 1.3f;
+    private const float PartitionX = 1.85f;
     private const float PartitionDoor = 1.6f;
     private const float Panelling = 0.9f;
 
@@ -27,8 +27,9 @@ internal sealed partial class Farmhouse
         AddPartition(shape, grid);
         AddBeams(fittings, grid);
         AddRail(fittings);
-        AddFlight(fittings, 0.59f, Ground, 10, 0.285f, 0.27f);
+        AddFlight(fittings, StairsFoot, Ground, 10, 0.285f, 0.27f);
         shape.Material = "Stone";
+        shape.Box(V(ChimneyLow, Ground, ChimneyBack + 0.02f), V(ChimneyLow + 0.8f, UpperCeiling, ChimneyBack + 0.8f), Palette.Stone * 0.45f, Sides.Left | Sides.Top | Sides.Bottom);
         for (int i = 0; i < 11; i++)
         {
             float low = Ground + (i * 0.5f);
@@ -151,10 +152,16 @@ internal sealed partial class Farmhouse
             Parts(piece.Height, grid));
     }
 
+    /// <summary>A patch of ceiling, out of boards along x.</summary>
     private static void Hang(Shape shape, Patch piece, float y, Vector3 color, float grid)
     {
-        shape.Quad(V(piece.Left, y, piece.Low), V(piece.Right, y, piece.Low), V(piece.Right, y, piece.High), V(piece.Left, y, piece.High), color, Parts(piece.Width, grid),
-            Parts(piece.Height, grid));
+        int boards = Parts(piece.Height, grid);
+        for (int i = 0; i < boards; i++)
+        {
+            float low = float.Lerp(piece.Low, piece.High, i / (float)boards), high = float.Lerp(piece.Low, piece.High, (i + 1) / (float)boards);
+            Vector3 shade = color * shape.Dice.Range(0.9f, 1.06f);
+            shape.Quad(V(piece.Left, y, low), V(piece.Right, y, low), V(piece.Right, y, high), V(piece.Left, y, high), shade, Parts(piece.Width, grid));
+        }
     }
 
     private static int Parts(float length, float grid) => Math.Max(1, (int)MathF.Round(length / grid));
@@ -172,7 +179,7 @@ internal sealed partial class Farmhouse
     private static void AddBeams(Shape shape, float grid)
     {
         shape.Material = "Wood";
-        foreach (float x in (ReadOnlySpan<float>)[-3.9f, -2.4f, 0.95f, 2.4f, 3.9f])
+        foreach (float x in (ReadOnlySpan<float>)[-3.9f, -2.4f, 1.6f, 2.75f, 3.9f])
         {
             shape.Box(V(x - 0.09f, GroundCeiling - 0.2f, -InnerWide), V(x + 0.09f, GroundCeiling, InnerWide), Palette.Timber, Sides.Top | Sides.Front | Sides.Back,
                 MathF.Max(0.9f, grid));
@@ -200,10 +207,10 @@ internal sealed partial class Farmhouse
         foreach (float low in (ReadOnlySpan<float>)[StairsLow - 0.1f, StairsHigh])
         {
             shape.Variety = 0f;
-            shape.Box(V(StairsTop, Ground, low), V(0.59f, GroundCeiling, low + 0.1f), Tones.Hex(0xBDB196), Sides.Bottom | Sides.Top, grid);
+            shape.Box(V(CellarStairsTop, Ground, low), V(StairsFoot, GroundCeiling, low + 0.1f), Tones.Hex(0xBDB196), Sides.Bottom | Sides.Top, grid);
             shape.Variety = 0.03f;
             shape.Material = "Wood";
-            foreach (float x in (ReadOnlySpan<float>)[StairsTop - 0.06f, 0.59f])
+            foreach (float x in (ReadOnlySpan<float>)[CellarStairsTop - 0.06f, StairsFoot])
             {
                 shape.Box(V(x, Ground, low - 0.02f), V(x + 0.08f, GroundCeiling, low + 0.12f), Palette.Timber, Sides.Top | Sides.Bottom, MathF.Max(0.9f, grid));
             }
@@ -233,6 +240,15 @@ internal sealed partial class Farmhouse
         }
 
         shape.Variety = 0.03f;
+        wall.Within(shape, () =>
+        {
+            // Dark behind the gaps between the boards.
+            foreach (Patch piece in wall.Area.Without(wall.Openings))
+            {
+                Wall.Front(shape, piece, -0.02f, color * 0.3f, 100f);
+                Wall.Back(shape, piece, -Thick + 0.02f, color * 0.3f, 100f);
+            }
+        });
         wall.AddReveals(shape, color * 0.9f);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
@@ -302,10 +318,10 @@ internal sealed partial class Farmhouse
             }
         }
 
-        AddFlightSolids(wood, 0.59f, Ground, 10, 0.285f, 0.27f);
+        AddFlightSolids(wood, StairsFoot, Ground, 10, 0.285f, 0.27f);
         foreach (float low in (ReadOnlySpan<float>)[StairsLow - 0.1f, StairsHigh])
         {
-            solids.Solid(V(StairsTop, Ground, low), V(0.59f, GroundCeiling, low + 0.1f));
+            solids.Solid(V(CellarStairsTop, Ground, low), V(StairsFoot, GroundCeiling, low + 0.1f));
         }
 
         Wall partition = MakePartition();

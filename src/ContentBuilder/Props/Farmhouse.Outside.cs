@@ -5,8 +5,10 @@ namespace Emberwold.ContentBuilder;
 
 internal sealed partial class Farmhouse
 {
-    private Shape MakeOutside()
+    /// <summary>From afar: wide boards and shingles, and nothing that is smaller than a window frame.</summary>
+    private Shape MakeOutside(bool isFar)
     {
+        _isFar = isFar;
         var shape = new Shape(4) { Variety = 0.045f };
         AddFoundation(shape);
         AddPlaster(shape);
@@ -25,13 +27,13 @@ internal sealed partial class Farmhouse
         return shape.Add(fittings);
     }
 
-    private static void AddFoundation(Shape shape)
+    private void AddFoundation(Shape shape)
     {
         shape.Material = "Stone";
         for (int side = 0; side < 4; side++)
         {
             float half = (side % 2 == 0 ? Long : Wide) + 0.12f, away = side % 2 == 0 ? Wide : Long;
-            int count = (int)(half * 2f / 0.95f);
+            int count = _isFar ? 2 : (int)(half * 2f / 0.95f);
             shape.Within(Vector3.Zero, side * 90f, () =>
             {
                 for (int i = 0; i < count; i++)
@@ -49,7 +51,7 @@ internal sealed partial class Farmhouse
         shape.Material = "Plaster";
         foreach (Wall wall in Walls)
         {
-            wall.AddOuter(shape, wall.Area with { High = GroundCeiling }, Palette.Plaster, 1.2f);
+            wall.AddOuter(shape, wall.Area with { High = GroundCeiling }, Palette.Plaster, _isFar ? 4f : 1.2f);
         }
     }
 
@@ -65,7 +67,7 @@ internal sealed partial class Farmhouse
             {
                 foreach (Patch strip in new Patch(-edge, edge, GroundCeiling, Eaves).Without(wall.Openings))
                 {
-                    int boards = Math.Max(1, (int)MathF.Round(strip.Width / 0.45f));
+                    int boards = Math.Max(1, (int)MathF.Round(strip.Width / (_isFar ? 1.6f : 0.45f)));
                     for (int i = 0; i < boards; i++)
                     {
                         float left = strip.Left + (strip.Width * i / boards), right = strip.Left + (strip.Width * (i + 1) / boards) - 0.015f;
@@ -80,7 +82,7 @@ internal sealed partial class Farmhouse
 
     private static float RoofAt(float across) => Eaves + ((RoofFoot - MathF.Abs(across)) * RoofSlope) - 0.05f;
 
-    private static void AddUprightBoard(Shape shape, float left, float right, float low, float highLeft, float highRight)
+    private void AddUprightBoard(Shape shape, float left, float right, float low, float highLeft, float highRight)
     {
         float front = shape.Dice.Range(0.05f, 0.1f);
         Vector3 color = Palette.Boards * shape.Dice.Range(0.8f, 1.12f);
@@ -91,6 +93,11 @@ internal sealed partial class Farmhouse
         }
 
         shape.Quad(V(left, low, front), V(right, low, front), V(right, highRight, front), V(left, highLeft, front), color);
+        if (_isFar)
+        {
+            return;
+        }
+
         shape.Quad(V(right, low, front), V(right, low, 0f), V(right, highRight, 0f), V(right, highRight, front), color * 0.9f);
         shape.Quad(V(left, low, 0f), V(left, low, front), V(left, highLeft, front), V(left, highLeft, 0f), color * 0.9f);
         shape.Quad(V(left, low, 0f), V(right, low, 0f), V(right, low, front), V(left, low, front), color * 0.7f);
@@ -147,7 +154,7 @@ internal sealed partial class Farmhouse
         }
     }
 
-    private static void AddWindow(Shape shape, Patch window, bool hasShutters)
+    private void AddWindow(Shape shape, Patch window, bool hasShutters)
     {
         (float left, float right, float low, float high) = window;
         float middle = (left + right) / 2f;
@@ -159,6 +166,22 @@ internal sealed partial class Farmhouse
         Wall.Front(shape, window, -0.05f, Palette.Lamp, 100f);
         shape.Variety = 0.045f;
         shape.Material = "Wood";
+        if (_isFar)
+        {
+            foreach (Patch side in new Patch(left - 0.09f, right + 0.09f, low - 0.1f, high + 0.1f).Without([window]))
+            {
+                Wall.Front(shape, side, 0.15f, frame, 100f);
+            }
+
+            if (hasShutters)
+            {
+                Wall.Front(shape, new Patch(left - 0.55f, left - 0.09f, low, high), 0.15f, Palette.Shutter, 100f);
+                Wall.Front(shape, new Patch(right + 0.09f, right + 0.55f, low, high), 0.15f, Palette.Shutter, 100f);
+            }
+
+            return;
+        }
+
         float edge = hasShutters ? 0.13f : 0.06f;
         shape.Box(V(left - 0.09f, low - 0.1f, -0.08f), V(right + 0.09f, low, edge + 0.09f), frame);
         shape.Box(V(left - 0.08f, high, -0.08f), V(right + 0.08f, high + 0.1f, edge + 0.04f), frame);
@@ -184,13 +207,15 @@ internal sealed partial class Farmhouse
         }
     }
 
-    private static void AddPorch(Shape shape)
+    private void AddPorch(Shape shape)
     {
         const float Deep = 1.75f;
         shape.Material = "Wood";
-        for (int i = 0; i < 8; i++)
+        int boards = _isFar ? 1 : 8;
+        for (int i = 0; i < boards; i++)
         {
-            shape.Box(V(-2.2f + (i * 0.55f), Ground - 0.12f, Wide + 0.05f), V(-1.67f + (i * 0.55f), Ground - 0.02f, Wide + Deep), Palette.Boards);
+            float left = -2.2f + (4.4f * i / boards);
+            shape.Box(V(left, Ground - 0.12f, Wide + 0.05f), V(left + (4.4f / boards) - 0.02f, Ground - 0.02f, Wide + Deep), Palette.Boards);
         }
 
         shape.Box(V(-2.2f, Ground - 0.3f, Wide + Deep - 0.12f), V(2.2f, Ground - 0.12f, Wide + Deep - 0.04f), Palette.Timber, Sides.Top);
@@ -201,7 +226,7 @@ internal sealed partial class Farmhouse
             shape.Board(V(x, 2.2f, z), V(x - (side * 0.5f), 2.7f, z), 0.08f, 0.08f, Palette.Timber);
             shape.Box(V(x - 0.04f, Ground + 0.8f, Wide + 0.05f), V(x + 0.04f, Ground + 0.9f, z), Palette.Timber);
             shape.Box(V((side * 1.5f) - 0.68f, Ground + 0.8f, z - 0.04f), V((side * 1.5f) + 0.62f, Ground + 0.9f, z + 0.04f), Palette.Timber);
-            for (int i = 0; i < 4; i++)
+            for (int i = 0; i < 4 && !_isFar; i++)
             {
                 float at = (side * 1.5f) - 0.45f + (i * 0.3f);
                 shape.Box(V(at - 0.025f, Ground, z - 0.025f), V(at + 0.025f, Ground + 0.8f, z + 0.025f), Palette.Wood, Sides.Top | Sides.Bottom);
@@ -209,20 +234,20 @@ internal sealed partial class Farmhouse
         }
 
         shape.Box(V(-2.3f, 2.7f, Wide + Deep - 0.23f), V(2.3f, 2.86f, Wide + Deep - 0.01f), Palette.Timber);
-        Roofs.AddShingles(shape, V(-2.5f, 2.74f, Wide + Deep + 0.3f), V(2.5f, 2.74f, Wide + Deep + 0.3f), V(0f, 0.85f, -Deep - 0.25f), 4, 1f, Palette.Roof * 0.95f);
+        Roofs.AddShingles(shape, V(-2.5f, 2.74f, Wide + Deep + 0.3f), V(2.5f, 2.74f, Wide + Deep + 0.3f), V(0f, 0.85f, -Deep - 0.25f), _isFar ? 2 : 4, _isFar ? 6f : 1f, Palette.Roof * 0.95f);
         shape.Material = "Stone";
         shape.Box(V(-0.9f, -0.6f, Wide + Deep), V(0.9f, 0.22f, Wide + Deep + 0.38f), Palette.Stone, Sides.Bottom);
         shape.Box(V(-1.05f, -0.6f, Wide + Deep + 0.38f), V(1.05f, 0.03f, Wide + Deep + 0.8f), Palette.Stone * 0.94f, Sides.Bottom);
     }
 
-    private static void AddRoof(Shape shape)
+    private void AddRoof(Shape shape)
     {
         const float Over = 0.6f, Sideways = 0.5f;
         shape.Material = "Wood";
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
             Vector3 a = V(-Long - Sideways, Eaves - (Over * RoofSlope), side * (RoofFoot + Over)), b = V(Long + Sideways, a.Y, a.Z);
-            Roofs.AddShingles(shape, a, b, V(0f, Ridge + 0.02f - a.Y, -a.Z), 10, 1.2f, Palette.Roof);
+            Roofs.AddShingles(shape, a, b, V(0f, Ridge + 0.02f - a.Y, -a.Z), _isFar ? 6 : 10, _isFar ? 5f : 1.2f, Palette.Roof);
             foreach (int end in (ReadOnlySpan<int>)[-1, 1])
             {
                 float x = end * (Long + Sideways);
@@ -233,20 +258,21 @@ internal sealed partial class Farmhouse
         shape.Board(V(-Long - Sideways, Ridge + 0.12f, 0f), V(Long + Sideways, Ridge + 0.12f, 0f), 0.26f, 0.14f, Palette.Roof * 0.8f);
     }
 
-    private static void AddChimney(Shape shape)
+    private void AddChimney(Shape shape)
     {
         shape.Material = "Stone";
-        for (int i = 0; i < 6; i++)
+        int blocks = _isFar ? 1 : 6;
+        for (int i = 0; i < blocks; i++)
         {
             float bulge = shape.Dice.Range(0f, 0.05f), low = 6.2f + (i * 0.5f);
-            shape.Box(V(ChimneyLow - bulge, low, ChimneyBack - bulge), V(ChimneyLow + 0.85f + bulge, low + 0.48f, ChimneyBack + 0.85f + bulge),
+            shape.Box(V(ChimneyLow - bulge, low, ChimneyBack - bulge), V(ChimneyLow + 0.85f + bulge, low + (3f / blocks) - 0.02f, ChimneyBack + 0.85f + bulge),
                 Palette.Stone * shape.Dice.Range(0.8f, 1.05f), Sides.Bottom);
         }
 
         shape.Box(V(ChimneyLow - 0.1f, 9.18f, ChimneyBack - 0.1f), V(ChimneyLow + 0.95f, 9.33f, ChimneyBack + 0.95f), Palette.Stone * 0.8f);
     }
 
-    private static void AddOutsideSolids(Part house, Part solids, Part wood)
+    private static void AddOutsideSolids(Part solids, Part wood)
     {
         const float Deep = 1.75f;
         solids.Solid(V(-Long - 0.15f, -1.2f, Wide - 0.3f), V(Long + 0.15f, Ground - 0.02f, Wide + 0.15f));
@@ -282,6 +308,5 @@ internal sealed partial class Farmhouse
         float porch = MathF.Atan(0.85f / 2f) * 180f / MathF.PI;
         solids.Solid(V(0f, 3.16f, Wide + 1.05f), V(5f, 0.1f, 2.2f), V(porch, 0f, 0f));
         solids.Solid(V(ChimneyLow, Ground, ChimneyBack), V(ChimneyLow + 0.85f, 9.3f, ChimneyBack + 0.85f));
-        _ = house;
     }
 }

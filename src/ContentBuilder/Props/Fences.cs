@@ -19,10 +19,17 @@ internal static class Fences
         Dice dice = shape.Dice;
         Vector3 color = Tones.Hex(0x83705A);
         float lean = dice.Range(-0.05f, 0.05f);
-        shape.Board(new Vector3(0f, -0.5f, 0f), new Vector3(0f, 1.2f + dice.Range(-0.1f, 0.1f), lean), 0.13f, 0.13f, color * 0.85f);
+        shape.Board(new Vector3(0f, -0.5f, 0f), new Vector3(0f, 1.2f + dice.Range(-0.1f, 0.1f), lean), 0.13f, 0.13f, color * 0.85f, without: Sides.Back);
         shape.Board(new Vector3(-0.1f, 0.92f, lean), new Vector3(2.5f, 0.95f + dice.Range(-0.08f, 0.08f), 0f), 0.05f, 0.13f, color);
         shape.Board(new Vector3(-0.1f, 0.5f, lean), new Vector3(2.5f, lowEnd, 0f), 0.05f, 0.13f, color * 0.93f);
-        return new Part(name, shape).Solid(new Vector3(0f, -0.3f, -0.08f), new Vector3(Length, 1.15f, 0.08f));
+        var far = new Shape(seed) { Variety = 0f, Material = "Wood" };
+        far.Board(new Vector3(0f, -0.3f, 0f), new Vector3(0f, 1.2f, 0f), 0.13f, 0.13f, color * 0.85f, without: Sides.Back | Sides.Front);
+        foreach (float y in (ReadOnlySpan<float>)[0.94f, (0.5f + lowEnd) / 2f])
+        {
+            far.Board(new Vector3(0f, y, 0f), new Vector3(Length, y, 0f), 0.05f, 0.13f, color, without: Sides.Front | Sides.Back | Sides.Top | Sides.Bottom);
+        }
+
+        return new Part(name, shape) { FarShape = far, FarFrom = 32f }.Solid(new Vector3(0f, -0.3f, -0.08f), new Vector3(Length, 1.15f, 0.08f));
     }
 
     private static Part Post()

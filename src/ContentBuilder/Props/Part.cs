@@ -19,6 +19,9 @@ public sealed class Part(string name, Shape? shape = null)
     /// <summary>What is drawn from some distance on, if it differs.</summary>
     public Shape? FarShape { get; init; }
 
+    /// <summary>That distance; 0 where the size in the picture decides.</summary>
+    public float FarFrom { get; init; }
+
     /// <summary>Another prop that is placed here, with its path, instead of something new.</summary>
     public string? Template { get; init; }
 

@@ -1,3 +1,4 @@
+using System;
 using System.Globalization;
 using System.Linq;
 using System.Numerics;
@@ -17,7 +18,7 @@ public sealed class PropWriter(ContentOutput output)
             var writer = new ModelWriter();
             foreach (Part part in seen)
             {
-                writer.Add(new ModelNode(part.FarShape is null ? part.Name : part.Name + "_LOD0", part.Shape));
+                writer.Add(new ModelNode(part.FarShape is null ? part.Name : part.Name + "_LOD0", part.Shape) { Until = part.FarFrom });
                 if (part.FarShape is { } far)
                 {
                     writer.Add(new ModelNode(part.Name + "_LOD1", far));
@@ -42,6 +43,11 @@ public sealed class PropWriter(ContentOutput output)
         }
 
         text.Append($"id: \"{part.Name}\"");
+        if (part.Template is { } template && !part.Name.StartsWith(template[(template.LastIndexOf('/') + 1)..], StringComparison.Ordinal))
+        {
+            text.Append($", name: \"{part.Name}\"");
+        }
+
         if (part.IsStatic && part.Template is null)
         {
             text.Append(", static: true");

@@ -162,8 +162,8 @@ internal static class Yard
     /// <summary>8 m of an old paved road along z, 5 m wide. A broken piece has lost some slabs.</summary>
     private static Part Road(string name, int seed, bool isBroken)
     {
-        var shape = new Shape(seed) { Variety = 0.07f, Material = "Concrete" };
-        Vector3 color = Tones.Hex(0x6E6C68);
+        var shape = new Shape(seed) { Variety = 0.12f, Material = "Concrete" };
+        Vector3 color = Tones.Hex(0x605E5A);
         for (int row = 0; row < 4; row++)
         {
             for (int i = 0; i < 2; i++)
@@ -181,7 +181,7 @@ internal static class Yard
                     shape.Variety = 0.03f;
                     shape.Material = "Solid";
                     shape.Box(new Vector3(-0.07f, 0f, low.Z + 0.2f), new Vector3(0.03f, 0.06f - sink, low.Z + 1.8f), Tones.Hex(0xA8A294), Sides.Bottom);
-                    shape.Variety = 0.07f;
+                    shape.Variety = 0.12f;
                     shape.Material = "Concrete";
                 }
             }

@@ -36,7 +36,42 @@ public sealed partial class Shape
             facet.B.Sky *= Look(tree, rays, ways, facet.B, centre);
             facet.C.Sky *= Look(tree, rays, ways, facet.C, centre);
         });
+        Settle(facets);
         facets.CopyTo(Facets);
+    }
+
+    /// <summary>
+    /// Corners that are the same but for their light get one light: no triangle shows within a surface, and the file needs
+    /// fewer corners.
+    /// </summary>
+    private static void Settle(Span<Facet> facets)
+    {
+        var sums = new Dictionary<Corner, (float Sky, int Count)>();
+        foreach (ref Facet facet in facets)
+        {
+            Collect(facet.A);
+            Collect(facet.B);
+            Collect(facet.C);
+        }
+
+        foreach (ref Facet facet in facets)
+        {
+            facet.A.Sky = Find(facet.A);
+            facet.B.Sky = Find(facet.B);
+            facet.C.Sky = Find(facet.C);
+        }
+
+        void Collect(Corner corner)
+        {
+            ref (float Sky, int Count) sum = ref CollectionsMarshal.GetValueRefOrAddDefault(sums, corner with { Sky = 0f }, out _);
+            sum = (sum.Sky + corner.Sky, sum.Count + 1);
+        }
+
+        float Find(Corner corner)
+        {
+            (float sky, int count) = sums[corner with { Sky = 0f }];
+            return sky / count;
+        }
     }
 
     private static Vector3[] SpreadRays(int count)

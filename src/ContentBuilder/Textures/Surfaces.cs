@@ -49,7 +49,7 @@ internal static class Surfaces
     public static Picture PaintPlaster()
     {
         Picture picture = Paint((x, y) =>
-            0.86f + (0.1f * Pattern.Fractal(x * 5f, y * 5f, 3, 5)) + (0.07f * Pattern.Value(x * 48f, y * 48f, 48)));
+            0.89f + (0.06f * Pattern.Fractal(x * 5f, y * 5f, 3, 5)) + (0.05f * Pattern.Fractal(x * 64f, y * 64f, 2, 64)));
         var dice = new Dice(13);
         for (int i = 0; i < 90; i++)
         {

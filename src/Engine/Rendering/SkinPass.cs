@@ -1,9 +1,10 @@
+using System.Numerics;
 using Silk.NET.OpenGL;
 
 namespace Emberwold.Engine;
 
 /// <summary>People, beasts and the player's arms.</summary>
-internal sealed class SkinPass(Skins skins) : DrawPass
+internal sealed class SkinPass(Drawing drawing) : DrawPass
 {
     public override int Order => Meshes + 1;
 
@@ -13,7 +14,7 @@ internal sealed class SkinPass(Skins skins) : DrawPass
 
         // Their facets turn towards the eye by themselves, so nobody has to look after the order of corners.
         gpu.Gl.Disable(EnableCap.CullFace);
-        foreach (SkinnedMeshRenderer renderer in skins.Shown)
+        foreach (SkinnedMeshRenderer renderer in drawing.Skins.Shown)
         {
             if (!context.View.Mask.Contains(renderer.Entity.Layer) || !context.View.Sees(renderer.Sphere))
             {
@@ -27,7 +28,9 @@ internal sealed class SkinPass(Skins skins) : DrawPass
             GpuProgram program = gpu.GetProgram(material.Shader, variant);
             program.Use();
             program.Set(gpu, material);
-            skins.Draw(gpu, renderer);
+            drawing.FindShelter(renderer.Sphere.AsVector3(), out float skyLoss);
+            program.Set("skyLoss", skyLoss);
+            drawing.Skins.Draw(gpu, renderer);
         }
 
         gpu.Gl.Enable(EnableCap.CullFace);

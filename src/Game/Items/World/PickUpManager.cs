@@ -1,5 +1,5 @@
+using System;
 using System.Collections.Generic;
-using System.Linq;
 using Emberwold.Engine;
 
 namespace Emberwold;
@@ -10,6 +10,9 @@ namespace Emberwold;
 /// </summary>
 public partial class PickUpManager : Component
 {
+    /// <summary>Never put into a level again; the next save of the level drops them.</summary>
+    [Authored] private List<ItemReference> itemsToIgnoreOnLoad = new();
+
     private readonly List<PickUpItem> pickUpItems = new();
 
     /// <summary>None before a level has brought one.</summary>
@@ -22,7 +25,7 @@ public partial class PickUpManager : Component
         var bodies = new List<RigidBody>();
         foreach (PickUpItemData data in SQLite.Instance.GetPickUp(sceneName, useDefault))
         {
-            if (ObjectManager.Instance.GetObject(data.Item.PickUpPath) is not { } made)
+            if (IsIgnored(data.Item) || ObjectManager.Instance.GetObject(data.Item.PickUpPath) is not { } made)
             {
                 continue;
             }
@@ -46,6 +49,22 @@ public partial class PickUpManager : Component
         Log.Info("End of pickup creation");
     }
 
+    /// <summary>
+    /// A new loose item, which the caller puts where it belongs; none when there is no template for it.
+    /// </summary>
+    public PickUpItem? GetPickUp(BaseItem? item)
+    {
+        if (item is null || ObjectManager.Instance.GetObject(item.PickUpPath)?.GetInChildren<PickUpItem>() is not { } pickUp)
+        {
+            return null;
+        }
+
+        pickUp.Initialize(item);
+        RegisterPickupItem(pickUp);
+        return pickUp;
+    }
+
+    /// <summary>For loose items that others have made, so that they are saved with the level.</summary>
     public void RegisterPickupItem(PickUpItem item)
     {
         if (!pickUpItems.Contains(item))
@@ -53,6 +72,8 @@ public partial class PickUpManager : Component
             pickUpItems.Add(item);
         }
     }
+
+    public PickUpItem? FindItem(Predicate<PickUpItem> predicate) => pickUpItems.Find(predicate);
 
     public void SavePickUpItems(string sceneName)
     {
@@ -62,11 +83,16 @@ public partial class PickUpManager : Component
             return;
         }
 
-        pickUpItems.RemoveAll(static item => item == null || item.Item is null);
-        SQLite.Instance.SavePickUp(
-            pickUpItems.Select(item => new PickUpItemData(
-                item.Id, item.Transform.Position, item.Transform.Rotation, sceneName, item.Item!)).ToList(),
-            sceneName);
+        var lying = new List<PickUpItemData>(pickUpItems.Count);
+        foreach (PickUpItem pickUp in pickUpItems)
+        {
+            if (pickUp.Item is { } item)
+            {
+                lying.Add(new PickUpItemData(pickUp.Id, pickUp.Transform.Position, pickUp.Transform.Rotation, sceneName, item));
+            }
+        }
+
+        SQLite.Instance.SavePickUp(lying, sceneName);
     }
 
     /// <summary>Stores the items of a level that is about to go.</summary>
@@ -86,5 +112,19 @@ public partial class PickUpManager : Component
 
         Instance = this;
         Entity.KeepAcrossScenes();
+    }
+
+    protected override void OnEnabled() => EventManager.Instance.OnDestroyPickUpItem += Forget;
+
+    protected override void OnDisabled() => EventManager.Instance.OnDestroyPickUpItem -= Forget;
+
+    private bool IsIgnored(BaseItem item) => itemsToIgnoreOnLoad.Exists(ignored => ignored.PrefabName == item.PickUpPath);
+
+    private void Forget(InteractionObject gone)
+    {
+        if (gone is PickUpItem pickUp)
+        {
+            pickUpItems.Remove(pickUp);
+        }
     }
 }
