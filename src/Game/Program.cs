@@ -17,6 +17,7 @@ internal static class Program
         {
             TypeNames.AddAssembly(typeof(Program).Assembly);
             Assets.Open(ContentFolders.Find());
+            AudioSystem.UsesSoundCard = true;
             using var host = new GameHost(new SdlWindow("Emberwold", 1280, 720));
             if (args.Contains("--remote"))
             {

@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using System.Numerics;
 using System.Runtime.InteropServices;
+using System.Text.Json.Nodes;
 using SharpGLTF.Memory;
 using SharpGLTF.Schema2;
 
@@ -48,6 +49,11 @@ public sealed class ModelWriter
         Node node = parent.CreateNode(source.Name);
         _nodes[source] = node;
         node.LocalTransform = new SharpGLTF.Transforms.AffineTransform(Vector3.One, Mirror(source.Rotation), Mirror(source.Position));
+        if (source.Until > 0f)
+        {
+            node.Extras = new JsonObject { ["until"] = source.Until };
+        }
+
         if (source.Shape is { } shape)
         {
             node.Mesh = MakeMesh(source.Name, shape);

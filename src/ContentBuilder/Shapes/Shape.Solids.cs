@@ -19,7 +19,7 @@ public sealed partial class Shape
                 continue;
             }
 
-            Vector3 out_ = s_axes[side / 2] * (side % 2 == 0 ? -1f : 1f);
+            Vector3 outward = s_axes[side / 2] * (side % 2 == 0 ? -1f : 1f);
             Vector3 across = s_axes[((side / 2) + 1) % 3] * half;
             Vector3 up = s_axes[((side / 2) + 2) % 3] * half;
             if (side % 2 == 0)
@@ -27,7 +27,7 @@ public sealed partial class Shape
                 (across, up) = (up, across);
             }
 
-            Vector3 centre = middle + (out_ * half);
+            Vector3 centre = middle + (outward * half);
             Quad(centre - across - up, centre + across - up, centre + across + up, centre - across + up, color,
                 Divide(across.Length() * 2f, grid), Divide(up.Length() * 2f, grid));
         }

@@ -29,6 +29,7 @@ public static class Assets
     static Assets()
     {
         Register(new AssetKind(typeof(TextAsset), (path, file) => new TextAsset { Text = File.ReadAllText(file) }, ".txt", ".csv"));
+        Register(new AssetKind(typeof(SkinnedMesh), SkinnedMesh.Read, ".glb", ".gltf"));
         Register(new AssetKind(typeof(AnimationClip), ClipReader.Read, ".glb", ".gltf"));
         Register(new AssetKind(typeof(AudioClip), (path, file) => new AudioClip(file), ".ogg", ".wav"));
         Register(new AssetKind(typeof(Texture), (path, file) => new Texture(file), ".png"));

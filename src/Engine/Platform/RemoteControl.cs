@@ -75,6 +75,10 @@ public sealed class RemoteControl
             case "state":
                 Answer(JsonSerializer.Serialize(ReadState()));
                 return;
+            case "control":
+                ControlReport report = ControlReport.Find(_world, argument) ?? throw new ArgumentException($"There is no '{argument}'.");
+                Answer(JsonSerializer.Serialize(report));
+                return;
             case "wait":
                 _framesToWait = int.Parse(argument, CultureInfo.InvariantCulture);
                 return;

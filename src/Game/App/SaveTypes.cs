@@ -41,6 +41,10 @@ public sealed class SaveTypes : ISerializationBinder
         ["AttachmentsState"] = typeof(AttachmentsState),
         ["AttachmentState"] = typeof(AttachmentState),
         ["ItemReference"] = typeof(ItemReference),
+        ["ItemSaveInfo"] = typeof(ItemSaveInfo),
+        ["Holder"] = typeof(Holder),
+        ["SerializedItem"] = typeof(SerializedItem),
+        ["BoxSaveInfo"] = typeof(Box.BoxSaveInfo),
 
         // Player
 
