@@ -14,7 +14,7 @@ internal sealed class FarmPlan
         ("Props/Shed", 28f, 17f, 200f, 2.6f),
         ("Props/Well", 2.6f, 24f, 18f, 1.3f),
         ("Props/CarWreck", 34f, 10.5f, 222f, 1.9f),
-        ("Props/Cart", 20.5f, 18f, 40f, 1.2f),
+        ("Props/Cart", 18.8f, 20.6f, 118f, 1.2f),
         ("Props/Woodpile", 21.6f, 33f, 90f, 0.9f),
         ("Props/ChoppingBlock", 22.6f, 30.4f, 20f, 0.5f),
 
@@ -33,11 +33,17 @@ internal sealed class FarmPlan
         ("Props/Tent", -9.1f, 4.4f, 143f, 1.6f), ("Props/SmallCrate", -6.9f, 4.2f, 30f, 0.4f), ("Props/Pack", -7.6f, 3.4f, 50f, 0.3f),
 
         // At the road and on the way.
-        ("Props/Gate", -8f, -86f, 0f, 0f), ("Props/LampPost", -4.9f, -85f, 200f, 0f), ("Props/NoticeBoard", -12.2f, -84f, 165f, 0.5f),
+        ("Props/Gate", -8f, -86f, 0f, 0f), ("Props/LampPost", -4.9f, -85f, 200f, 0f), ("Props/NoticeBoard", -12.2f, -84f, 24f, 0.5f),
         ("Props/Signpost", 1.6f, -9f, -20f, 0f), ("Props/Signpost", -0.6f, 15.6f, 100f, 0f),
 
         // The hunter's stand in the wood.
         ("Props/Lookout", 2f, 94f, 180f, 2f), ("Props/SmallCrate", 4.6f, 92f, 10f, 0.4f), ("Props/LogSeat", -1.4f, 89f, 60f, 0.8f),
+    ];
+
+    /// <summary>What lies on the ground as it slopes; the rest stands upright.</summary>
+    private static readonly string[] s_leaning =
+    [
+        "Props/CarWreck", "Props/Cart", "Props/Crate", "Props/SmallCrate", "Props/Barrel", "Props/Drum", "Props/HayBale", "Props/LogSeat", "Props/Woodpile",
     ];
 
     private readonly HeightGrid _land;
@@ -52,7 +58,8 @@ internal sealed class FarmPlan
         Farm.With(new Part("Pond") { Template = "Props/Pond", Position = new Vector3(FarmLand.Pond.X, FarmLand.PondLevel, FarmLand.Pond.Y) });
         foreach ((string template, float x, float z, float yaw, _) in s_things)
         {
-            Farm.With(new Part(Count(template)) { Template = template, Position = Stand(x, z), Yaw = yaw });
+            Vector3? leaning = Array.IndexOf(s_leaning, template) >= 0 ? Lean(x, z, yaw) : null;
+            Farm.With(new Part(Count(template)) { Template = template, Position = Stand(x, z), Yaw = yaw, Rotation = leaning });
         }
 
         AddFences();
@@ -82,7 +89,7 @@ internal sealed class FarmPlan
     {
         foreach ((_, float x, float z, _, float shade) in s_things)
         {
-            if (Vector2.Distance(place, new Vector2(x, z)) < 0.8f + (shade * 1.5f))
+            if (Vector2.Distance(place, new Vector2(x, z)) < 1.5f + (shade * 1.4f))
             {
                 return true;
             }
@@ -92,6 +99,16 @@ internal sealed class FarmPlan
     }
 
     private Vector3 Stand(float x, float z) => new(x, _land.GetHeight(x, z), z);
+
+    /// <summary>Pitch, yaw and roll of something that looks the given way and lies flat on the ground.</summary>
+    private Vector3 Lean(float x, float z, float yaw)
+    {
+        const float Reach = 0.6f;
+        (float sine, float cosine) = MathF.SinCos(yaw * MathF.PI / 180f);
+        float Slope(float alongX, float alongZ) => MathF.Atan(
+            (_land.GetHeight(x + (alongX * Reach), z + (alongZ * Reach)) - _land.GetHeight(x - (alongX * Reach), z - (alongZ * Reach))) / (2f * Reach)) * 180f / MathF.PI;
+        return new Vector3(-Slope(sine, cosine), yaw, Slope(cosine, -sine));
+    }
 
     /// <summary>"Props/Crate" becomes "Crate", then "Crate2".</summary>
     private string Count(string template)

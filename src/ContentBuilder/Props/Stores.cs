@@ -95,12 +95,12 @@ internal static class Stores
         Vector3 bark = Tones.Hex(0x66513F), cut = Tones.Hex(0xB79B74);
         const float Radius = 0.12f;
         const int Rows = 5;
-        shape.Box(new Vector3(-0.92f, 0f, -0.2f), new Vector3(0.9f, Rows * Radius * 1.7f, 0.2f), bark * 0.5f, Sides.Bottom);
+        shape.Box(new Vector3(-0.92f, 0f, -0.2f), new Vector3(0.9f, Rows * Radius * 1.6f, 0.2f), bark * 0.95f, Sides.Bottom);
         for (int row = 0; row < Rows; row++)
         {
             for (int i = 0; i < 8 - (row % 2); i++)
             {
-                float x = -0.85f + ((i + (row % 2 * 0.5f)) * Radius * 2.05f), y = Radius + (row * Radius * 1.75f);
+                float x = -0.85f + ((i + (row % 2 * 0.5f)) * Radius * 1.96f), y = Radius + (row * Radius * 1.68f);
                 float size = Radius * shape.Dice.Range(0.9f, 1.06f), end = shape.Dice.Range(0.22f, 0.28f);
                 bool isOutside = row == Rows - 1 || i == 0 || i == 7 - (row % 2);
                 Vector3 front = new(x, y, end), back = new(x, y, -end);
@@ -113,12 +113,12 @@ internal static class Stores
             }
         }
 
-        foreach (float x in (ReadOnlySpan<float>)[-1.08f, 1f])
+        foreach (float x in (ReadOnlySpan<float>)[-1.02f, 0.97f])
         {
             shape.Block(new Vector3(x, 0.5f, 0f), new Vector3(0.08f, 1.4f, 0.08f), Palette.Timber);
         }
 
-        shape.BakeSky(s_light with { Reach = 0.6f });
+        shape.BakeSky(s_light with { Reach = 0.6f, Least = 0.45f });
         return new Part("Woodpile", shape).Solid(new Vector3(-1.12f, 0f, -0.27f), new Vector3(1.04f, 1.1f, 0.27f));
     }
 }

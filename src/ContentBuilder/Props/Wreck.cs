@@ -113,7 +113,11 @@ internal static class Wreck
             shape.Tube(outer, outer + new Vector3(0f, 0f, side * 0.015f), 0.17f, 0.14f, 8, Palette.Rust, false, true);
         }
 
+        // The fourth one is gone; a block of wood holds the hub.
         shape.Tube(new Vector3(1.32f, 0.33f, 0.4f), new Vector3(1.32f, 0.33f, 0.72f), 0.1f, 0.1f, 6, Palette.Rust, false, true);
+        shape.Material = "Wood";
+        shape.Box(new Vector3(1.14f, -0.15f, 0.4f), new Vector3(1.5f, 0.24f, 0.68f), Palette.Boards, Sides.Bottom);
+        shape.Material = "Metal";
         shape.Variety = 0.12f;
     }
 }
