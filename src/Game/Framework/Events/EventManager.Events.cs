@@ -10,7 +10,7 @@ namespace Emberwold;
 public sealed partial class EventManager
 {
     // Still to come, each with the type that it hands over:
-    // GetLookItem, OnGetInteractionObject (InteractionObject); onWeaponWeared, onWeaponTakeOff (Weapon);
+    // onWeaponWeared, onWeaponTakeOff (Weapon);
     // OnFireBullet (Bullet); OnRefreshIconsHighlight (NPC); OnPlayerDie (Player);
     // OnUpdateCrosshair (CrosshairSetup); OnUseItem (IconItem).
     public delegate void ItemAction(BaseItem item);
@@ -24,6 +24,12 @@ public sealed partial class EventManager
 
     /// <summary>A loose item is taken or goes with its level.</summary>
     public Action<InteractionObject>? OnDestroyPickUpItem;
+
+    /// <summary>What the player looks at and may use, or none.</summary>
+    public Func<InteractionObject?>? GetLookItem;
+
+    /// <summary>The same, told at the end of every frame.</summary>
+    public Action<InteractionObject?>? OnGetInteractionObject;
 
     /// <summary>What entered the view field of a character, and that field.</summary>
     public Action<Collider, Collider>? OnViewFieldEnter;

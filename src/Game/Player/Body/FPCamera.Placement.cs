@@ -18,6 +18,9 @@ public partial class FPCamera
     public Vector3 Position3rdPersonOffset = new(0.5f, 0.1f, 0.75f);
     public bool HasCollision = true;
 
+    /// <summary>Seconds in which the eyes come after the feet on steps. 0: at once, which shakes the view on stairs.</summary>
+    public float PositionStepDelay;
+
     /// <summary>Where the view of a dead third person stays; zero for none.</summary>
     [RunTimeOnly] public Vector3 PositionOnDeath;
 
@@ -27,6 +30,12 @@ public partial class FPCamera
     protected float m_Current3rdPersonBlend;
     protected Vector3 m_Final3rdPersonCameraOffset;
     protected Vector3 m_CollisionVector;
+
+    /// <summary>A higher change of the ground within a frame is a jump to another place.</summary>
+    private const float HighestStep = 0.5f;
+
+    private float _feetHeight;
+    private float _stepLag;
 
     /// <summary>How far a wall has pushed the camera back.</summary>
     public Vector3 CollisionVector => m_CollisionVector;
@@ -82,10 +91,11 @@ public partial class FPCamera
     /// <summary>The body is turned with the yaw, the head on it with the pitch.</summary>
     protected virtual void TakePlace()
     {
-        Transform.Position = FPController.SmoothPosition;
-        Vector3 shoved = m_PositionSpring2.State;
-        Vector3 sway = IsFirstPerson ? shoved : new Vector3(0f, shoved.Y, 0f);
-        Transform.LocalPosition += m_PositionSpring.State + sway;
+        float share = Entity.World.Clock.StepShare;
+        Vector3 shove = Vector3.Lerp(_formerShove, m_PositionSpring2.State, share);
+        shove = IsFirstPerson ? shove : new Vector3(0f, shove.Y, 0f);
+        Transform.Position = FPController.SmoothPosition + new Vector3(0f, UpdateStepLag(), 0f);
+        Transform.LocalPosition += Vector3.Lerp(_formerEyes, m_PositionSpring.State, share) + shove;
         if (HasCollision)
         {
             DoCameraCollision();
@@ -94,7 +104,8 @@ public partial class FPCamera
         Quaternion yaw = Angles.ToRotation(0f, m_Yaw, 0f);
         Parent!.Rotation = zt_MathUtility.NaNSafeQuaternion(yaw, Parent.Rotation);
         Transform.Rotation = zt_MathUtility.NaNSafeQuaternion(yaw * Angles.ToRotation(m_Pitch, 0f, 0f), Transform.Rotation);
-        Transform.LocalEulerAngles += new Vector3(0f, 0f, zt_MathUtility.NaNSafeFloat(m_RotationSpring.State.Z));
+        float roll = _formerRoll + ((m_RotationSpring.State.Z - _formerRoll) * share);
+        Transform.LocalEulerAngles += new Vector3(0f, 0f, zt_MathUtility.NaNSafeFloat(roll));
         Update3rdPerson();
     }
 
@@ -146,6 +157,22 @@ public partial class FPCamera
     }
 
     private static Vector3 Unit(Vector3 vector) => vector.LengthSquared() < 1e-10f ? Vector3.Zero : Vector3.Normalize(vector);
+
+    /// <summary>How far the eyes still have to rise or sink after the feet.</summary>
+    private float UpdateStepLag()
+    {
+        float height = FPController.SmoothPosition.Y;
+        float step = height - _feetHeight;
+        _feetHeight = height;
+        if (PositionStepDelay <= 0f || MathF.Abs(step) > HighestStep)
+        {
+            return _stepLag = 0f;
+        }
+
+        _stepLag -= FPController.Grounded ? step : 0f;
+        _stepLag = Math.Clamp(_stepLag * MathF.Exp(-Time.Frame / PositionStepDelay), -HighestStep, HighestStep);
+        return _stepLag;
+    }
 
     private void StepBehind()
     {

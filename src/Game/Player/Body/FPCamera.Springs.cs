@@ -31,6 +31,11 @@ public partial class FPCamera
     /// <summary>The roll.</summary>
     protected zt_Spring m_RotationSpring = null!;
 
+    /// <summary>Their states before the last physics step: frames show what lies between.</summary>
+    private Vector3 _formerEyes;
+    private Vector3 _formerShove;
+    private float _formerRoll;
+
     /// <summary>Takes over changed settings; runs after every change of states.</summary>
     public override void Refresh()
     {
@@ -57,6 +62,7 @@ public partial class FPCamera
         Snap(m_PositionSpring, PositionOffset);
         Snap(m_PositionSpring2, Vector3.Zero);
         Snap(m_RotationSpring, Vector3.Zero);
+        NoteSprings();
     }
 
     public virtual void StopSprings()
@@ -81,6 +87,7 @@ public partial class FPCamera
 
     protected virtual void UpdateSprings()
     {
+        NoteSprings();
         m_PositionSpring.FixedUpdate();
         m_PositionSpring2.FixedUpdate();
         m_RotationSpring.FixedUpdate();
@@ -108,6 +115,13 @@ public partial class FPCamera
     {
         spring.RestState = spring.State = rest;
         spring.Stop(true);
+    }
+
+    private void NoteSprings()
+    {
+        _formerEyes = m_PositionSpring.State;
+        _formerShove = m_PositionSpring2.State;
+        _formerRoll = m_RotationSpring.State.Z;
     }
 
     private void MakeSprings()

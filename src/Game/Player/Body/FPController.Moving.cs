@@ -11,11 +11,21 @@ public partial class FPController
     /// <summary>Where the step would end if nothing were in the way.</summary>
     protected Vector3 m_PredictedPos;
 
+    private const float SeamTime = 0.1f;
+
+    /// <summary>Where the last physics step began.</summary>
+    private Vector3 m_FormerPosition;
+    private bool m_WasCarried;
+
+    /// <summary>What is left of the way between the two places when he has just stepped onto something.</summary>
+    private Vector3 m_Seam;
+
     private static float Scale => Delta * Time.Scale;
 
     /// <summary>One move of the body by all that drives it, then a look at what it stands on.</summary>
     protected override void FixedMove()
     {
+        m_FormerPosition = Transform.Position;
         m_MoveDirection = m_ExternalForce + m_MotorThrottle + new Vector3(0f, m_FallSpeed, 0f);
         HugGround();
         Vector3 way = zt_MathUtility.NaNSafeVector3(m_MoveDirection * Scale);
@@ -41,18 +51,18 @@ public partial class FPController
         }
     }
 
-    protected override void UpdatePlatformMove()
+    protected override void UpdatePlatformRotation()
     {
-        base.UpdatePlatformMove();
         if (m_Platform != null)
         {
-            m_SmoothPosition = Transform.Position;
+            base.UpdatePlatformRotation();
         }
     }
 
     /// <summary>
-    /// Carries the motion of the last physics step on through this frame, with collision, so that the view glides at every
-    /// frame rate. The body itself stays where the step has left it.
+    /// Finds the place for the view in this frame, which lies between two physics steps. On his own feet the motion of the last
+    /// step is carried on, with collision, so that the view answers at once. Platforms and ladders show him between his last
+    /// two places, as they are shown themselves.
     /// </summary>
     protected virtual void SmoothMove()
     {
@@ -61,25 +71,36 @@ public partial class FPController
             return;
         }
 
-        Vector3 fixedPosition = Transform.Position;
-        Transform.Position = m_SmoothPosition;
-        Player.Move.Send(zt_MathUtility.NaNSafeVector3(m_MoveDirection * Scale));
-        m_SmoothPosition = Transform.Position;
-        Transform.Position = fixedPosition;
-        bool hasPlatformMoved = m_Platform != null && m_Platform.Position != m_LastPlatformPos;
-        if (hasPlatformMoved || Vector3.Distance(fixedPosition, m_SmoothPosition) > Player.Radius.Get())
+        Vector3 position = Transform.Position;
+        bool isCarried = m_Platform != null || Player.Climb.Active;
+        Vector3 place = isCarried
+            ? Vector3.Lerp(m_FormerPosition, position, Entity.World.Clock.StepShare)
+            : CarryOn(position);
+        if (isCarried && !m_WasCarried)
         {
-            m_SmoothPosition = fixedPosition;
+            m_Seam += CarryOn(position) - place;
         }
 
-        m_SmoothPosition = Vector3.Lerp(m_SmoothPosition, fixedPosition, Math.Clamp(Time.Frame, 0f, 1f));
+        m_WasCarried = isCarried;
+        m_SmoothPosition = place;
+        m_Seam *= MathF.Exp(-Time.Frame / SeamTime);
+    }
+
+    private Vector3 CarryOn(Vector3 position)
+    {
+        Transform.Position = m_SmoothPosition;
+        Player.Move.Send(zt_MathUtility.NaNSafeVector3(m_MoveDirection * Scale));
+        Vector3 place = Transform.Position;
+        Transform.Position = position;
+        bool isLost = Vector3.Distance(position, place) > Player.Radius.Get();
+        return isLost ? position : Vector3.Lerp(place, position, Math.Clamp(Time.Frame, 0f, 1f));
     }
 
     /// <summary>Presses the body onto the ground, so that it doesn't fly off at every step and slope on the way down.</summary>
     private void HugGround()
     {
         m_CurrentAntiBumpOffset = 0f;
-        if (Grounded && m_MotorThrottle.Y <= 0.001f)
+        if (Grounded && m_MotorThrottle.Y <= 0.001f && !Player.Climb.Active)
         {
             float speed = zt_3DUtility.HorizontalVector(m_MoveDirection).Length();
             m_CurrentAntiBumpOffset = MathF.Max(Player.StepOffset.Get(), speed);

@@ -22,7 +22,7 @@ public partial class FPController : zt_CharacterController
     private Player? playerInfo;
 
     /// <summary>Where the body is at this moment of the frame, between two physics steps. The camera follows it.</summary>
-    public Vector3 SmoothPosition => m_SmoothPosition;
+    public Vector3 SmoothPosition => m_SmoothPosition + m_Seam;
 
     /// <summary>Metres a second, as the body has just moved.</summary>
     public Vector3 Velocity => CharacterController.Velocity;
@@ -65,6 +65,11 @@ public partial class FPController : zt_CharacterController
     {
         base.SetPosition(position);
         m_SmoothPosition = position;
+        if (!Entity.World.Clock.IsInStep)
+        {
+            m_FormerPosition = position;
+            m_Seam = Vector3.Zero;
+        }
     }
 
     public override void Stop()

@@ -112,6 +112,12 @@ public abstract partial class zt_Controller : zt_Component
     {
         Transform.Position = position;
         m_PrevPosition = position;
+        if (m_Platform != null)
+        {
+            // Or the platform would take him along to where he stood on it.
+            m_PositionOnPlatform = m_Platform.PointToLocal(position);
+        }
+
         Timer.In(0f, _forgetFallSpeed);
     }
 

@@ -12,6 +12,7 @@ public partial class Player
         FPPlayer.Climb.StartConditions += CanClimb;
         FPPlayer.Jump.StartConditions += CanJump;
         FPPlayer.Interact.StartConditions += CanInteract;
+        FPPlayer.Interact.StartCallbacks += OnInteract;
     }
 
     private bool CanStartRun() => !FPPlayer.Attack.Active && FPController.Velocity.Length() >= SlowestRun;
@@ -24,4 +25,13 @@ public partial class Player
     }
 
     private bool CanInteract() => !FPPlayer.Zoom.Active && !FPPlayer.Binoculars.Active;
+
+    private void OnInteract()
+    {
+        if (eyes!.GetLookItem() is { } item)
+        {
+            item.OnUse(this);
+            FPPlayer.Interact.Stop();
+        }
+    }
 }

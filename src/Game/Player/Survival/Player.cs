@@ -15,6 +15,13 @@ public partial class Player : Singleton<Player>
 
     [Authored] private int money;
 
+    /// <summary>Metres from which things can be used.</summary>
+    [Authored] private float itemLookDistance = 2f;
+
+    /// <summary>Layers of usable things, and of what hides them.</summary>
+    [Authored] private LayerMask itemMask;
+    [Authored] private LayerMask itemBlockingMask;
+
     private readonly List<BaseItem> equipment = new();
     private float defaultMoneyAmount;
     private FPPlayerEventHandler? fpPlayer;
@@ -23,6 +30,7 @@ public partial class Player : Singleton<Player>
     private AudioSource? m_AudioSource;
     private FPInputMobile? m_input;
     private Vector2 m_sensivity;
+    private PlayerEyes? eyes;
 
     public int Money
     {
@@ -82,12 +90,21 @@ public partial class Player : Singleton<Player>
             m_input.OnDefaultState = SetupMouseLook;
         }
 
+        eyes = new PlayerEyes(this, itemLookDistance, itemBlockingMask, itemMask);
+        EventManager.Instance.GetLookItem = eyes.GetLookItem;
         AttachRules();
     }
 
     protected override void OnEnabled()
     {
         defaultMoneyAmount = money;
+        if (eyes is not null)
+        {
+            EventManager.Instance.OnViewFieldEnter += eyes.AddInteractionObject;
+            EventManager.Instance.OnViewFieldExit += eyes.RemoveInteractionObject;
+            EventManager.Instance.OnDestroyPickUpItem += eyes.UpdateLookItem;
+        }
+
         EventManager.Instance.OnZoomAllowmentStateChanged += AllowZoom;
         EventManager.Instance.OnFreezeInput += PlayerFreeze;
         EventManager.Instance.OnSceneChanged += UpdateTransform;
@@ -97,6 +114,13 @@ public partial class Player : Singleton<Player>
 
     protected override void OnDisabled()
     {
+        if (eyes is not null)
+        {
+            EventManager.Instance.OnViewFieldEnter -= eyes.AddInteractionObject;
+            EventManager.Instance.OnViewFieldExit -= eyes.RemoveInteractionObject;
+            EventManager.Instance.OnDestroyPickUpItem -= eyes.UpdateLookItem;
+        }
+
         EventManager.Instance.OnZoomAllowmentStateChanged -= AllowZoom;
         EventManager.Instance.OnFreezeInput -= PlayerFreeze;
         EventManager.Instance.OnSceneChanged -= UpdateTransform;
@@ -105,6 +129,8 @@ public partial class Player : Singleton<Player>
     }
 
     protected override void OnStarted() => Load();
+
+    protected override void OnRemoved() => eyes?.Deinit();
 
     private void AllowZoom(bool isAllowed) => CanZoom = isAllowed;
 
