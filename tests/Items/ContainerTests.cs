@@ -22,10 +22,12 @@ public sealed class ContainerTests : IDisposable
             content.Write("Loot/Rabbit.asset", """
                 { $type: "ItemsGroupSet", groups: [
                   { weight: 0, items: [ { id: 1, table: "WeaponItem" } ] },
-                  { weight: 3, items: [ { id: 6, table: "FoodItem" }, { id: 6, table: "FoodItem" }, { id: 99, table: "FoodItem" } ] },
+                  { weight: 3,
+                      items: [ { id: 6, table: "FoodItem" }, { id: 6, table: "FoodItem" }, { id: 99, table: "FoodItem" } ] },
                 ] }
                 """);
-            content.Write("Backpack.object", "{ name: \"Backpack\", components: [ { $type: \"Inventory\", id: \"Mapping/Backpack\" } ] }");
+            content.Write("Backpack.object",
+                "{ name: \"Backpack\", components: [ { $type: \"Inventory\", id: \"Mapping/Backpack\" } ] }");
             foreach (BaseItem item in TestItems.FromCatalogue())
             {
                 content.Write(item.PickUpPath[Assets.PathPrefix.Length..], "{ components: [ { $type: \"PickUpItem\" } ] }");
@@ -146,7 +148,8 @@ public sealed class ContainerTests : IDisposable
     {
         var wanted = new ItemReference { prefabName = TestItems.PickUp(name) };
         BaseItem knife = Inventory.FindTemplate(TestItems.PickUp("HuntingKnife"))!;
-        Inventory.Instance!.Items = [Inventory.FindTemplate(TestItems.PickUp("Bread"))!.Copy(5), knife.Copy(), knife.Copy(), knife.Copy()];
+        Inventory.Instance!.Items = [Inventory.FindTemplate(TestItems.PickUp("Bread"))!.Copy(5), knife.Copy(), knife.Copy(),
+            knife.Copy()];
         Inventory.Instance.Items[2].Meta.AddTag("gift");
 
         Assert.Equal(has, ItemUtility.TryRemoveItem(wanted, count, filter));
@@ -155,9 +158,11 @@ public sealed class ContainerTests : IDisposable
 
     private static string DescribeAll()
     {
-        IEnumerable<string> lying = Objects.FindAll<PickUpItem>().Select(item => $"{item.Transform.Position} {TestItems.Describe(item.Item!)}");
+        IEnumerable<string> lying = Objects.FindAll<PickUpItem>()
+            .Select(item => $"{item.Transform.Position} {TestItems.Describe(item.Item!)}");
         return string.Join('\n', [
-            .. Crate.Items.Select(TestItems.Describe), "", .. Inventory.Instance!.Items.Select(TestItems.Describe), "", .. lying.Order(),
+            .. Crate.Items.Select(TestItems.Describe), "", .. Inventory.Instance!.Items.Select(TestItems.Describe), "",
+                .. lying.Order(),
         ]);
     }
 

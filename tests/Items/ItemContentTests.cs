@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.Localization;
 using Xunit;
@@ -38,7 +39,8 @@ public sealed class ItemContentTests : IDisposable
             foreach (Language language in new[] { Language.English, Language.Russian, Language.Portuguese, Language.Spanish })
             {
                 Assert.NotEqual("No localization", LocalizationManager.GetLocalized(item.Name, language, throwOnError: true));
-                Assert.NotEqual("No localization", LocalizationManager.GetLocalized(item.ItemDescription, language, throwOnError: true));
+                Assert.NotEqual("No localization",
+                    LocalizationManager.GetLocalized(item.ItemDescription, language, throwOnError: true));
             }
 
             Entity? pickUp = Assets.Load<Entity>(GetAssetPath(item.PickUpPath));
@@ -54,8 +56,25 @@ public sealed class ItemContentTests : IDisposable
         foreach (WeaponItem weapon in Inventory.AllItems.OfType<WeaponItem>())
         {
             Assert.True(weapon.Ammo is { } ammo && ammo.Count <= weapon.AmmoCount, weapon.PrefabName);
-            Assert.True(weapon.AmmoCount == 0 || Inventory.FindTemplate(weapon.Ammo.PickUpPath) is AmmoItem { Id: < 1000 }, weapon.PrefabName);
+            Assert.True(weapon.AmmoCount == 0 || Inventory.FindTemplate(weapon.Ammo.PickUpPath) is AmmoItem { Id: < 1000 },
+                weapon.PrefabName);
         }
+    }
+
+    [Fact]
+    public void What_lies_about_in_the_first_level_stays_where_it_was_put()
+    {
+        _test.World.Scenes.Load("TestLevel1");
+        _test.Run(2);
+        PickUpManager.Instance!.CreatePickUpItems("TestLevel1", useDefault: true);
+        PickUpItem[] items = Objects.FindAll<PickUpItem>().ToArray();
+        Vector3[] places = items.Select(item => item.Transform.Position).ToArray();
+        _test.Run(25);
+
+        Assert.NotEmpty(items);
+        Assert.All(items.Zip(places), pair =>
+            Assert.True(Vector3.Distance(pair.First.Transform.Position, pair.Second) < 0.05f, pair.First.Item!.PrefabName));
+        Assert.All(Objects.FindAll<Box>(), box => Assert.NotEmpty(box.Items));
     }
 
     private static string GetAssetPath(string path) => path[Assets.PathPrefix.Length..^Assets.TemplateExtension.Length];

@@ -51,7 +51,9 @@ public sealed class ItemDatabaseTests : IDisposable
     {
         List<PickUpItemData> lying = TestItems.OneOfEach()
             .Select((item, i) => new PickUpItemData(-1, new Vector3(i, 0.5f, -i), Quaternion.Identity, "Yard", item)).ToList();
-        TestDatabase.Run("INSERT INTO PickUpData SELECT NULL, 1, 2, 3, 0, 0, 0, 1, '{\"Id\":1,\"Table\":\"FoodItem\",\"Count\":2}', 'Yard'", shipped: true);
+        TestDatabase.Run(
+            """INSERT INTO PickUpData SELECT NULL, 1, 2, 3, 0, 0, 0, 1, '{"Id":1,"Table":"FoodItem","Count":2}', 'Yard'""",
+            shipped: true);
 
         Assert.Equal(2, SQLite.Instance.GetPickUp("Yard", useDefault: false).Single().Item.Count);
         SQLite.Instance.SavePickUp(lying, "Yard");
@@ -108,11 +110,13 @@ public sealed class ItemDatabaseTests : IDisposable
     public void A_damaged_or_older_file_gives_what_can_still_be_read()
     {
         TestDatabase.Run("DROP TABLE FoodItem", shipped: true);
-        Assert.Equal(ItemTables.OfItems.Except(["FoodItem"]), SQLite.GetAllItems(fromTemp: false).Select(item => item.Table).Distinct());
+        Assert.Equal(ItemTables.OfItems.Except(["FoodItem"]),
+            SQLite.GetAllItems(fromTemp: false).Select(item => item.Table).Distinct());
         Assert.Contains("no such table", Assert.Single(_test.TakeErrors()));
 
         TestDatabase.Run("""
-            INSERT INTO SceneData VALUES (NULL, 5, '[{"Id":1,"Table":"DrugItem","Data":"{broken"},{"Id":1,"Table":"Users"},{"Id":77,"Table":"DrugItem"}]'),
+            INSERT INTO SceneData VALUES (NULL, 5,
+                '[{"Id":1,"Table":"DrugItem","Data":"{broken"},{"Id":1,"Table":"Users"},{"Id":77,"Table":"DrugItem"}]'),
               (NULL, 6, 'nonsense')
             """);
         Assert.Equal("Bandage", Assert.Single(SQLite.Instance.GetItems(5, useDefault: false)).PrefabName);
@@ -133,7 +137,8 @@ public sealed class ItemDatabaseTests : IDisposable
         var rifle = (WeaponItem)items.First(item => item.PrefabName == "Carbine").Copy();
         rifle.Ammo!.Count = 3;
         rifle.currentSlot = 2;
-        Write(9, [rifle, items.First(item => item.PrefabName == "Bread").Copy(4), items.First(item => item.PrefabName == "Detector").Copy()]);
+        Write(9, [rifle, items.First(item => item.PrefabName == "Bread").Copy(4),
+            items.First(item => item.PrefabName == "Detector").Copy()]);
         foreach (string table in new[] { "WeaponItem", "FoodItem", "SpecialItem", "AmmoItem" })
         {
             TestDatabase.Run($"UPDATE {table} SET Price = 77, Count = 50, IconPath = 'New/Icon.object'", shipped: true);
@@ -142,8 +147,10 @@ public sealed class ItemDatabaseTests : IDisposable
         SQLite.Instance.UpdateSave();
 
         List<BaseItem> read = SQLite.Instance.GetItems(9, useDefault: false);
-        Assert.Equal([("Icon", 77f, 1), ("Icon", 77f, 4), ("Detector", 780f, 1)], read.Select(item => (item.PrefabName, item.Price, item.Count)));
-        Assert.Equal((3, 2, 77f), (((WeaponItem)read[0]).Ammo!.Count, ((WeaponItem)read[0]).currentSlot, ((WeaponItem)read[0]).Ammo!.Price));
+        Assert.Equal([("Icon", 77f, 1), ("Icon", 77f, 4), ("Detector", 780f, 1)],
+            read.Select(item => (item.PrefabName, item.Price, item.Count)));
+        Assert.Equal((3, 2, 77f),
+            (((WeaponItem)read[0]).Ammo!.Count, ((WeaponItem)read[0]).currentSlot, ((WeaponItem)read[0]).Ammo!.Price));
     }
 
     private static void Write(int id, IReadOnlyList<BaseItem> items) => SQLite.Instance.UpdateBoxItems([(id, items)]);

@@ -14,7 +14,7 @@ public sealed class ItemArtMaker : IContentMaker
     private const int CellUnits = 44;
 
     /// <summary>Thinner or lighter things would shake or fall through floors.</summary>
-    private const float LeastThickness = 0.03f;
+    internal const float LeastThickness = 0.03f;
     private const double LeastMass = 0.1;
 
     public string Name => "ItemArt";

@@ -4,7 +4,7 @@ using Emberwold.Engine;
 
 namespace Emberwold.Localization;
 
-/// <summary>Decides which language the player reads, and takes that language's section out of a text that holds several.</summary>
+/// <summary>Decides which language the player reads, and takes its section out of a text that holds several.</summary>
 public static class LocalizationManager
 {
     private static readonly Language[] s_supported =

@@ -9,7 +9,8 @@ public partial class Box
 
     public string Tag => "Items";
 
-    public object SaveInfo => new BoxSaveInfo { key = id == null ? null : RecordJson.Write(new KeyRecord { key = id!.Key, id = id.Id }) };
+    public object SaveInfo => new BoxSaveInfo { key = id == null ? null : RecordJson.Write(new KeyRecord { key = id!.Key,
+        id = id.Id }) };
 
     public void Restore(object obj)
     {

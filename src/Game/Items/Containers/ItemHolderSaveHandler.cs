@@ -2,7 +2,7 @@ using System;
 
 namespace Emberwold;
 
-/// <summary>Puts what all loaded containers hold into the save store. Those of other levels keep what was saved for them.</summary>
+/// <summary>Puts what all loaded containers hold into the save store. Those of other levels stay there as they are.</summary>
 public static class ItemHolderSaveHandler
 {
     /// <summary>Before every save and before a level is left.</summary>

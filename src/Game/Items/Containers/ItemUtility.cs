@@ -3,7 +3,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>What dialogues and the world ask of the player's inventory. Filters are those of <see cref="TagLogicParser"/>.</summary>
+/// <summary>What the world asks of the player's inventory. Filters are those of <see cref="TagLogicParser"/>.</summary>
 public static class ItemUtility
 {
     private static List<BaseItem> Carried => Inventory.Instance == null ? [] : Inventory.Instance!.Items;

@@ -41,7 +41,8 @@ public partial class PickUpItem : Component, InteractionObject, IAdditionalTextP
         }
     }
 
-    public string GetName => Item is null ? "" : LocalizationManager.GetLocalized(Item.Name, Language.Unknown, throwOnError: false);
+    public string GetName => Item is null ? "" : LocalizationManager.GetLocalized(Item.Name, Language.Unknown,
+        throwOnError: false);
 
     public Color AdditionalTextColor => Item is { IsQuestItem: true } ? s_questColor : s_usualColor;
 
