@@ -127,11 +127,10 @@ public abstract class Collider : Component, IPoseFollower
         }
         else if (Body is null)
         {
-            Vector3 position = Transform.Position;
-            Quaternion rotation = Transform.Rotation;
-            if (position != _position || rotation != _rotation)
+            Pose pose = FindSceneryPose();
+            if (pose.Position != _position || pose.Rotation != _rotation)
             {
-                (_position, _rotation) = (position, rotation);
+                (_position, _rotation) = pose;
                 MoveScenery();
                 Physics.Triggers.Stir(this);
             }
@@ -197,12 +196,23 @@ public abstract class Collider : Component, IPoseFollower
         Physics = null;
     }
 
+    protected internal override void OnRemoved()
+    {
+        if (IgnoredPairs > 0)
+        {
+            Entity.World.GetSystem<PhysicsWorld>().Pairs.Forget(this);
+        }
+    }
+
     /// <summary>
     /// Makes the forms at a scale of the entity. Triangles can't be moved within a body later, so they need their place there.
     /// </summary>
     private protected abstract void MakeShapes(List<RigidBodyShape> shapes, Vector3 scale, Vector3 position, Quaternion rotation);
 
     private protected virtual RigidBody? FindBody() => Entity.GetInParents<RigidBody>() is { IsLive: true } body ? body : null;
+
+    /// <summary>Where the forms are while the collider has no body.</summary>
+    private protected virtual Pose FindSceneryPose() => Pose.Of(Transform);
 
     /// <summary>Makes the forms anew, after a change of their measures or of the body that they belong to.</summary>
     private protected void Remake()
@@ -226,7 +236,7 @@ public abstract class Collider : Component, IPoseFollower
         }
         else
         {
-            (_position, _rotation) = (Transform.Position, Transform.Rotation);
+            (_position, _rotation) = FindSceneryPose();
             MakeShapes(_shapes, _scale, Vector3.Zero, Quaternion.Identity);
             _scenery = Physics!.Simulation.CreateRigidBody();
             _scenery.Tag = this;

@@ -93,7 +93,7 @@ public sealed class RigidBody : Component, IPoseFollower
         set
         {
             _drag = value;
-            ApplySettings();
+            ApplyDrag();
         }
     }
 
@@ -103,7 +103,7 @@ public sealed class RigidBody : Component, IPoseFollower
         set
         {
             _angularDrag = value;
-            ApplySettings();
+            ApplyDrag();
         }
     }
 
@@ -403,6 +403,16 @@ public sealed class RigidBody : Component, IPoseFollower
         }
     }
 
+    /// <summary>The simulation knows losses for each step, whatever its length.</summary>
+    internal void ApplyDrag()
+    {
+        if (_simulated is not null)
+        {
+            float step = Entity.World.Clock.StepLength;
+            _simulated.Damping = (Math.Clamp(_drag * step, 0f, 1f), Math.Clamp(_angularDrag * step, 0f, 1f));
+        }
+    }
+
     internal override void OnParentsChanged() => FindDepth();
 
     protected internal override void OnEnabled()
@@ -508,12 +518,11 @@ public sealed class RigidBody : Component, IPoseFollower
             return;
         }
 
-        float step = Entity.World.Clock.StepLength;
+        ApplyDrag();
         _simulated.MotionType = _isKinematic ? MotionType.Kinematic : MotionType.Dynamic;
         _simulated.AllowedMotion = _isKinematic ? MotionAxes.All : MotionAxes.All & ~(MotionAxes)(int)_frozen;
         _simulated.AffectedByGravity = _useGravity;
         _simulated.EnableCcd = _isContinuous && !_isKinematic;
-        _simulated.Damping = (Math.Clamp(_drag * step, 0f, 1f), Math.Clamp(_angularDrag * step, 0f, 1f));
         _simulated.Friction = UsualFriction;
         if (_isKinematic)
         {
