@@ -19,6 +19,7 @@ internal static class FarmLand
     public static readonly Vector2 Fire = new(-5.5f, 1f);
     public static readonly Vector2 Pond = new(-34f, 40f);
     public static readonly Vector2 Lookout = new(2f, 92f);
+    public static readonly Vector2 Shed = new(27f, 15.5f);
     public static readonly Vector2 FieldLow = new(21f, -34f);
     public static readonly Vector2 FieldHigh = new(57f, 2f);
 
@@ -32,6 +33,7 @@ internal static class FarmLand
 
     private static readonly float s_houseLevel = MathF.Max(GetWild(House.X, House.Y) + 0.2f, PondLevel + 0.9f);
     private static readonly float s_fireLevel = GetWild(Fire.X, Fire.Y);
+    private static readonly float s_shedLevel = GetWild(Shed.X, Shed.Y) + 0.7f;
     private static readonly float s_lookoutLevel = GetWild(Lookout.X, Lookout.Y);
     private static readonly float s_roadLevel = GetWild(-8f, RoadZ);
 
@@ -40,6 +42,7 @@ internal static class FarmLand
         var place = new Vector2(x, z);
         float height = GetWild(x, z);
         height = float.Lerp(height, s_houseLevel, Tones.Smooth(21f, 11f, Vector2.Distance(place, House)));
+        height = float.Lerp(height, s_shedLevel, Tones.Smooth(9f, 5f, Vector2.Distance(place, Shed)));
         height = float.Lerp(height, s_fireLevel, Tones.Smooth(8f, 3.5f, Vector2.Distance(place, Fire)));
         height = float.Lerp(height, s_lookoutLevel, Tones.Smooth(12f, 4f, Vector2.Distance(place, Lookout)));
         float toPond = Vector2.Distance(place, Pond) + ((Pattern.Value(x * 0.12f, z * 0.12f) - 0.5f) * 9f);

@@ -111,15 +111,18 @@ internal sealed class FarmPlan
 
     private Vector3 Stand(float x, float z) => new(x, _land.GetHeight(x, z), z);
 
-    /// <summary>Pitch, yaw and roll of something that looks the given way and lies flat on the ground.</summary>
-    private Vector3 Lean(float x, float z, float yaw)
+    /// <summary>
+    /// Pitch, yaw and roll of something that looks the given way and lies flat on the ground; none on level land.
+    /// </summary>
+    private Vector3? Lean(float x, float z, float yaw)
     {
         const float Reach = 0.6f;
         (float sine, float cosine) = MathF.SinCos(yaw * MathF.PI / 180f);
         float Slope(float alongX, float alongZ) => MathF.Atan(
             (_land.GetHeight(x + (alongX * Reach), z + (alongZ * Reach))
                 - _land.GetHeight(x - (alongX * Reach), z - (alongZ * Reach))) / (2f * Reach)) * 180f / MathF.PI;
-        return new Vector3(-Slope(sine, cosine), yaw, Slope(cosine, -sine));
+        (float pitch, float roll) = (-Slope(sine, cosine), Slope(cosine, -sine));
+        return MathF.Abs(pitch) < 1.5f && MathF.Abs(roll) < 1.5f ? null : new Vector3(pitch, yaw, roll);
     }
 
     /// <summary>"Props/Crate" becomes "Crate", then "Crate2".</summary>

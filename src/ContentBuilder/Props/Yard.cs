@@ -83,7 +83,7 @@ internal static class Yard
 
         shape.Material = "Cloth";
         shape.Variety = 0.13f;
-        shape.Lump(new Vector3(0f, 0.72f, -0.1f), new Vector3(0.78f, 0.6f, 1.2f), 0.13f, Tones.Hex(0x77602F), Tones.Hex(0xA98E52),
+        shape.Lump(new Vector3(0f, 0.72f, -0.1f), new Vector3(0.78f, 0.46f, 1.2f), 0.13f, Tones.Hex(0x77602F), Tones.Hex(0xA98E52),
             2);
         shape.BakeSky(new SkyRays { Count = 32, Reach = 1f, Ground = 0f });
         return new Part("Cart", shape).Solid(new Vector3(-0.92f, 0f, -1.2f), new Vector3(0.92f, 1.15f, 1.2f));
