@@ -13,6 +13,7 @@ public sealed class TestYardTests : IDisposable
 
     public TestYardTests()
     {
+        TypeNames.AddAssembly(typeof(Player).Assembly);
         Assets.Open(ContentFolders.Find());
         LayerTable.ApplyProject();
         _test.World.Scenes.Load("TestYard");

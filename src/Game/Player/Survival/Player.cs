@@ -67,6 +67,11 @@ public partial class Player : Singleton<Player>
         set => m_sensivity = new Vector2(value);
     }
 
+    /// <summary>How far turning the gamepad turns the view.</summary>
+    public float GyroscopeSensivity { get; private set; } = 1f;
+
+    public void SetGyroSensetivity(float sensivity) => GyroscopeSensivity = sensivity;
+
     public void SetSensetivity(float sensivity)
     {
         MouseLookSensivity = sensivity;
