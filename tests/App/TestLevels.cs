@@ -10,12 +10,13 @@ namespace Emberwold.Tests;
 internal sealed class TestLevels : IDisposable
 {
     private readonly TestContent _content = new();
-    private readonly TestSaves _saves = new();
+    private readonly TestSaves _saves;
     private readonly List<Action> _unsubscribe = new();
 
-    /// <summary>The farm can have more in it, which may need files of its own.</summary>
-    public TestLevels(string farm = "", Action<TestContent>? prepare = null)
+    /// <summary>The farm can have more in it, which may need files of its own. The saves lie in the folder, if one is given.</summary>
+    public TestLevels(string farm = "", Action<TestContent>? prepare = null, string? folder = null)
     {
+        _saves = new TestSaves(folder);
         prepare?.Invoke(_content);
         _content.Write("Data.db", File.ReadAllBytes(Path.Combine(Project.Root, "Content/Built/Data.db")));
         _content.Write("Levels/Empty.scene", "{ entities: [] }");

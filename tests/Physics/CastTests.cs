@@ -109,6 +109,25 @@ public sealed class CastTests : IDisposable
     }
 
     [Fact]
+    public void A_terrain_is_as_high_for_rays_as_it_says()
+    {
+        using var content = new TestContent();
+        var random = new Random(3);
+        var heights = new byte[9 * 9 * 2];
+        random.NextBytes(heights);
+        content.Write("Rough.r16", heights);
+        content.Write("Rough.asset", "{ $type: \"Terrain\", heights: \"Rough\", size: [16, 4, 16] }");
+        Terrain terrain = Assets.Load<Terrain>("Rough")!;
+        Yard.Place<TerrainCollider>("Land", new Vector3(100f, 0f, 50f), null, land => land.Terrain = terrain);
+        for (int i = 0; i < 100; i++)
+        {
+            (float x, float z) = (random.NextSingle() * 16f, random.NextSingle() * 16f);
+            Assert.True(Physics.RayCast(new Vector3(100f + x, 9f, 50f + z), -Vector3.UnitY, 20f, out CastHit hit));
+            Assert.Equal(terrain.GetHeight(x, z), hit.Point.Y, 0.002f);
+        }
+    }
+
+    [Fact]
     public void Closest_points_bounds_and_single_rays()
     {
         Collider ball = Objects.FindByName("Ball")!.Get<Collider>()!;

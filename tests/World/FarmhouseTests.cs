@@ -11,7 +11,8 @@ public class FarmhouseTests
     [
         new(0f, 0.45f, 2.5f), new(1.8f, 0.45f, 1f), new(1.8f, 0.45f, -1.45f), new(-2.4f, 3.3f, -1.45f), new(-2.4f, 3.3f, 0.5f),
         new(0.9f, 3.3f, 1.6f), new(2.9f, 3.3f, 1.6f), new(0.9f, 3.3f, 1.6f), new(-2.4f, 3.3f, 0.5f), new(-2.4f, 3.3f, -1.45f),
-        new(1.8f, 0.45f, -1.45f), new(1.8f, 0.45f, 0f), new(-2.4f, 0.45f, 0f), new(-2.4f, 0.45f, -1.45f), new(1.2f, -2.05f, -1.45f), new(1.2f, -2.05f, 1f),
+        new(1.8f, 0.45f, -1.45f), new(1.8f, 0.45f, 0f), new(-2.4f, 0.45f, 0f), new(-2.4f, 0.45f, -1.45f),
+        new(1.2f, -2.05f, -1.45f), new(1.2f, -2.05f, 1f),
     ];
 
     [Fact]
@@ -38,7 +39,8 @@ public class FarmhouseTests
                 test.Run();
             }
 
-            Assert.True(Vector3.Distance(body.Transform.Position, place) < 0.15f, $"On the way to {place} it got to {body.Transform.Position}.");
+            Assert.True(Vector3.Distance(body.Transform.Position, place) < 0.15f,
+                $"On the way to {place} it got to {body.Transform.Position}.");
         }
     }
 

@@ -4,7 +4,9 @@ using System.Numerics;
 
 namespace Emberwold.ContentBuilder;
 
-/// <summary>Where everything stands that people made. It becomes the template "Places/Farm", which a level places as a whole.</summary>
+/// <summary>
+/// Where everything stands that people made. It becomes the template "Places/Farm", which a level places as a whole.
+/// </summary>
 internal sealed class FarmPlan
 {
     /// <summary>Place, yaw, and how far a thing darkens the ground round it, 0 for not at all.</summary>
@@ -14,30 +16,44 @@ internal sealed class FarmPlan
         ("Props/Shed", 28f, 17f, 200f, 2.6f),
         ("Props/Well", 2.6f, 24f, 18f, 1.3f),
         ("Props/CarWreck", 34f, 10.5f, 222f, 1.9f),
-        ("Props/Cart", 20.5f, 18f, 40f, 1.2f),
+        ("Props/Cart", 18.8f, 20.6f, 118f, 1.2f),
         ("Props/Woodpile", 21.6f, 33f, 90f, 0.9f),
         ("Props/ChoppingBlock", 22.6f, 30.4f, 20f, 0.5f),
 
         // The yard.
-        ("Props/Barrel", 5.9f, 26.3f, 0f, 0.5f), ("Props/Barrel", 6.3f, 27.2f, 40f, 0.5f), ("Props/Crate", 18.2f, 25.4f, 12f, 0.6f),
-        ("Props/SmallCrate", 19.1f, 25.9f, 40f, 0.4f), ("Props/Crate", 18.5f, 26.6f, -6f, 0.6f), ("Props/Bucket", 3.9f, 23.1f, 0f, 0f),
-        ("Props/Crate", 25.1f, 15f, 24f, 0.6f), ("Props/Drum", 25.3f, 13.6f, 0f, 0.5f), ("Props/Drum", 26f, 13.1f, 50f, 0.5f), ("Props/Sack", 24.3f, 16f, 10f, 0.4f),
+        ("Props/Barrel", 5.9f, 26.3f, 0f, 0.5f), ("Props/Barrel", 6.3f, 27.2f, 40f, 0.5f),
+        ("Props/Crate", 18.2f, 25.4f, 12f, 0.6f),
+        ("Props/SmallCrate", 19.1f, 25.9f, 40f, 0.4f), ("Props/Crate", 18.5f, 26.6f, -6f, 0.6f),
+        ("Props/Bucket", 3.9f, 23.1f, 0f, 0f),
+        ("Props/Crate", 25.1f, 15f, 24f, 0.6f), ("Props/Drum", 25.3f, 13.6f, 0f, 0.5f), ("Props/Drum", 26f, 13.1f, 50f, 0.5f),
+        ("Props/Sack", 24.3f, 16f, 10f, 0.4f),
         ("Props/LampPost", 3.4f, 13.4f, 75f, 0f),
 
         // The field.
-        ("Props/HayBale", 26f, -22f, 30f, 1f), ("Props/HayBale", 29.5f, -6f, 105f, 1f), ("Props/HayBale", 33f, -28f, 70f, 1f), ("Props/HayBale", 34.5f, -13f, 10f, 1f),
+        ("Props/HayBale", 26f, -22f, 30f, 1f), ("Props/HayBale", 29.5f, -6f, 105f, 1f), ("Props/HayBale", 33f, -28f, 70f, 1f),
+        ("Props/HayBale", 34.5f, -13f, 10f, 1f),
         ("Props/HayBale", 24.5f, -3f, 85f, 1f),
 
         // The camp.
         ("Props/Campfire", -5.5f, 1f, 0f, 0f), ("Props/LogSeat", -7.4f, 1.5f, 104f, 0.8f), ("Props/LogSeat", -5f, 3f, 8f, 0.8f),
-        ("Props/Tent", -9.1f, 4.4f, 143f, 1.6f), ("Props/SmallCrate", -6.9f, 4.2f, 30f, 0.4f), ("Props/Pack", -7.6f, 3.4f, 50f, 0.3f),
+        ("Props/Tent", -9.1f, 4.4f, 143f, 1.6f), ("Props/SmallCrate", -6.9f, 4.2f, 30f, 0.4f),
+        ("Props/Pack", -7.6f, 3.4f, 50f, 0.3f),
 
         // At the road and on the way.
-        ("Props/Gate", -8f, -86f, 0f, 0f), ("Props/LampPost", -4.9f, -85f, 200f, 0f), ("Props/NoticeBoard", -12.2f, -84f, 165f, 0.5f),
+        ("Props/Gate", -8f, -86f, 0f, 0f), ("Props/LampPost", -4.9f, -85f, 200f, 0f),
+        ("Props/NoticeBoard", -12.2f, -84f, 24f, 0.5f),
         ("Props/Signpost", 1.6f, -9f, -20f, 0f), ("Props/Signpost", -0.6f, 15.6f, 100f, 0f),
 
         // The hunter's stand in the wood.
-        ("Props/Lookout", 2f, 94f, 180f, 2f), ("Props/SmallCrate", 4.6f, 92f, 10f, 0.4f), ("Props/LogSeat", -1.4f, 89f, 60f, 0.8f),
+        ("Props/Lookout", 2f, 94f, 180f, 2f), ("Props/SmallCrate", 4.6f, 92f, 10f, 0.4f),
+        ("Props/LogSeat", -1.4f, 89f, 60f, 0.8f),
+    ];
+
+    /// <summary>What lies on the ground as it slopes; the rest stands upright.</summary>
+    private static readonly string[] s_leaning =
+    [
+        "Props/CarWreck", "Props/Cart", "Props/Crate", "Props/SmallCrate", "Props/Barrel", "Props/Drum", "Props/HayBale",
+            "Props/LogSeat", "Props/Woodpile",
     ];
 
     private readonly HeightGrid _land;
@@ -49,10 +65,12 @@ internal sealed class FarmPlan
         Farm = new Part("Farm");
         Farm.With(new Part("Land") { Position = new Vector3(-land.Half, LandMaker.Lowest, -land.Half) }
             .Has("TerrainRenderer", "terrain: \"Terrain/Farm\"").Has("TerrainCollider", "terrain: \"Terrain/Farm\""));
-        Farm.With(new Part("Pond") { Template = "Props/Pond", Position = new Vector3(FarmLand.Pond.X, FarmLand.PondLevel, FarmLand.Pond.Y) });
+        Farm.With(new Part("Pond") { Template = "Props/Pond",
+            Position = new Vector3(FarmLand.Pond.X, FarmLand.PondLevel, FarmLand.Pond.Y) });
         foreach ((string template, float x, float z, float yaw, _) in s_things)
         {
-            Farm.With(new Part(Count(template)) { Template = template, Position = Stand(x, z), Yaw = yaw });
+            Vector3? leaning = Array.IndexOf(s_leaning, template) >= 0 ? Lean(x, z, yaw) : null;
+            Farm.With(new Part(Count(template)) { Template = template, Position = Stand(x, z), Yaw = yaw, Rotation = leaning });
         }
 
         AddFences();
@@ -82,7 +100,7 @@ internal sealed class FarmPlan
     {
         foreach ((_, float x, float z, _, float shade) in s_things)
         {
-            if (Vector2.Distance(place, new Vector2(x, z)) < 0.8f + (shade * 1.5f))
+            if (Vector2.Distance(place, new Vector2(x, z)) < 1.5f + (shade * 1.4f))
             {
                 return true;
             }
@@ -92,6 +110,20 @@ internal sealed class FarmPlan
     }
 
     private Vector3 Stand(float x, float z) => new(x, _land.GetHeight(x, z), z);
+
+    /// <summary>
+    /// Pitch, yaw and roll of something that looks the given way and lies flat on the ground; none on level land.
+    /// </summary>
+    private Vector3? Lean(float x, float z, float yaw)
+    {
+        const float Reach = 0.6f;
+        (float sine, float cosine) = MathF.SinCos(yaw * MathF.PI / 180f);
+        float Slope(float alongX, float alongZ) => MathF.Atan(
+            (_land.GetHeight(x + (alongX * Reach), z + (alongZ * Reach))
+                - _land.GetHeight(x - (alongX * Reach), z - (alongZ * Reach))) / (2f * Reach)) * 180f / MathF.PI;
+        (float pitch, float roll) = (-Slope(sine, cosine), Slope(cosine, -sine));
+        return MathF.Abs(pitch) < 1.5f && MathF.Abs(roll) < 1.5f ? null : new Vector3(pitch, yaw, roll);
+    }
 
     /// <summary>"Props/Crate" becomes "Crate", then "Crate2".</summary>
     private string Count(string template)
@@ -165,7 +197,8 @@ internal sealed class FarmPlan
         for (int i = -8; i <= 8; i++)
         {
             string template = i is -8 or -5 or 3 or 6 or 8 ? "Props/Road2" : "Props/Road1";
-            Farm.With(new Part(Count(template)) { Template = template, Position = Stand(-8f + (i * 8f), FarmLand.RoadZ), Yaw = 90f });
+            Farm.With(new Part(Count(template)) { Template = template, Position = Stand(-8f + (i * 8f), FarmLand.RoadZ),
+                Yaw = 90f });
         }
     }
 

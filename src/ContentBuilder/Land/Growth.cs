@@ -8,5 +8,6 @@ internal readonly record struct Growth(string Kind, Vector2 Place, float Turn, f
 {
     /// <summary>A line of a terrain's list of places, which counts from the land's south-west corner.</summary>
     public string ToLine(float half) => string.Create(
-        CultureInfo.InvariantCulture, $"{Kind}, {Place.X + half:0.##}, {Place.Y + half:0.##}, {Turn:0}, {Size:0.##}, {Shade:0.###}\n");
+        CultureInfo.InvariantCulture,
+            $"{Kind}, {Place.X + half:0.##}, {Place.Y + half:0.##}, {Turn:0}, {Size:0.##}, {Shade:0.###}\n");
 }

@@ -57,7 +57,8 @@ public sealed class LandMaker : IContentMaker
     /// <summary>The land lies below the house's cellar; the slope up from there is hidden by its foundation.</summary>
     private static void DigCellar(HeightGrid land)
     {
-        int column = (int)MathF.Round((FarmLand.House.X + land.Half) / land.Cell), row = (int)MathF.Round((FarmLand.House.Y + land.Half) / land.Cell);
+        int column = (int)MathF.Round((FarmLand.House.X + land.Half) / land.Cell),
+            row = (int)MathF.Round((FarmLand.House.Y + land.Half) / land.Cell);
         float depth = land[column, row] - 2.7f;
         for (int i = 0; i < 9; i++)
         {
@@ -77,19 +78,22 @@ public sealed class LandMaker : IContentMaker
     {
         const float Square = 8f;
         int squares = (int)(land.Half * 2f / Square);
-        ILookup<(int, int), Vector3> near = shades.SelectMany(shade => FindSquares(shade, Square, land.Half, squares), (shade, square) => (shade, square))
+        ILookup<(int, int), Vector3> near = shades.SelectMany(shade => FindSquares(shade, Square, land.Half, squares),
+            (shade, square) => (shade, square))
             .ToLookup(pair => pair.square, pair => pair.shade);
         var picture = new Picture(side, side);
         Parallel.For(0, side, row =>
         {
             for (int column = 0; column < side; column++)
             {
-                float x = ((column + 0.5f) / side * land.Half * 2f) - land.Half, z = land.Half - ((row + 0.5f) / side * land.Half * 2f);
+                float x = ((column + 0.5f) / side * land.Half * 2f) - land.Half,
+                    z = land.Half - ((row + 0.5f) / side * land.Half * 2f);
                 Vector3 cover = FarmLand.GetCover(x, z);
                 float sky = 1f - (0.3f * cover.Z);
                 foreach (Vector3 shade in near[((int)((x + land.Half) / Square), (int)((z + land.Half) / Square))])
                 {
-                    float square = Vector2.DistanceSquared(new Vector2(x, z), new Vector2(shade.X, shade.Y)) / (shade.Z * shade.Z);
+                    float square = Vector2.DistanceSquared(new Vector2(x, z),
+                        new Vector2(shade.X, shade.Y)) / (shade.Z * shade.Z);
                     sky *= 1f - (0.55f * MathF.Exp(square * -1.8f));
                 }
 
@@ -104,7 +108,8 @@ public sealed class LandMaker : IContentMaker
         float reach = shade.Z * 2f;
         for (int row = (int)((shade.Y - reach + half) / square); row <= (int)((shade.Y + reach + half) / square); row++)
         {
-            for (int column = (int)((shade.X - reach + half) / square); column <= (int)((shade.X + reach + half) / square); column++)
+            for (int column = (int)((shade.X - reach + half) / square); column <= (int)((shade.X + reach
+                + half) / square); column++)
             {
                 if (column >= 0 && row >= 0 && column < squares && row < squares)
                 {

@@ -13,11 +13,13 @@ internal sealed class Trail
     {
         for (int i = 0; i + 1 < corners.Length; i++)
         {
-            Vector2 before = corners[Math.Max(i - 1, 0)], from = corners[i], to = corners[i + 1], after = corners[Math.Min(i + 2, corners.Length - 1)];
+            Vector2 before = corners[Math.Max(i - 1, 0)], from = corners[i], to = corners[i + 1],
+                after = corners[Math.Min(i + 2, corners.Length - 1)];
             for (int step = 0; step < 8; step++)
             {
                 float t = step / 8f;
-                _points.Add(0.5f * ((2f * from) + ((to - before) * t) + (((2f * before) - (5f * from) + (4f * to) - after) * t * t)
+                _points.Add(0.5f * ((2f * from) + ((to - before) * t)
+                    + (((2f * before) - (5f * from) + (4f * to) - after) * t * t)
                     + (((3f * from) - before - (3f * to) + after) * t * t * t)));
             }
         }
@@ -38,7 +40,9 @@ internal sealed class Trail
         return MathF.Sqrt(nearest);
     }
 
-    /// <summary>Points that are equally far from one another, beside the trail: to its right where the offset is positive.</summary>
+    /// <summary>
+    /// Points that are equally far from one another, beside the trail: to its right where the offset is positive.
+    /// </summary>
     public List<Vector2> Walk(float step, float offset = 0f)
     {
         var places = new List<Vector2>();

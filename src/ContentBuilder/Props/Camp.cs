@@ -14,7 +14,8 @@ internal static class Camp
         for (int i = 0; i < 10; i++)
         {
             (float sine, float cosine) = MathF.SinCos(i * 0.628f);
-            shape.Lump(new Vector3(cosine * 0.62f, 0.08f, sine * 0.62f), new Vector3(0.17f, 0.14f, 0.15f), 0.2f, Tones.Hex(0x4F4B46), Tones.Hex(0x8A857A));
+            shape.Lump(new Vector3(cosine * 0.62f, 0.08f, sine * 0.62f), new Vector3(0.17f, 0.14f, 0.15f), 0.2f,
+                Tones.Hex(0x4F4B46), Tones.Hex(0x8A857A));
         }
 
         shape.Material = "Wood";
@@ -22,7 +23,8 @@ internal static class Camp
         for (int i = 0; i < 6; i++)
         {
             (float sine, float cosine) = MathF.SinCos((i * 1.047f) + 0.3f);
-            shape.Tube(new Vector3(cosine * 0.45f, 0.04f, sine * 0.45f), new Vector3(cosine * -0.05f, 0.48f, sine * -0.05f), 0.065f, 0.05f, 5,
+            shape.Tube(new Vector3(cosine * 0.45f, 0.04f, sine * 0.45f), new Vector3(cosine * -0.05f, 0.48f, sine * -0.05f),
+                0.065f, 0.05f, 5,
                 charred * 1.5f, closeTo: true, colorTo: charred * 0.5f);
         }
 
@@ -75,11 +77,13 @@ internal static class Camp
         Vector3[] ridge = [new(0f, Height, -Length), new(0f, Height - 0.12f, 0f), new(0f, Height, Length)];
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
-            Vector3[] foot = [new(side * Width, 0f, -Length - 0.1f), new(side * Width * 1.06f, 0f, 0f), new(side * Width, 0f, Length + 0.1f)];
+            Vector3[] foot = [new(side * Width, 0f, -Length - 0.1f), new(side * Width * 1.06f, 0f, 0f),
+                new(side * Width, 0f, Length + 0.1f)];
             var middle = new Vector3[3];
             for (int i = 0; i < 3; i++)
             {
-                middle[i] = Vector3.Lerp(foot[i], ridge[i], 0.5f) - new Vector3(side * (i == 1 ? 0.12f : 0.09f), i == 1 ? 0.08f : 0.05f, 0f);
+                middle[i] = Vector3.Lerp(foot[i], ridge[i], 0.5f)
+                    - new Vector3(side * (i == 1 ? 0.12f : 0.09f), i == 1 ? 0.08f : 0.05f, 0f);
             }
 
             for (int i = 0; i < 2; i++)
@@ -89,14 +93,16 @@ internal static class Camp
             }
 
             // The back is closed; in front one half hangs open.
-            Vector3 back = new(0f, 0f, -Length), folded = new(side * Width, 0f, Length + 0.1f), inner = new(side * 0.55f, 0f, Length + 0.45f);
+            Vector3 back = new(0f, 0f, -Length), folded = new(side * Width, 0f, Length + 0.1f),
+                inner = new(side * 0.55f, 0f, Length + 0.45f);
             Flap(shape, side > 0 ? back : foot[0], side > 0 ? foot[0] : back, ridge[0], end);
             Flap(shape, side > 0 ? folded : inner, side > 0 ? inner : folded, ridge[2], end);
         }
 
         shape.Box(new Vector3(-0.9f, 0.01f, -1f), new Vector3(0.5f, 0.07f, 1.2f), Tones.Hex(0x6B4034), Sides.Bottom);
         shape.Material = "Wood";
-        shape.Tube(new Vector3(0f, -0.1f, Length + 0.02f), new Vector3(0f, Height + 0.12f, Length + 0.02f), 0.03f, 0.03f, 4, Palette.Timber);
+        shape.Tube(new Vector3(0f, -0.1f, Length + 0.02f), new Vector3(0f, Height + 0.12f, Length + 0.02f), 0.03f, 0.03f, 4,
+            Palette.Timber);
         shape.Board(new Vector3(0f, Height, Length), new Vector3(0.1f, 0f, Length + 1.5f), 0.015f, 0.015f, Palette.Rope);
         var roof = new Vector3(1.9f, 0.06f, 2.7f);
         float angle = MathF.Atan2(Height, Width) * 180f / MathF.PI;
@@ -123,7 +129,8 @@ internal static class Camp
     {
         var shape = new Shape(12) { Material = "Cloth" };
         shape.Lump(new Vector3(0f, 0.28f, 0f), new Vector3(0.24f, 0.32f, 0.18f), 0.1f, Tones.Hex(0x4D5540), Tones.Hex(0x6D7355));
-        shape.Tube(new Vector3(-0.26f, 0.56f, 0f), new Vector3(0.26f, 0.56f, 0f), 0.08f, 0.08f, 6, Tones.Hex(0x8A5B3C), true, true);
+        shape.Tube(new Vector3(-0.26f, 0.56f, 0f), new Vector3(0.26f, 0.56f, 0f), 0.08f, 0.08f, 6, Tones.Hex(0x8A5B3C), true,
+            true);
         return new Part("Pack", shape).SolidAll();
     }
 }

@@ -19,7 +19,8 @@ internal static class Crops
 
         void Card(Vector3 side, float height)
         {
-            Vector3 low = Tones.Hex(0x7A6A3A), high = Tones.Hex(0xD2B565), shift = new(0f, 0f, side.X == 0f ? 0f : side.Z > 0f ? 0.25f : -0.25f);
+            Vector3 low = Tones.Hex(0x7A6A3A), high = Tones.Hex(0xD2B565),
+                shift = new(0f, 0f, side.X == 0f ? 0f : side.Z > 0f ? 0.25f : -0.25f);
             Corner At(int u, int v) => new()
             {
                 Position = shift + (side * ((u * 2) - 1)) + new Vector3(0f, (v * height) - 0.06f, 0f),
@@ -45,7 +46,8 @@ internal static class Crops
         foreach ((Vector3 face, float way) in (ReadOnlySpan<(Vector3, float)>)[(left, -1f), (right, 1f)])
         {
             shape.Tube(face, face + new Vector3(way * 0.03f, 0f, 0f), Radius, Radius * 0.5f, 10, cut * 0.93f);
-            shape.Tube(face + new Vector3(way * 0.03f, 0f, 0f), face + new Vector3(way * 0.04f, 0f, 0f), Radius * 0.5f, 0f, 10, cut);
+            shape.Tube(face + new Vector3(way * 0.03f, 0f, 0f), face + new Vector3(way * 0.04f, 0f, 0f), Radius * 0.5f, 0f, 10,
+                cut);
         }
 
         shape.BakeSky(new SkyRays { Count = 24, Reach = 1f, Ground = 0f, Least = 0.3f });

@@ -10,7 +10,8 @@ namespace Emberwold.ContentBuilder;
 internal static class Crowns
 {
     /// <summary>The crown goes down to the lowest share of its height: −1 is a whole egg, 0 its upper half.</summary>
-    public static void Add(Shape shape, Vector3 middle, Vector3 radius, int clusters, float size, Vector3 low, Vector3 high, float lowSky, float lowest)
+    public static void Add(Shape shape, Vector3 middle, Vector3 radius, int clusters, float size, Vector3 low, Vector3 high,
+        float lowSky, float lowest)
     {
         shape.Material = "Leaves";
         float start = shape.Dice.Range(0f, 6f);
@@ -24,7 +25,8 @@ internal static class Crowns
     }
 
     private static void Cluster(
-        Shape shape, Vector3 middle, Vector3 radius, Vector3 way, float half, Vector3 low, Vector3 high, float lowSky, bool isUpright)
+        Shape shape, Vector3 middle, Vector3 radius, Vector3 way, float half, Vector3 low, Vector3 high, float lowSky,
+            bool isUpright)
     {
         Vector3 position = middle + (way * radius * 0.62f);
         Vector3 normal = Vector3.Normalize((way / radius) + new Vector3(0f, 0.3f, 0f));

@@ -15,7 +15,8 @@ internal static class Doors
     private const float Width = 1f;
     private const float Height = 2.12f;
 
-    public static Part[] MakeAll() => [Make("Door", WoodenLeaf(), Palette.Timber * 1.1f, "Wood"), Make("MetalDoor", MetalLeaf(), Palette.Iron, "Metal")];
+    public static Part[] MakeAll() => [Make("Door", WoodenLeaf(), Palette.Timber * 1.1f, "Wood"),
+        Make("MetalDoor", MetalLeaf(), Palette.Iron, "Metal")];
 
     private static Part Make(string name, Shape leaf, Vector3 color, string material)
     {
@@ -24,13 +25,15 @@ internal static class Doors
         frame.Box(new Vector3(-Half, 0f, -Deep), new Vector3(-Width / 2f, OpeningHeight, Deep), color, Sides.Left | Sides.Bottom);
         frame.Box(new Vector3(Width / 2f, 0f, -Deep), new Vector3(Half, OpeningHeight, Deep), color, Sides.Right | Sides.Bottom);
         frame.Box(new Vector3(-Half, Height, -Deep), new Vector3(Half, OpeningHeight, Deep), color, Sides.Top);
-        frame.Box(new Vector3(-Width / 2f, -0.03f, -Deep), new Vector3(Width / 2f, 0.012f, Deep), color * 0.9f, Sides.Left | Sides.Right | Sides.Bottom);
+        frame.Box(new Vector3(-Width / 2f, -0.03f, -Deep), new Vector3(Width / 2f, 0.012f, Deep), color * 0.9f,
+            Sides.Left | Sides.Right | Sides.Bottom);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
             // Flat boards hide the joint with the wall on both faces.
             float near = side * Deep, far = side * (Deep + 0.025f);
             void Trim(float left, float right, float low, float high) => frame.Box(
-                new Vector3(left, low, MathF.Min(near, far)), new Vector3(right, high, MathF.Max(near, far)), color * 0.95f, side > 0 ? Sides.Back : Sides.Front);
+                new Vector3(left, low, MathF.Min(near, far)), new Vector3(right, high, MathF.Max(near, far)), color * 0.95f,
+                    side > 0 ? Sides.Back : Sides.Front);
             Trim(-Half - 0.07f, -Half + 0.03f, 0f, OpeningHeight + 0.08f);
             Trim(Half - 0.03f, Half + 0.07f, 0f, OpeningHeight + 0.08f);
             Trim(-Half + 0.03f, Half - 0.03f, OpeningHeight - 0.05f, OpeningHeight + 0.08f);
@@ -49,7 +52,8 @@ internal static class Doors
         Vector3 color = Tones.Hex(0x6B4A33);
         for (int i = 0; i < 5; i++)
         {
-            leaf.Box(new Vector3(0.01f + (i * 0.196f), 0.01f, -0.022f), new Vector3(0.2f + (i * 0.196f), Height - 0.01f, 0.022f), color);
+            leaf.Box(new Vector3(0.01f + (i * 0.196f), 0.01f, -0.022f), new Vector3(0.2f + (i * 0.196f), Height - 0.01f, 0.022f),
+                color);
         }
 
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])

@@ -40,7 +40,8 @@ internal sealed partial class Farmhouse
 
         foreach (float x in (ReadOnlySpan<float>)[-1.3f, 0f, 1.3f])
         {
-            shape.Box(V(x - 0.08f, CellarCeiling - 0.16f, StairsHigh), V(x + 0.08f, CellarCeiling, Half), Palette.Timber, Sides.Top | Sides.Front);
+            shape.Box(V(x - 0.08f, CellarCeiling - 0.16f, StairsHigh), V(x + 0.08f, CellarCeiling, Half), Palette.Timber,
+                Sides.Top | Sides.Front);
         }
 
         AddFlight(shape, 0.4f, CellarFloor, 9, 2.5f / 9f, 0.28f);

@@ -29,11 +29,13 @@ internal sealed partial class Farmhouse
         AddRail(fittings);
         AddFlight(fittings, StairsFoot, Ground, 10, 0.285f, 0.27f);
         shape.Material = "Stone";
-        shape.Box(V(ChimneyLow, Ground, ChimneyBack + 0.02f), V(ChimneyLow + 0.8f, UpperCeiling, ChimneyBack + 0.8f), Palette.Stone * 0.45f, Sides.Left | Sides.Top | Sides.Bottom);
+        shape.Box(V(ChimneyLow, Ground, ChimneyBack + 0.02f), V(ChimneyLow + 0.8f, UpperCeiling, ChimneyBack + 0.8f),
+            Palette.Stone * 0.45f, Sides.Left | Sides.Top | Sides.Bottom);
         for (int i = 0; i < 11; i++)
         {
             float low = Ground + (i * 0.5f);
-            shape.Box(V(ChimneyLow, low, ChimneyBack), V(ChimneyLow + 0.82f, low + 0.485f, ChimneyBack + 0.82f), Palette.Stone * shape.Dice.Range(0.85f, 1.05f),
+            shape.Box(V(ChimneyLow, low, ChimneyBack), V(ChimneyLow + 0.82f, low + 0.485f, ChimneyBack + 0.82f),
+                Palette.Stone * shape.Dice.Range(0.85f, 1.05f),
                 Sides.Left | Sides.Top | Sides.Bottom, grid);
         }
 
@@ -57,7 +59,8 @@ internal sealed partial class Farmhouse
             if (isGable)
             {
                 int parts = Math.Max(1, (int)(edge * 2f / grid));
-                wall.Within(shape, () => shape.Quad(V(edge, SlopeLow, -Thick), V(-edge, SlopeLow, -Thick), V(-SlopeWide, UpperCeiling, -Thick), V(SlopeWide, UpperCeiling, -Thick), plaster, parts));
+                wall.Within(shape, () => shape.Quad(V(edge, SlopeLow, -Thick), V(-edge, SlopeLow, -Thick),
+                    V(-SlopeWide, UpperCeiling, -Thick), V(SlopeWide, UpperCeiling, -Thick), plaster, parts));
             }
 
             shape.Variety = 0.03f;
@@ -88,16 +91,20 @@ internal sealed partial class Farmhouse
                 for (int i = 0; i < boards; i++)
                 {
                     float left = strip.Left + (strip.Width * i / boards), right = strip.Left + (strip.Width * (i + 1) / boards);
-                    Wall.Back(shape, new Patch(left, right - 0.014f, strip.Low, strip.High), -Thick - 0.03f, color * shape.Dice.Range(0.8f, 1f), 1f);
-                    Wall.Back(shape, new Patch(right - 0.014f, right, strip.Low, strip.High), -Thick - 0.03f, color * 0.35f, 100f);
+                    Wall.Back(shape, new Patch(left, right - 0.014f, strip.Low, strip.High), -Thick - 0.03f,
+                        color * shape.Dice.Range(0.8f, 1f), 1f);
+                    Wall.Back(shape, new Patch(right - 0.014f, right, strip.Low, strip.High), -Thick - 0.03f, color * 0.35f,
+                        100f);
                 }
             }
         });
         wall.Within(fittings, () =>
         {
-            foreach (Patch strip in new Patch(-edge, edge, Ground + Panelling - 0.03f, Ground + Panelling + 0.04f).Without(wall.Openings))
+            foreach (Patch strip in new Patch(-edge, edge, Ground + Panelling - 0.03f,
+                Ground + Panelling + 0.04f).Without(wall.Openings))
             {
-                fittings.Box(V(strip.Left, strip.Low, -Thick - 0.07f), V(strip.Right, strip.High, -Thick), Palette.Timber, Sides.Front, MathF.Max(1f, grid));
+                fittings.Box(V(strip.Left, strip.Low, -Thick - 0.07f), V(strip.Right, strip.High, -Thick), Palette.Timber,
+                    Sides.Front, MathF.Max(1f, grid));
             }
         });
     }
@@ -119,9 +126,11 @@ internal sealed partial class Farmhouse
         int boards = grid < 10f ? 25 : 1;
         for (int i = 0; i < boards; i++)
         {
-            float low = float.Lerp(s_floor.Low, s_floor.High, i / (float)boards), high = float.Lerp(s_floor.Low, s_floor.High, (i + 1) / (float)boards);
+            float low = float.Lerp(s_floor.Low, s_floor.High, i / (float)boards),
+                high = float.Lerp(s_floor.Low, s_floor.High, (i + 1) / (float)boards);
             Vector3 shade = color * shape.Dice.Range(0.8f, 1.12f);
-            foreach (Patch piece in new Patch(s_floor.Left, s_floor.Right, low, high - (boards > 1 ? 0.012f : 0f)).Without([hole]))
+            foreach (Patch piece in new Patch(s_floor.Left, s_floor.Right, low,
+                high - (boards > 1 ? 0.012f : 0f)).Without([hole]))
             {
                 Lie(shape, piece, y, shade, grid * 1.4f);
             }
@@ -137,18 +146,21 @@ internal sealed partial class Farmhouse
 
         // The edge of the hole for the stairs.
         float under = y - 0.25f;
-        ReadOnlySpan<Vector2> around = [new(hole.Left, hole.Low), new(hole.Right, hole.Low), new(hole.Right, hole.High), new(hole.Left, hole.High)];
+        ReadOnlySpan<Vector2> around = [new(hole.Left, hole.Low), new(hole.Right, hole.Low), new(hole.Right, hole.High),
+            new(hole.Left, hole.High)];
         for (int i = 0; i < 4; i++)
         {
             Vector2 from = around[i], to = around[(i + 1) % 4];
-            shape.Quad(V(from.X, under, from.Y), V(to.X, under, to.Y), V(to.X, y, to.Y), V(from.X, y, from.Y), Palette.Timber * 0.9f);
+            shape.Quad(V(from.X, under, from.Y), V(to.X, under, to.Y), V(to.X, y, to.Y), V(from.X, y, from.Y),
+                Palette.Timber * 0.9f);
         }
     }
 
     /// <summary>A patch of floor; low and high run along z.</summary>
     private static void Lie(Shape shape, Patch piece, float y, Vector3 color, float grid)
     {
-        shape.Quad(V(piece.Left, y, piece.High), V(piece.Right, y, piece.High), V(piece.Right, y, piece.Low), V(piece.Left, y, piece.Low), color, Parts(piece.Width, grid),
+        shape.Quad(V(piece.Left, y, piece.High), V(piece.Right, y, piece.High), V(piece.Right, y, piece.Low),
+            V(piece.Left, y, piece.Low), color, Parts(piece.Width, grid),
             Parts(piece.Height, grid));
     }
 
@@ -158,9 +170,11 @@ internal sealed partial class Farmhouse
         int boards = Parts(piece.Height, grid);
         for (int i = 0; i < boards; i++)
         {
-            float low = float.Lerp(piece.Low, piece.High, i / (float)boards), high = float.Lerp(piece.Low, piece.High, (i + 1) / (float)boards);
+            float low = float.Lerp(piece.Low, piece.High, i / (float)boards),
+                high = float.Lerp(piece.Low, piece.High, (i + 1) / (float)boards);
             Vector3 shade = color * shape.Dice.Range(0.9f, 1.06f);
-            shape.Quad(V(piece.Left, y, low), V(piece.Right, y, low), V(piece.Right, y, high), V(piece.Left, y, high), shade, Parts(piece.Width, grid));
+            shape.Quad(V(piece.Left, y, low), V(piece.Right, y, low), V(piece.Right, y, high), V(piece.Left, y, high), shade,
+                Parts(piece.Width, grid));
         }
     }
 
@@ -181,7 +195,8 @@ internal sealed partial class Farmhouse
         shape.Material = "Wood";
         foreach (float x in (ReadOnlySpan<float>)[-3.9f, -2.4f, 1.6f, 2.75f, 3.9f])
         {
-            shape.Box(V(x - 0.09f, GroundCeiling - 0.2f, -InnerWide), V(x + 0.09f, GroundCeiling, InnerWide), Palette.Timber, Sides.Top | Sides.Front | Sides.Back,
+            shape.Box(V(x - 0.09f, GroundCeiling - 0.2f, -InnerWide), V(x + 0.09f, GroundCeiling, InnerWide), Palette.Timber,
+                Sides.Top | Sides.Front | Sides.Back,
                 MathF.Max(0.9f, grid));
         }
     }
@@ -196,8 +211,10 @@ internal sealed partial class Farmhouse
         Vector3 color = Tones.Hex(0x94805F);
         Hang(shape, new Patch(-InnerLong, InnerLong, -SlopeWide, SlopeWide), UpperCeiling, color, grid * 1.2f);
         int parts = Parts(InnerLong * 2f, grid * 1.2f);
-        shape.Quad(V(-InnerLong, UpperCeiling, SlopeWide), V(InnerLong, UpperCeiling, SlopeWide), V(InnerLong, SlopeLow, InnerWide), V(-InnerLong, SlopeLow, InnerWide), color, parts);
-        shape.Quad(V(InnerLong, UpperCeiling, -SlopeWide), V(-InnerLong, UpperCeiling, -SlopeWide), V(-InnerLong, SlopeLow, -InnerWide), V(InnerLong, SlopeLow, -InnerWide), color, parts);
+        shape.Quad(V(-InnerLong, UpperCeiling, SlopeWide), V(InnerLong, UpperCeiling, SlopeWide),
+            V(InnerLong, SlopeLow, InnerWide), V(-InnerLong, SlopeLow, InnerWide), color, parts);
+        shape.Quad(V(InnerLong, UpperCeiling, -SlopeWide), V(-InnerLong, UpperCeiling, -SlopeWide),
+            V(-InnerLong, SlopeLow, -InnerWide), V(InnerLong, SlopeLow, -InnerWide), color, parts);
     }
 
     /// <summary>Two walls between which the stairs lie, on the ground floor.</summary>
@@ -207,12 +224,14 @@ internal sealed partial class Farmhouse
         foreach (float low in (ReadOnlySpan<float>)[StairsLow - 0.1f, StairsHigh])
         {
             shape.Variety = 0f;
-            shape.Box(V(CellarStairsTop, Ground, low), V(StairsFoot, GroundCeiling, low + 0.1f), Tones.Hex(0xBDB196), Sides.Bottom | Sides.Top, grid);
+            shape.Box(V(CellarStairsTop, Ground, low), V(StairsFoot, GroundCeiling, low + 0.1f), Tones.Hex(0xBDB196),
+                Sides.Bottom | Sides.Top, grid);
             shape.Variety = 0.03f;
             shape.Material = "Wood";
             foreach (float x in (ReadOnlySpan<float>)[CellarStairsTop - 0.06f, StairsFoot])
             {
-                shape.Box(V(x, Ground, low - 0.02f), V(x + 0.08f, GroundCeiling, low + 0.12f), Palette.Timber, Sides.Top | Sides.Bottom, MathF.Max(0.9f, grid));
+                shape.Box(V(x, Ground, low - 0.02f), V(x + 0.08f, GroundCeiling, low + 0.12f), Palette.Timber,
+                    Sides.Top | Sides.Bottom, MathF.Max(0.9f, grid));
             }
 
             shape.Material = "Plaster";
@@ -222,8 +241,10 @@ internal sealed partial class Farmhouse
     /// <summary>The wall between the landing and the bedroom.</summary>
     private static Wall MakePartition()
     {
-        var door = new Patch(-PartitionDoor - (Doors.OpeningWidth / 2f), -PartitionDoor + (Doors.OpeningWidth / 2f), Upper, Upper + Doors.OpeningHeight);
-        return new Wall(V(PartitionX + (Thick / 2f), 0f, 0f), 90f, new Patch(-SlopeWide, SlopeWide, Upper, UpperCeiling), Thick, door);
+        var door = new Patch(-PartitionDoor - (Doors.OpeningWidth / 2f), -PartitionDoor + (Doors.OpeningWidth / 2f), Upper,
+            Upper + Doors.OpeningHeight);
+        return new Wall(V(PartitionX + (Thick / 2f), 0f, 0f), 90f, new Patch(-SlopeWide, SlopeWide, Upper, UpperCeiling), Thick,
+            door);
     }
 
     private static void AddPartition(Shape shape, float grid)
@@ -257,7 +278,8 @@ internal sealed partial class Farmhouse
             {
                 foreach (float z in (ReadOnlySpan<float>)[0f, -Thick])
                 {
-                    Vector3 a = V(side * SlopeWide, Upper, z), b = V(side * InnerWide, Upper, z), c = V(side * InnerWide, SlopeLow, z), d = V(side * SlopeWide, UpperCeiling, z);
+                    Vector3 a = V(side * SlopeWide, Upper, z), b = V(side * InnerWide, Upper, z),
+                        c = V(side * InnerWide, SlopeLow, z), d = V(side * SlopeWide, UpperCeiling, z);
                     bool isTurned = side > 0 == (z < 0f);
                     shape.Quad(isTurned ? b : a, isTurned ? a : b, isTurned ? d : c, isTurned ? c : d, color, 1, Parts(2f, grid));
                 }
@@ -271,7 +293,8 @@ internal sealed partial class Farmhouse
         (float left, float right, float low, float high) = s_upperHole;
         foreach ((Vector3 from, Vector3 to) in (ReadOnlySpan<(Vector3, Vector3)>)
         [
-            (V(left, Upper, high + 0.05f), V(right + 0.05f, Upper, high + 0.05f)), (V(right + 0.05f, Upper, high + 0.05f), V(right + 0.05f, Upper, low - 0.05f)),
+            (V(left, Upper, high + 0.05f), V(right + 0.05f, Upper, high + 0.05f)),
+                (V(right + 0.05f, Upper, high + 0.05f), V(right + 0.05f, Upper, low - 0.05f)),
             (V(right + 0.05f, Upper, low - 0.05f), V(left, Upper, low - 0.05f)),
         ])
         {
@@ -282,7 +305,8 @@ internal sealed partial class Farmhouse
             {
                 Vector3 foot = Vector3.Lerp(from, to, i / (float)posts);
                 bool isThick = i == 0 || i == posts;
-                shape.Board(foot, foot + (up * (isThick ? 1.05f : 0.94f)), isThick ? 0.08f : 0.03f, isThick ? 0.08f : 0.03f, isThick ? Palette.Timber : Palette.Wood);
+                shape.Board(foot, foot + (up * (isThick ? 1.05f : 0.94f)), isThick ? 0.08f : 0.03f, isThick ? 0.08f : 0.03f,
+                    isThick ? Palette.Timber : Palette.Wood);
             }
         }
     }
@@ -294,8 +318,10 @@ internal sealed partial class Farmhouse
         for (int i = 1; i < risers; i++)
         {
             float top = floor + (i * rise);
-            shape.Box(V(start - (i * run), top - 0.045f, StairsLow), V(start - ((i - 1) * run) + 0.03f, top, StairsHigh), Palette.Boards, Sides.Front | Sides.Back);
-            shape.Box(V(start - (i * run), top - rise - 0.04f, StairsLow), V(start - ((i - 1) * run), top - 0.045f, StairsHigh), Palette.Wood * 0.9f, Sides.Front | Sides.Back | Sides.Top);
+            shape.Box(V(start - (i * run), top - 0.045f, StairsLow), V(start - ((i - 1) * run) + 0.03f, top, StairsHigh),
+                Palette.Boards, Sides.Front | Sides.Back);
+            shape.Box(V(start - (i * run), top - rise - 0.04f, StairsLow), V(start - ((i - 1) * run), top - 0.045f, StairsHigh),
+                Palette.Wood * 0.9f, Sides.Front | Sides.Back | Sides.Top);
         }
     }
 

@@ -39,7 +39,8 @@ internal sealed partial class Farmhouse
                 for (int i = 0; i < count; i++)
                 {
                     float left = -half + (half * 2f * i / count), right = -half + (half * 2f * (i + 1) / count);
-                    shape.Box(V(left, -1.2f, away - 0.1f), V(right - 0.02f, Ground + shape.Dice.Range(-0.03f, 0.03f), away + shape.Dice.Range(0.1f, 0.17f)),
+                    shape.Box(V(left, -1.2f, away - 0.1f),
+                        V(right - 0.02f, Ground + shape.Dice.Range(-0.03f, 0.03f), away + shape.Dice.Range(0.1f, 0.17f)),
                         Palette.Stone * shape.Dice.Range(0.82f, 1.1f), Sides.Bottom | Sides.Back);
                 }
             });
@@ -70,9 +71,11 @@ internal sealed partial class Farmhouse
                     int boards = Math.Max(1, (int)MathF.Round(strip.Width / (_isFar ? 1.6f : 0.45f)));
                     for (int i = 0; i < boards; i++)
                     {
-                        float left = strip.Left + (strip.Width * i / boards), right = strip.Left + (strip.Width * (i + 1) / boards) - 0.015f;
+                        float left = strip.Left + (strip.Width * i / boards),
+                            right = strip.Left + (strip.Width * (i + 1) / boards) - 0.015f;
                         bool isTop = strip.High >= Eaves - 0.01f;
-                        AddUprightBoard(shape, left, right, strip.Low - (strip.Low > GroundCeiling ? 0f : shape.Dice.Range(0f, 0.1f)),
+                        AddUprightBoard(shape, left, right,
+                            strip.Low - (strip.Low > GroundCeiling ? 0f : shape.Dice.Range(0f, 0.1f)),
                             isGable && isTop ? RoofAt(left) : strip.High, isGable && isTop ? RoofAt(right) : strip.High);
                     }
                 }
@@ -111,7 +114,8 @@ internal sealed partial class Farmhouse
         {
             foreach (int end in (ReadOnlySpan<int>)[-1, 1])
             {
-                shape.Box(V((side * Long) - 0.14f, Ground, (end * Wide) - 0.14f), V((side * Long) + 0.14f, GroundCeiling, (end * Wide) + 0.14f), color, Sides.Top | Sides.Bottom);
+                shape.Box(V((side * Long) - 0.14f, Ground, (end * Wide) - 0.14f),
+                    V((side * Long) + 0.14f, GroundCeiling, (end * Wide) + 0.14f), color, Sides.Top | Sides.Bottom);
             }
         }
 
@@ -120,7 +124,8 @@ internal sealed partial class Farmhouse
             float edge = wall.Area.Right;
             wall.Within(shape, () =>
             {
-                shape.Box(V(-edge - 0.2f, GroundCeiling - 0.16f, 0f), V(edge + 0.2f, GroundCeiling + 0.12f, 0.17f), color, Sides.Back);
+                shape.Box(V(-edge - 0.2f, GroundCeiling - 0.16f, 0f), V(edge + 0.2f, GroundCeiling + 0.12f, 0.17f), color,
+                    Sides.Back);
                 foreach (Patch sill in new Patch(-edge, edge, Ground, Ground + 0.18f).Without(wall.Openings))
                 {
                     shape.Box(V(sill.Left, sill.Low, 0f), V(sill.Right, sill.High, 0.1f), color, Sides.Back | Sides.Bottom);
@@ -129,12 +134,14 @@ internal sealed partial class Farmhouse
                 float[] posts = wall == _front || wall == _back ? [-1.5f, 1.5f] : [0f];
                 foreach (float x in posts)
                 {
-                    shape.Box(V(x - 0.09f, Ground, 0f), V(x + 0.09f, GroundCeiling, 0.08f), color, Sides.Back | Sides.Top | Sides.Bottom);
+                    shape.Box(V(x - 0.09f, Ground, 0f), V(x + 0.09f, GroundCeiling, 0.08f), color,
+                        Sides.Back | Sides.Top | Sides.Bottom);
                 }
 
                 foreach (int side in (ReadOnlySpan<int>)[-1, 1])
                 {
-                    shape.Board(V(side * (edge - 0.2f), Ground + 0.2f, 0.03f), V(side * (edge - 1.05f), GroundCeiling - 0.2f, 0.03f), 0.14f, 0.08f, color);
+                    shape.Board(V(side * (edge - 0.2f), Ground + 0.2f, 0.03f),
+                        V(side * (edge - 1.05f), GroundCeiling - 0.2f, 0.03f), 0.14f, 0.08f, color);
                 }
             });
         }
@@ -215,29 +222,35 @@ internal sealed partial class Farmhouse
         for (int i = 0; i < boards; i++)
         {
             float left = -2.2f + (4.4f * i / boards);
-            shape.Box(V(left, Ground - 0.12f, Wide + 0.05f), V(left + (4.4f / boards) - 0.02f, Ground - 0.02f, Wide + Deep), Palette.Boards);
+            shape.Box(V(left, Ground - 0.12f, Wide + 0.05f), V(left + (4.4f / boards) - 0.02f, Ground - 0.02f, Wide + Deep),
+                Palette.Boards);
         }
 
-        shape.Box(V(-2.2f, Ground - 0.3f, Wide + Deep - 0.12f), V(2.2f, Ground - 0.12f, Wide + Deep - 0.04f), Palette.Timber, Sides.Top);
+        shape.Box(V(-2.2f, Ground - 0.3f, Wide + Deep - 0.12f), V(2.2f, Ground - 0.12f, Wide + Deep - 0.04f), Palette.Timber,
+            Sides.Top);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
             float x = side * 2.08f, z = Wide + Deep - 0.12f;
             shape.Box(V(x - 0.08f, -0.9f, z - 0.08f), V(x + 0.08f, 2.75f, z + 0.08f), Palette.Timber, Sides.Bottom);
             shape.Board(V(x, 2.2f, z), V(x - (side * 0.5f), 2.7f, z), 0.08f, 0.08f, Palette.Timber);
             shape.Box(V(x - 0.04f, Ground + 0.8f, Wide + 0.05f), V(x + 0.04f, Ground + 0.9f, z), Palette.Timber);
-            shape.Box(V((side * 1.5f) - 0.68f, Ground + 0.8f, z - 0.04f), V((side * 1.5f) + 0.62f, Ground + 0.9f, z + 0.04f), Palette.Timber);
+            shape.Box(V((side * 1.5f) - 0.68f, Ground + 0.8f, z - 0.04f), V((side * 1.5f) + 0.62f, Ground + 0.9f, z + 0.04f),
+                Palette.Timber);
             for (int i = 0; i < 4 && !_isFar; i++)
             {
                 float at = (side * 1.5f) - 0.45f + (i * 0.3f);
-                shape.Box(V(at - 0.025f, Ground, z - 0.025f), V(at + 0.025f, Ground + 0.8f, z + 0.025f), Palette.Wood, Sides.Top | Sides.Bottom);
+                shape.Box(V(at - 0.025f, Ground, z - 0.025f), V(at + 0.025f, Ground + 0.8f, z + 0.025f), Palette.Wood,
+                    Sides.Top | Sides.Bottom);
             }
         }
 
         shape.Box(V(-2.3f, 2.7f, Wide + Deep - 0.23f), V(2.3f, 2.86f, Wide + Deep - 0.01f), Palette.Timber);
-        Roofs.AddShingles(shape, V(-2.5f, 2.74f, Wide + Deep + 0.3f), V(2.5f, 2.74f, Wide + Deep + 0.3f), V(0f, 0.85f, -Deep - 0.25f), _isFar ? 2 : 4, _isFar ? 6f : 1f, Palette.Roof * 0.95f);
+        Roofs.AddShingles(shape, V(-2.5f, 2.74f, Wide + Deep + 0.3f), V(2.5f, 2.74f, Wide + Deep + 0.3f),
+            V(0f, 0.85f, -Deep - 0.25f), _isFar ? 2 : 4, _isFar ? 6f : 1f, Palette.Roof * 0.95f);
         shape.Material = "Stone";
         shape.Box(V(-0.9f, -0.6f, Wide + Deep), V(0.9f, 0.22f, Wide + Deep + 0.38f), Palette.Stone, Sides.Bottom);
-        shape.Box(V(-1.05f, -0.6f, Wide + Deep + 0.38f), V(1.05f, 0.03f, Wide + Deep + 0.8f), Palette.Stone * 0.94f, Sides.Bottom);
+        shape.Box(V(-1.05f, -0.6f, Wide + Deep + 0.38f), V(1.05f, 0.03f, Wide + Deep + 0.8f), Palette.Stone * 0.94f,
+            Sides.Bottom);
     }
 
     private void AddRoof(Shape shape)
@@ -246,7 +259,8 @@ internal sealed partial class Farmhouse
         shape.Material = "Wood";
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
-            Vector3 a = V(-Long - Sideways, Eaves - (Over * RoofSlope), side * (RoofFoot + Over)), b = V(Long + Sideways, a.Y, a.Z);
+            Vector3 a = V(-Long - Sideways, Eaves - (Over * RoofSlope), side * (RoofFoot + Over)),
+                b = V(Long + Sideways, a.Y, a.Z);
             Roofs.AddShingles(shape, a, b, V(0f, Ridge + 0.02f - a.Y, -a.Z), _isFar ? 6 : 10, _isFar ? 5f : 1.2f, Palette.Roof);
             foreach (int end in (ReadOnlySpan<int>)[-1, 1])
             {
@@ -255,7 +269,8 @@ internal sealed partial class Farmhouse
             }
         }
 
-        shape.Board(V(-Long - Sideways, Ridge + 0.12f, 0f), V(Long + Sideways, Ridge + 0.12f, 0f), 0.26f, 0.14f, Palette.Roof * 0.8f);
+        shape.Board(V(-Long - Sideways, Ridge + 0.12f, 0f), V(Long + Sideways, Ridge + 0.12f, 0f), 0.26f, 0.14f,
+            Palette.Roof * 0.8f);
     }
 
     private void AddChimney(Shape shape)
@@ -265,11 +280,13 @@ internal sealed partial class Farmhouse
         for (int i = 0; i < blocks; i++)
         {
             float bulge = shape.Dice.Range(0f, 0.05f), low = 6.2f + (i * 0.5f);
-            shape.Box(V(ChimneyLow - bulge, low, ChimneyBack - bulge), V(ChimneyLow + 0.85f + bulge, low + (3f / blocks) - 0.02f, ChimneyBack + 0.85f + bulge),
+            shape.Box(V(ChimneyLow - bulge, low, ChimneyBack - bulge),
+                V(ChimneyLow + 0.85f + bulge, low + (3f / blocks) - 0.02f, ChimneyBack + 0.85f + bulge),
                 Palette.Stone * shape.Dice.Range(0.8f, 1.05f), Sides.Bottom);
         }
 
-        shape.Box(V(ChimneyLow - 0.1f, 9.18f, ChimneyBack - 0.1f), V(ChimneyLow + 0.95f, 9.33f, ChimneyBack + 0.95f), Palette.Stone * 0.8f);
+        shape.Box(V(ChimneyLow - 0.1f, 9.18f, ChimneyBack - 0.1f), V(ChimneyLow + 0.95f, 9.33f, ChimneyBack + 0.95f),
+            Palette.Stone * 0.8f);
     }
 
     private static void AddOutsideSolids(Part solids, Part wood)
@@ -302,7 +319,8 @@ internal sealed partial class Farmhouse
             }
 
             float slope = MathF.Atan(RoofSlope) * 180f / MathF.PI, run = RoofFoot + 0.6f;
-            solids.Solid(V(0f, Ridge - (run / 2f * RoofSlope), side * run / 2f), V((Long * 2f) + 1f, 0.14f, run * MathF.Sqrt(1f + (RoofSlope * RoofSlope))), V(side * slope, 0f, 0f));
+            solids.Solid(V(0f, Ridge - (run / 2f * RoofSlope), side * run / 2f),
+                V((Long * 2f) + 1f, 0.14f, run * MathF.Sqrt(1f + (RoofSlope * RoofSlope))), V(side * slope, 0f, 0f));
         }
 
         float porch = MathF.Atan(0.85f / 2f) * 180f / MathF.PI;

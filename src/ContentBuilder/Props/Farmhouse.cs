@@ -44,7 +44,8 @@ internal sealed partial class Farmhouse
     /// <summary>Long enough for a head to pass below its edge while the feet are on the third step.</summary>
     private static readonly Patch s_upperHole = new(StairsTop, 1.45f, StairsLow, StairsHigh);
 
-    private static readonly SkyRays s_inRooms = new() { Count = 96, Reach = 9f, Least = 0.16f, Bounce = 0.6f, Curve = 0.8f, Inwards = 0.06f };
+    private static readonly SkyRays s_inRooms = new() { Count = 96, Reach = 9f, Least = 0.16f, Bounce = 0.6f, Curve = 0.8f,
+        Inwards = 0.06f };
 
     private readonly Wall _front = new(new Vector3(0f, 0f, Wide), 0f, new Patch(-Long, Long, Ground, Eaves), Thick,
         s_frontDoor, Window(-2.9f), Window(2.9f), SmallWindow(-2.9f), SmallWindow(0f), SmallWindow(2.9f));
@@ -73,15 +74,17 @@ internal sealed partial class Farmhouse
     /// <summary>The house's own parts stand at the height of 0.1, where no room may be.</summary>
     private static void AddShelter(Part house, float low, float high, float halfLong, float halfWide, float sky)
     {
+        Vector3 middle = V(0f, (low + high) / 2f, 0f), size = V(halfLong * 2f, high - low, halfWide * 2f);
         house.Has("Shelter", string.Create(
-            CultureInfo.InvariantCulture, $"center: {Part.Write(V(0f, (low + high) / 2f, 0f))}, size: {Part.Write(V(halfLong * 2f, high - low, halfWide * 2f))}, sky: {sky}, hiddenFrom: 24"));
+            CultureInfo.InvariantCulture, $"center: {Part.Write(middle)}, size: {Part.Write(size)}, sky: {sky}, hiddenFrom: 24"));
     }
 
     private static Vector3 V(float x, float y, float z) => new(x, y, z);
 
     private Part Make()
     {
-        Shape outside = MakeOutside(isFar: false), farOutside = MakeOutside(isFar: true), cellar = MakeCellar(0.5f), inside = MakeInside(0.5f, cellar), plainInside = MakeInside(100f, cellar);
+        Shape outside = MakeOutside(isFar: false), farOutside = MakeOutside(isFar: true), cellar = MakeCellar(0.5f),
+            inside = MakeInside(0.5f, cellar), plainInside = MakeInside(100f, cellar);
         cellar.BakeSky(s_inRooms with { Least = 0.06f }, inside);
 
         var house = new Part("Farmhouse", outside) { FarShape = farOutside, FarFrom = 45f };

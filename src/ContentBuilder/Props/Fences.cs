@@ -19,17 +19,22 @@ internal static class Fences
         Dice dice = shape.Dice;
         Vector3 color = Tones.Hex(0x83705A);
         float lean = dice.Range(-0.05f, 0.05f);
-        shape.Board(new Vector3(0f, -0.5f, 0f), new Vector3(0f, 1.2f + dice.Range(-0.1f, 0.1f), lean), 0.13f, 0.13f, color * 0.85f, without: Sides.Back);
-        shape.Board(new Vector3(-0.1f, 0.92f, lean), new Vector3(2.5f, 0.95f + dice.Range(-0.08f, 0.08f), 0f), 0.05f, 0.13f, color);
+        shape.Board(new Vector3(0f, -0.5f, 0f), new Vector3(0f, 1.2f + dice.Range(-0.1f, 0.1f), lean), 0.13f, 0.13f,
+            color * 0.85f, without: Sides.Back);
+        shape.Board(new Vector3(-0.1f, 0.92f, lean), new Vector3(2.5f, 0.95f + dice.Range(-0.08f, 0.08f), 0f), 0.05f, 0.13f,
+            color);
         shape.Board(new Vector3(-0.1f, 0.5f, lean), new Vector3(2.5f, lowEnd, 0f), 0.05f, 0.13f, color * 0.93f);
         var far = new Shape(seed) { Variety = 0f, Material = "Wood" };
-        far.Board(new Vector3(0f, -0.3f, 0f), new Vector3(0f, 1.2f, 0f), 0.13f, 0.13f, color * 0.85f, without: Sides.Back | Sides.Front);
+        far.Board(new Vector3(0f, -0.3f, 0f), new Vector3(0f, 1.2f, 0f), 0.13f, 0.13f, color * 0.85f,
+            without: Sides.Back | Sides.Front);
         foreach (float y in (ReadOnlySpan<float>)[0.94f, (0.5f + lowEnd) / 2f])
         {
-            far.Board(new Vector3(0f, y, 0f), new Vector3(Length, y, 0f), 0.05f, 0.13f, color, without: Sides.Front | Sides.Back | Sides.Top | Sides.Bottom);
+            far.Board(new Vector3(0f, y, 0f), new Vector3(Length, y, 0f), 0.05f, 0.13f, color,
+                without: Sides.Front | Sides.Back | Sides.Top | Sides.Bottom);
         }
 
-        return new Part(name, shape) { FarShape = far, FarFrom = 32f }.Solid(new Vector3(0f, -0.3f, -0.08f), new Vector3(Length, 1.15f, 0.08f));
+        return new Part(name, shape) { FarShape = far, FarFrom = 32f }.Solid(new Vector3(0f, -0.3f, -0.08f),
+            new Vector3(Length, 1.15f, 0.08f));
     }
 
     private static Part Post()
@@ -46,7 +51,8 @@ internal static class Fences
         var posts = new Shape(24) { Variety = 0.08f, Material = "Wood" };
         foreach (float x in (ReadOnlySpan<float>)[-Half - 0.12f, Half + 0.12f])
         {
-            posts.Box(new Vector3(x - 0.12f, -0.6f, -0.12f), new Vector3(x + 0.12f, 1.55f, 0.12f), Palette.Timber * 1.15f, Sides.Bottom);
+            posts.Box(new Vector3(x - 0.12f, -0.6f, -0.12f), new Vector3(x + 0.12f, 1.55f, 0.12f), Palette.Timber * 1.15f,
+                Sides.Bottom);
             posts.Box(new Vector3(x - 0.15f, 1.55f, -0.15f), new Vector3(x + 0.15f, 1.62f, 0.15f), Palette.Timber);
         }
 

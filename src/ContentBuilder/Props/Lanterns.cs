@@ -10,8 +10,10 @@ internal static class Lanterns
     public static void Add(Shape shape, Vector3 at, float size)
     {
         shape.Material = "Metal";
-        shape.Tube(at - new Vector3(0f, size * 1.25f, 0f), at - new Vector3(0f, size * 0.95f, 0f), size * 0.9f, size * 0.75f, 6, Palette.DarkIron, true, true);
-        shape.Tube(at + new Vector3(0f, size * 1f, 0f), at + new Vector3(0f, size * 1.7f, 0f), size, size * 0.3f, 6, Palette.DarkIron, true, true);
+        shape.Tube(at - new Vector3(0f, size * 1.25f, 0f), at - new Vector3(0f, size * 0.95f, 0f), size * 0.9f, size * 0.75f, 6,
+            Palette.DarkIron, true, true);
+        shape.Tube(at + new Vector3(0f, size * 1f, 0f), at + new Vector3(0f, size * 1.7f, 0f), size, size * 0.3f, 6,
+            Palette.DarkIron, true, true);
         for (int i = 0; i < 3; i++)
         {
             (float sine, float cosine) = MathF.SinCos(i * 2.094f);
@@ -23,7 +25,8 @@ internal static class Lanterns
     public static Shape MakeFlame(Vector3 at, float size)
     {
         var shape = new Shape { Variety = 0f, Material = "Glow" };
-        shape.Tube(at - new Vector3(0f, size * 0.9f, 0f), at + new Vector3(0f, size * 0.95f, 0f), size * 0.5f, size * 0.35f, 6, Tones.Hex(0xFFC868), false, true, Tones.Hex(0xFFE09A));
+        shape.Tube(at - new Vector3(0f, size * 0.9f, 0f), at + new Vector3(0f, size * 0.95f, 0f), size * 0.5f, size * 0.35f, 6,
+            Tones.Hex(0xFFC868), false, true, Tones.Hex(0xFFE09A));
         return shape;
     }
 }

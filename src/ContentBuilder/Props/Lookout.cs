@@ -16,18 +16,23 @@ internal static class Lookout
         {
             foreach (int end in (ReadOnlySpan<int>)[-1, 1])
             {
-                shape.Board(new Vector3(side * (Half + 0.3f), -0.6f, end * (Half + 0.3f)), new Vector3(side * (Half - 0.08f), Floor + 2.1f, end * (Half - 0.08f)), 0.14f, 0.14f, Palette.Timber);
-                shape.Board(new Vector3(side * (Half + 0.2f), 0.5f, end * -(Half + 0.2f)), new Vector3(side * Half, Floor - 0.2f, end * Half), 0.07f, 0.1f, Palette.Wood * 0.9f);
+                shape.Board(new Vector3(side * (Half + 0.3f), -0.6f, end * (Half + 0.3f)),
+                    new Vector3(side * (Half - 0.08f), Floor + 2.1f, end * (Half - 0.08f)), 0.14f, 0.14f, Palette.Timber);
+                shape.Board(new Vector3(side * (Half + 0.2f), 0.5f, end * -(Half + 0.2f)),
+                    new Vector3(side * Half, Floor - 0.2f, end * Half), 0.07f, 0.1f, Palette.Wood * 0.9f);
             }
 
-            shape.Box(new Vector3((side * Half) - 0.05f, Floor - 0.2f, -Half), new Vector3((side * Half) + 0.05f, Floor - 0.05f, Half), Palette.Timber);
-            Roofs.AddShingles(shape, new Vector3(-Half - 0.25f, Floor + 2f, side * (Half + 0.3f)), new Vector3(Half + 0.25f, Floor + 2f, side * (Half + 0.3f)),
+            shape.Box(new Vector3((side * Half) - 0.05f, Floor - 0.2f, -Half),
+                new Vector3((side * Half) + 0.05f, Floor - 0.05f, Half), Palette.Timber);
+            Roofs.AddShingles(shape, new Vector3(-Half - 0.25f, Floor + 2f, side * (Half + 0.3f)),
+                new Vector3(Half + 0.25f, Floor + 2f, side * (Half + 0.3f)),
                 new Vector3(0f, 0.7f, -side * (Half + 0.3f)), 3, 0.7f, Tones.Hex(0x6E5A4C));
         }
 
         for (int i = 0; i < 8; i++)
         {
-            shape.Box(new Vector3(-Half + (i * 0.3f), Floor - 0.05f, -Half), new Vector3(-Half + (i * 0.3f) + 0.285f, Floor, Half), Palette.Boards);
+            shape.Box(new Vector3(-Half + (i * 0.3f), Floor - 0.05f, -Half),
+                new Vector3(-Half + (i * 0.3f) + 0.285f, Floor, Half), Palette.Boards);
         }
 
         AddRails(shape);

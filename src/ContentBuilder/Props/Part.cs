@@ -41,7 +41,8 @@ public sealed class Part(string name, Shape? shape = null)
     /// <summary>The components besides the renderer, as they stand in the template.</summary>
     public List<string> Components { get; } = new();
 
-    public static string Write(Vector3 value) => string.Create(CultureInfo.InvariantCulture, $"[{value.X:0.###}, {value.Y:0.###}, {value.Z:0.###}]");
+    public static string Write(Vector3 value) => string.Create(CultureInfo.InvariantCulture,
+        $"[{value.X:0.###}, {value.Y:0.###}, {value.Z:0.###}]");
 
     public Part With(params ReadOnlySpan<Part> parts)
     {
@@ -56,7 +57,8 @@ public sealed class Part(string name, Shape? shape = null)
     }
 
     /// <summary>A solid box between two corners.</summary>
-    public Part Solid(Vector3 low, Vector3 high) => Has("BoxCollider", $"center: {Write((low + high) / 2f)}, size: {Write(high - low)}");
+    public Part Solid(Vector3 low, Vector3 high) => Has("BoxCollider",
+        $"center: {Write((low + high) / 2f)}, size: {Write(high - low)}");
 
     /// <summary>A solid box that lies along a slope; pitch, yaw and roll in degrees.</summary>
     public Part Solid(Vector3 middle, Vector3 size, Vector3 rotation)
@@ -76,13 +78,15 @@ public sealed class Part(string name, Shape? shape = null)
     public Part SolidPillar(float radius, float height)
     {
         return Has("CapsuleCollider", string.Create(
-            CultureInfo.InvariantCulture, $"center: [0, {height / 2f:0.###}, 0], radius: {radius:0.###}, height: {height:0.###}"));
+            CultureInfo.InvariantCulture,
+                $"center: [0, {height / 2f:0.###}, 0], radius: {radius:0.###}, height: {height:0.###}"));
     }
 
     public Part Light(Vector3 at, int color, float intensity, float range)
     {
         return With(new Part("Light") { Position = at, IsStatic = false }.Has("Light", string.Create(
-            CultureInfo.InvariantCulture, $"kind: \"Point\", color: \"#{color:X6}\", intensity: {intensity:0.##}, range: {range:0.##}")));
+            CultureInfo.InvariantCulture,
+                $"kind: \"Point\", color: \"#{color:X6}\", intensity: {intensity:0.##}, range: {range:0.##}")));
     }
 
     public IEnumerable<Part> WithAllBelow() => Parts.SelectMany(part => part.WithAllBelow()).Prepend(this);

@@ -14,7 +14,8 @@ public sealed class PropMaker : IContentMaker
         var writer = new PropWriter(output);
         foreach (Part[] props in (IEnumerable<Part[]>)
         [
-            Trees.MakeAll(), Rocks.MakeAll(), Fences.MakeAll(), Camp.MakeAll(), Stores.MakeAll(), Yard.MakeAll(), Furniture.MakeAll(), Wreck.MakeAll(),
+            Trees.MakeAll(), Rocks.MakeAll(), Fences.MakeAll(), Camp.MakeAll(), Stores.MakeAll(), Yard.MakeAll(),
+                Furniture.MakeAll(), Wreck.MakeAll(),
             Doors.MakeAll(), Shed.MakeAll(), Lookout.MakeAll(), Waters.MakeAll(), Crops.MakeAll(), Farmhouse.MakeAll(),
         ])
         {

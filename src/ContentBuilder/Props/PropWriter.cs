@@ -18,7 +18,8 @@ public sealed class PropWriter(ContentOutput output)
             var writer = new ModelWriter();
             foreach (Part part in seen)
             {
-                writer.Add(new ModelNode(part.FarShape is null ? part.Name : part.Name + "_LOD0", part.Shape) { Until = part.FarFrom });
+                writer.Add(new ModelNode(part.FarShape is null ? part.Name : part.Name + "_LOD0",
+                    part.Shape) { Until = part.FarFrom });
                 if (part.FarShape is { } far)
                 {
                     writer.Add(new ModelNode(part.Name + "_LOD1", far));
@@ -43,7 +44,8 @@ public sealed class PropWriter(ContentOutput output)
         }
 
         text.Append($"id: \"{part.Name}\"");
-        if (part.Template is { } template && !part.Name.StartsWith(template[(template.LastIndexOf('/') + 1)..], StringComparison.Ordinal))
+        if (part.Template is { } template && !part.Name.StartsWith(template[(template.LastIndexOf('/') + 1)..],
+            StringComparison.Ordinal))
         {
             text.Append($", name: \"{part.Name}\"");
         }

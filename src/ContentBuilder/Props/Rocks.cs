@@ -9,7 +9,8 @@ internal static class Rocks
     private static Part Rock(string name, int seed, int refinements)
     {
         var shape = new Shape(seed) { Material = "Stone" };
-        shape.Lump(new Vector3(0f, 0.32f, 0f), new Vector3(1f, 0.72f, 0.82f), 0.2f, Tones.Hex(0x6A675F), Tones.Hex(0x9A968A), refinements);
+        shape.Lump(new Vector3(0f, 0.32f, 0f), new Vector3(1f, 0.72f, 0.82f), 0.2f, Tones.Hex(0x6A675F), Tones.Hex(0x8B877C),
+            refinements);
         shape.BakeSky(new SkyRays { Count = 24, Ground = 0f, Least = 0.35f });
         return new Part(name, shape).Solid(new Vector3(-0.7f, -0.3f, -0.58f), new Vector3(0.7f, 0.85f, 0.58f));
     }

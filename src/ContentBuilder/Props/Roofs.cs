@@ -26,8 +26,10 @@ internal static class Roofs
                 float end = MathF.Min(length, x + (width * dice.Vary(0.3f)));
                 end = length - end < 0.2f ? length : end;
                 Vector3 slip = up * (dice.Range(-0.05f, 0.05f) / rows), shade = color * dice.Range(0.8f, 1.14f);
-                Vector3 left = start + (along * MathF.Max(0f, x)) + (normal * 0.1f) - slip, right = start + (along * end) + (normal * 0.1f) - slip;
-                Vector3 leftTop = start + (along * MathF.Max(0f, x)) + rise + (normal * 0.02f), rightTop = start + (along * end) + rise + (normal * 0.02f);
+                Vector3 left = start + (along * MathF.Max(0f, x)) + (normal * 0.1f) - slip,
+                    right = start + (along * end) + (normal * 0.1f) - slip;
+                Vector3 leftTop = start + (along * MathF.Max(0f, x)) + rise + (normal * 0.02f),
+                    rightTop = start + (along * end) + rise + (normal * 0.02f);
                 Vector3 drop = normal * 0.08f;
                 if (isFlipped)
                 {

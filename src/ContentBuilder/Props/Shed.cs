@@ -20,7 +20,8 @@ internal static class Shed
             for (int i = 0; i < 11; i++)
             {
                 float left = -Long + (i * Long * 2f / 11f), bulge = dice.Range(0f, 0.03f);
-                shape.Box(new Vector3(left, -0.5f, (side * Wide) - 0.03f - bulge), new Vector3(left + 0.35f, Eaves + 0.05f, (side * Wide) + 0.03f + bulge),
+                shape.Box(new Vector3(left, -0.5f, (side * Wide) - 0.03f - bulge),
+                    new Vector3(left + 0.35f, Eaves + 0.05f, (side * Wide) + 0.03f + bulge),
                     Palette.Wood, Sides.Bottom);
             }
 
@@ -34,20 +35,24 @@ internal static class Shed
                     continue;
                 }
 
-                shape.Box(new Vector3((side * Long) - 0.03f, -0.5f, low), new Vector3((side * Long) + 0.03f, Top(middle), high), Palette.Wood, Sides.Bottom);
+                shape.Box(new Vector3((side * Long) - 0.03f, -0.5f, low), new Vector3((side * Long) + 0.03f, Top(middle), high),
+                    Palette.Wood, Sides.Bottom);
             }
 
             foreach (int end in (ReadOnlySpan<int>)[-1, 1])
             {
-                shape.Block(new Vector3(side * (Long - 0.08f), 0.95f, end * (Wide - 0.08f)), new Vector3(0.1f, 2.6f, 0.1f), Palette.Timber, Sides.Bottom);
+                shape.Block(new Vector3(side * (Long - 0.08f), 0.95f, end * (Wide - 0.08f)), new Vector3(0.1f, 2.6f, 0.1f),
+                    Palette.Timber, Sides.Bottom);
             }
 
-            Roofs.AddShingles(shape, new Vector3(-Long - 0.25f, Eaves - 0.22f, side * (Wide + 0.33f)), new Vector3(Long + 0.25f, Eaves - 0.22f, side * (Wide + 0.33f)),
+            Roofs.AddShingles(shape, new Vector3(-Long - 0.25f, Eaves - 0.22f, side * (Wide + 0.33f)),
+                new Vector3(Long + 0.25f, Eaves - 0.22f, side * (Wide + 0.33f)),
                 new Vector3(0f, Ridge - Eaves + 0.22f, -side * (Wide + 0.33f)), 4, 0.75f, Tones.Hex(0x6E5A4C));
         }
 
         shape.Block(new Vector3(Long, 2.12f, 0.19f), new Vector3(0.1f, 0.1f, 1.3f), Palette.Timber);
-        shape.Board(new Vector3(-Long - 0.27f, Ridge + 0.04f, 0f), new Vector3(Long + 0.27f, Ridge + 0.04f, 0f), 0.22f, 0.08f, Palette.Timber);
+        shape.Board(new Vector3(-Long - 0.27f, Ridge + 0.04f, 0f), new Vector3(Long + 0.27f, Ridge + 0.04f, 0f), 0.22f, 0.08f,
+            Palette.Timber);
         shape.BakeSky(new SkyRays { Count = 40, Reach = 3f, Ground = 0f, Least = 0.12f, Bounce = 0.6f, Inwards = 0.25f });
 
         const float DoorLow = -0.375f, DoorHigh = 0.75f, Thick = 0.06f;

@@ -8,7 +8,8 @@ internal static class Stores
 {
     private static readonly SkyRays s_light = new() { Count = 32, Reach = 1.2f, Ground = 0f, Inwards = 0.45f };
 
-    public static Part[] MakeAll() => [Crate("Crate", 10, 0.8f, 0.72f), Crate("SmallCrate", 16, 0.5f, 0.42f), Barrel(), Drum(), Bucket(), Woodpile()];
+    public static Part[] MakeAll() => [Crate("Crate", 10, 0.8f, 0.72f), Crate("SmallCrate", 16, 0.5f, 0.42f), Barrel(), Drum(),
+        Bucket(), Woodpile()];
 
     private static Part Crate(string name, int seed, float width, float height)
     {
@@ -19,23 +20,28 @@ internal static class Stores
         for (int i = 0; i < boards; i++)
         {
             float low = height * i / boards, high = (height * (i + 1) / boards) - 0.012f;
-            shape.Box(new Vector3(-inner, low, -inner), new Vector3(inner, high, inner), color * 0.84f, i == boards - 1 ? Sides.Bottom : Sides.Bottom | Sides.Top);
+            shape.Box(new Vector3(-inner, low, -inner), new Vector3(inner, high, inner), color * 0.84f,
+                i == boards - 1 ? Sides.Bottom : Sides.Bottom | Sides.Top);
         }
 
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
             foreach (float y in (ReadOnlySpan<float>)[0f, height - rim])
             {
-                shape.Box(new Vector3(-half, y, (side * inner) - 0.03f), new Vector3(half, y + rim, (side * inner) + 0.03f), color);
-                shape.Box(new Vector3((side * inner) - 0.03f, y, -inner), new Vector3((side * inner) + 0.03f, y + rim, inner), color, Sides.Front | Sides.Back);
+                shape.Box(new Vector3(-half, y, (side * inner) - 0.03f), new Vector3(half, y + rim, (side * inner) + 0.03f),
+                    color);
+                shape.Box(new Vector3((side * inner) - 0.03f, y, -inner), new Vector3((side * inner) + 0.03f, y + rim, inner),
+                    color, Sides.Front | Sides.Back);
             }
 
             foreach (int end in (ReadOnlySpan<int>)[-1, 1])
             {
-                shape.Block(new Vector3(side * (half - 0.05f), height / 2f, end * inner), new Vector3(0.1f, height - (2f * rim), 0.056f), color * 0.95f, Sides.Top | Sides.Bottom);
+                shape.Block(new Vector3(side * (half - 0.05f), height / 2f, end * inner),
+                    new Vector3(0.1f, height - (2f * rim), 0.056f), color * 0.95f, Sides.Top | Sides.Bottom);
             }
 
-            shape.Board(new Vector3(half * -0.75f, rim, side * (inner + 0.005f)), new Vector3(half * 0.75f, height - rim, side * (inner + 0.005f)), 0.04f, 0.1f, color);
+            shape.Board(new Vector3(half * -0.75f, rim, side * (inner + 0.005f)),
+                new Vector3(half * 0.75f, height - rim, side * (inner + 0.005f)), 0.04f, 0.1f, color);
         }
 
         shape.BakeSky(s_light);
@@ -46,11 +52,14 @@ internal static class Stores
     {
         var shape = new Shape(11) { Variety = 0.08f, Material = "Wood" };
         Vector3 color = Tones.Hex(0x84664A);
-        shape.Lathe(Vector3.Zero, [new(0.29f, 0f), new(0.355f, 0.3f), new(0.355f, 0.6f), new(0.3f, 0.92f), new(0.27f, 0.92f), new(0.27f, 0.87f), new(0f, 0.87f)], 10, color);
+        shape.Lathe(Vector3.Zero, [new(0.29f, 0f), new(0.355f, 0.3f), new(0.355f, 0.6f), new(0.3f, 0.92f), new(0.27f, 0.92f),
+            new(0.27f, 0.87f), new(0f, 0.87f)], 10, color);
         shape.Material = "Metal";
-        foreach ((float y, float low, float high) in (ReadOnlySpan<(float, float, float)>)[(0.12f, 0.325f, 0.34f), (0.7f, 0.35f, 0.335f)])
+        foreach ((float y, float low, float high) in (ReadOnlySpan<(float, float, float)>)[(0.12f, 0.325f, 0.34f),
+            (0.7f, 0.35f, 0.335f)])
         {
-            shape.Lathe(new Vector3(0f, y, 0f), [new(low - 0.02f, 0f), new(low, 0f), new(high, 0.07f), new(high - 0.02f, 0.07f)], 10, Palette.Iron);
+            shape.Lathe(new Vector3(0f, y, 0f), [new(low - 0.02f, 0f), new(low, 0f), new(high, 0.07f), new(high - 0.02f, 0.07f)],
+                10, Palette.Iron);
         }
 
         shape.BakeSky(s_light);
@@ -64,12 +73,14 @@ internal static class Stores
         shape.Lathe(
             Vector3.Zero,
             [
-                new(0.29f, 0f), new(0.29f, 0.28f), new(0.305f, 0.3f), new(0.29f, 0.32f), new(0.29f, 0.58f), new(0.305f, 0.6f), new(0.29f, 0.62f),
+                new(0.29f, 0f), new(0.29f, 0.28f), new(0.305f, 0.3f), new(0.29f, 0.32f), new(0.29f, 0.58f), new(0.305f, 0.6f),
+                new(0.29f, 0.62f),
                 new(0.29f, 0.88f), new(0.27f, 0.88f), new(0.27f, 0.86f), new(0f, 0.86f),
             ],
             10,
             color);
-        shape.Tube(new Vector3(0.14f, 0.86f, 0.05f), new Vector3(0.14f, 0.885f, 0.05f), 0.035f, 0.035f, 6, Palette.DarkIron, closeTo: true);
+        shape.Tube(new Vector3(0.14f, 0.86f, 0.05f), new Vector3(0.14f, 0.885f, 0.05f), 0.035f, 0.035f, 6, Palette.DarkIron,
+            closeTo: true);
         shape.BakeSky(s_light);
         return new Part("Drum", shape).SolidPillar(0.3f, 0.88f);
     }
@@ -78,10 +89,12 @@ internal static class Stores
     {
         var shape = new Shape(18) { Variety = 0.05f, Material = "Metal" };
         Vector3 color = Tones.Hex(0x8A8F8A);
-        shape.Lathe(Vector3.Zero, [new(0.11f, 0f), new(0.15f, 0.28f), new(0.14f, 0.28f), new(0.105f, 0.03f), new(0f, 0.03f)], 8, color);
+        shape.Lathe(Vector3.Zero, [new(0.11f, 0f), new(0.15f, 0.28f), new(0.14f, 0.28f), new(0.105f, 0.03f), new(0f, 0.03f)], 8,
+            color);
         for (int i = 0; i < 4; i++)
         {
-            Vector3 At(int step) => new(MathF.Cos(step * MathF.PI / 4f) * 0.148f, 0.27f + (MathF.Sin(step * MathF.PI / 4f) * 0.11f), 0f);
+            Vector3 At(int step) => new(MathF.Cos(step * MathF.PI / 4f) * 0.148f,
+                0.27f + (MathF.Sin(step * MathF.PI / 4f) * 0.11f), 0f);
             shape.Board(At(i), At(i + 1), 0.012f, 0.012f, color * 0.7f);
         }
 
@@ -95,12 +108,12 @@ internal static class Stores
         Vector3 bark = Tones.Hex(0x66513F), cut = Tones.Hex(0xB79B74);
         const float Radius = 0.12f;
         const int Rows = 5;
-        shape.Box(new Vector3(-0.92f, 0f, -0.2f), new Vector3(0.9f, Rows * Radius * 1.7f, 0.2f), bark * 0.5f, Sides.Bottom);
+        shape.Box(new Vector3(-0.92f, 0f, -0.2f), new Vector3(0.9f, Rows * Radius * 1.6f, 0.2f), bark * 0.95f, Sides.Bottom);
         for (int row = 0; row < Rows; row++)
         {
             for (int i = 0; i < 8 - (row % 2); i++)
             {
-                float x = -0.85f + ((i + (row % 2 * 0.5f)) * Radius * 2.05f), y = Radius + (row * Radius * 1.75f);
+                float x = -0.85f + ((i + (row % 2 * 0.5f)) * Radius * 1.96f), y = Radius + (row * Radius * 1.68f);
                 float size = Radius * shape.Dice.Range(0.9f, 1.06f), end = shape.Dice.Range(0.22f, 0.28f);
                 bool isOutside = row == Rows - 1 || i == 0 || i == 7 - (row % 2);
                 Vector3 front = new(x, y, end), back = new(x, y, -end);
@@ -113,12 +126,12 @@ internal static class Stores
             }
         }
 
-        foreach (float x in (ReadOnlySpan<float>)[-1.08f, 1f])
+        foreach (float x in (ReadOnlySpan<float>)[-1.02f, 0.97f])
         {
             shape.Block(new Vector3(x, 0.5f, 0f), new Vector3(0.08f, 1.4f, 0.08f), Palette.Timber);
         }
 
-        shape.BakeSky(s_light with { Reach = 0.6f });
+        shape.BakeSky(s_light with { Reach = 0.6f, Least = 0.45f });
         return new Part("Woodpile", shape).Solid(new Vector3(-1.12f, 0f, -0.27f), new Vector3(1.04f, 1.1f, 0.27f));
     }
 }

@@ -41,14 +41,16 @@ internal static class Trees
             Vector3 shift = lean * share * 2f;
             float top = i == 4 ? height : MathF.Min(foot + (height * 0.34f * (1f - (share * 0.3f))), height);
             float wide = radius * (1f - (share * 0.72f)) * dice.Vary(0.08f);
-            Cone(shape, seed + (i * 31), shift, foot, top, wide, i < 3 ? 10 : 8, share, Vector3.Lerp(Tones.Hex(low), Tones.Hex(high), share * 0.5f));
+            Cone(shape, seed + (i * 31), shift, foot, top, wide, i < 3 ? 10 : 8, share,
+                Vector3.Lerp(Tones.Hex(low), Tones.Hex(high), share * 0.5f));
             foot += height * 0.155f * (1f - (share * 0.12f));
         }
 
         return new Part(name, shape);
     }
 
-    private static void Cone(Shape shape, int seed, Vector3 shift, float foot, float top, float wide, int sides, float share, Vector3 color)
+    private static void Cone(Shape shape, int seed, Vector3 shift, float foot, float top, float wide, int sides, float share,
+        Vector3 color)
     {
         float start = shape.Dice.Range(0f, 6f);
         var core = new Vector3(0f, foot - 0.8f, 0f);
@@ -58,7 +60,8 @@ internal static class Trees
             bool isTip = i % 2 == 0;
             float reach = wide * (isTip ? 1f : 0.68f) * (0.86f + (0.28f * chance));
             float drop = (isTip ? 0.26f : 0.02f) * wide * 0.55f;
-            return shift + new Vector3(MathF.Cos(angle) * reach, foot - drop + ((chance - 0.5f) * 0.2f), MathF.Sin(angle) * reach);
+            return shift + new Vector3(MathF.Cos(angle) * reach, foot - drop + ((chance - 0.5f) * 0.2f),
+                MathF.Sin(angle) * reach);
         }
 
         for (int i = 0; i < sides; i++)
@@ -74,7 +77,8 @@ internal static class Trees
                 Color = color * (tone * shade),
                 Sky = sky,
             };
-            shape.AddFacet(At(peak, 0.5f, 0.01f, 0.72f, 0.42f + (0.5f * share)), At(left, 0.01f, 0.99f, 1.2f, 0.95f), At(right, 0.99f, 0.99f, 1.2f, 0.95f));
+            shape.AddFacet(At(peak, 0.5f, 0.01f, 0.72f, 0.42f + (0.5f * share)), At(left, 0.01f, 0.99f, 1.2f, 0.95f),
+                At(right, 0.99f, 0.99f, 1.2f, 0.95f));
         }
     }
 
@@ -87,9 +91,11 @@ internal static class Trees
         shape.Tube(fork - new Vector3(0f, 0.3f, 0f), fork + (new Vector3(0.9f, 1.2f, 0.3f) * size), 0.12f * size, 0.04f, 3, bark);
         shape.Sway = 0.11f;
         Vector3 crown = fork + (new Vector3(-0.2f, 2.15f, -0.2f) * size);
-        Crowns.Add(shape, crown, new Vector3(1.8f, 2.2f, 1.8f) * size, 13, 2.2f * size, Tones.Hex(low), Tones.Hex(high), 0.3f, -0.7f);
+        Crowns.Add(shape, crown, new Vector3(1.8f, 2.2f, 1.8f) * size, 13, 2.2f * size, Tones.Hex(low), Tones.Hex(high), 0.3f,
+            -0.7f);
         Vector3 branch = fork + (new Vector3(1.15f, 1.65f, 0.55f) * size);
-        Crowns.Add(shape, branch, new Vector3(1.3f, 1.05f, 1.3f) * size, 6, 1.75f * size, Tones.Hex(low) * 0.96f, Tones.Hex(high) * 1.04f, 0.35f, -0.6f);
+        Crowns.Add(shape, branch, new Vector3(1.3f, 1.05f, 1.3f) * size, 6, 1.75f * size, Tones.Hex(low) * 0.96f,
+            Tones.Hex(high) * 1.04f, 0.35f, -0.6f);
         return new Part(name, shape);
     }
 
@@ -102,7 +108,8 @@ internal static class Trees
         shape.Tube(new Vector3(0f, -0.3f, 0f), bend, 0.13f, 0.105f, 4, dark, colorTo: bark);
         shape.Tube(bend, top, 0.105f, 0.04f, 3, bark * 0.85f, colorTo: bark * 0.9f);
         shape.Sway = 0.16f;
-        Crowns.Add(shape, top - new Vector3(0f, 0.1f, 0f), new Vector3(1.15f, 2f, 1.15f), 17, 1.4f, Tones.Hex(low), Tones.Hex(high), 0.42f, -0.9f);
+        Crowns.Add(shape, top - new Vector3(0f, 0.1f, 0f), new Vector3(1.15f, 2f, 1.15f), 17, 1.4f, Tones.Hex(low),
+            Tones.Hex(high), 0.42f, -0.9f);
         return new Part(name, shape);
     }
 
@@ -116,7 +123,8 @@ internal static class Trees
         shape.Tube(bend, top, 0.17f, 0.02f, 4, bark, colorTo: bark * 1.1f);
         for (int i = 0; i < 6; i++)
         {
-            float share = 0.05f + (i * 0.14f), angle = (i * 2.4f) + shape.Dice.Range(0f, 0.6f), length = 1.7f * (1f - (share * 0.75f));
+            float share = 0.05f + (i * 0.14f), angle = (i * 2.4f) + shape.Dice.Range(0f, 0.6f),
+                length = 1.7f * (1f - (share * 0.75f));
             Vector3 from = Vector3.Lerp(bend, top, share);
             Vector3 to = from + new Vector3(MathF.Cos(angle) * length, length * 0.65f, MathF.Sin(angle) * length);
             shape.Tube(from, to, 0.07f * (1f - (share * 0.5f)), 0.01f, 3, bark, colorTo: bark * 1.1f);
@@ -128,7 +136,8 @@ internal static class Trees
     private static Part Bush(string name, int seed, int low, int high)
     {
         var shape = new Shape(seed) { Sway = 0.11f };
-        Crowns.Add(shape, new Vector3(0f, 0.38f, 0f), new Vector3(0.85f, 0.62f, 0.8f), 10, 1.1f, Tones.Hex(low), Tones.Hex(high), 0.3f, -0.1f);
+        Crowns.Add(shape, new Vector3(0f, 0.38f, 0f), new Vector3(0.85f, 0.62f, 0.8f), 10, 1.1f, Tones.Hex(low), Tones.Hex(high),
+            0.3f, -0.1f);
         return new Part(name, shape);
     }
 

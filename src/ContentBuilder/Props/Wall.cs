@@ -46,10 +46,14 @@ internal sealed class Wall(Vector3 foot, float yaw, Patch area, float thickness,
         {
             Vector3 At(float x, float y, float z) => new(x, y, z);
             float back = -Thickness;
-            shape.Quad(At(hole.Left, hole.Low, 0f), At(hole.Right, hole.Low, 0f), At(hole.Right, hole.Low, back), At(hole.Left, hole.Low, back), color);
-            shape.Quad(At(hole.Right, hole.High, 0f), At(hole.Left, hole.High, 0f), At(hole.Left, hole.High, back), At(hole.Right, hole.High, back), color);
-            shape.Quad(At(hole.Left, hole.High, 0f), At(hole.Left, hole.Low, 0f), At(hole.Left, hole.Low, back), At(hole.Left, hole.High, back), color);
-            shape.Quad(At(hole.Right, hole.Low, 0f), At(hole.Right, hole.High, 0f), At(hole.Right, hole.High, back), At(hole.Right, hole.Low, back), color);
+            shape.Quad(At(hole.Left, hole.Low, 0f), At(hole.Right, hole.Low, 0f), At(hole.Right, hole.Low, back),
+                At(hole.Left, hole.Low, back), color);
+            shape.Quad(At(hole.Right, hole.High, 0f), At(hole.Left, hole.High, 0f), At(hole.Left, hole.High, back),
+                At(hole.Right, hole.High, back), color);
+            shape.Quad(At(hole.Left, hole.High, 0f), At(hole.Left, hole.Low, 0f), At(hole.Left, hole.Low, back),
+                At(hole.Left, hole.High, back), color);
+            shape.Quad(At(hole.Right, hole.Low, 0f), At(hole.Right, hole.High, 0f), At(hole.Right, hole.High, back),
+                At(hole.Right, hole.Low, back), color);
         }
     });
 
@@ -80,14 +84,16 @@ internal sealed class Wall(Vector3 foot, float yaw, Patch area, float thickness,
     /// <summary>A flat rectangle that looks along z.</summary>
     public static void Front(Shape shape, Patch piece, float z, Vector3 color, float grid)
     {
-        shape.Quad(new Vector3(piece.Left, piece.Low, z), new Vector3(piece.Right, piece.Low, z), new Vector3(piece.Right, piece.High, z),
+        shape.Quad(new Vector3(piece.Left, piece.Low, z), new Vector3(piece.Right, piece.Low, z),
+            new Vector3(piece.Right, piece.High, z),
             new Vector3(piece.Left, piece.High, z), color, Parts(piece.Width, grid), Parts(piece.Height, grid));
     }
 
     /// <summary>A flat rectangle that looks against z.</summary>
     public static void Back(Shape shape, Patch piece, float z, Vector3 color, float grid)
     {
-        shape.Quad(new Vector3(piece.Right, piece.Low, z), new Vector3(piece.Left, piece.Low, z), new Vector3(piece.Left, piece.High, z),
+        shape.Quad(new Vector3(piece.Right, piece.Low, z), new Vector3(piece.Left, piece.Low, z),
+            new Vector3(piece.Left, piece.High, z),
             new Vector3(piece.Right, piece.High, z), color, Parts(piece.Width, grid), Parts(piece.Height, grid));
     }
 

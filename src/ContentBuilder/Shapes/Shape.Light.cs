@@ -63,7 +63,8 @@ public sealed partial class Shape
 
         void Collect(Corner corner)
         {
-            ref (float Sky, int Count) sum = ref CollectionsMarshal.GetValueRefOrAddDefault(sums, corner with { Sky = 0f }, out _);
+            ref (float Sky, int Count) sum = ref CollectionsMarshal.GetValueRefOrAddDefault(sums, corner with { Sky = 0f },
+                out _);
             sum = (sum.Sky + corner.Sky, sum.Count + 1);
         }
 

@@ -53,7 +53,8 @@ internal static class Grounds
 
     /// <summary>Many short strokes that lean within an angle around upright.</summary>
     private static Picture Strew(
-        Picture picture, int seed, int count, float shortest, float longest, float lean, ReadOnlySpan<Vector3> colors, float strength)
+        Picture picture, int seed, int count, float shortest, float longest, float lean, ReadOnlySpan<Vector3> colors,
+            float strength)
     {
         var dice = new Dice(seed);
         for (int i = 0; i < count; i++)

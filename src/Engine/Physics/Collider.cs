@@ -24,6 +24,7 @@ public abstract class Collider : Component, IPoseFollower
     private Vector3 _scale;
     private Vector3 _position;
     private Quaternion _rotation;
+    private bool _isAttached;
     private bool _isFollowing;
     private bool _isListed;
 
@@ -116,7 +117,7 @@ public abstract class Collider : Component, IPoseFollower
     internal void FollowTransform()
     {
         _isListed = false;
-        if (Physics is null)
+        if (!_isAttached)
         {
             return;
         }
@@ -132,7 +133,7 @@ public abstract class Collider : Component, IPoseFollower
             {
                 (_position, _rotation) = pose;
                 MoveScenery();
-                Physics.Triggers.Stir(this);
+                Physics!.Triggers.Stir(this);
             }
         }
         else
@@ -162,11 +163,16 @@ public abstract class Collider : Component, IPoseFollower
         }
     }
 
+    /// <summary>Joins another body, or none, if that is what its place in the hierarchy says now.</summary>
     internal void Reattach()
     {
-        if (Physics is not null && !ReferenceEquals(FindBody(), Body))
+        if (_isAttached && !ReferenceEquals(FindBody(), Body))
         {
-            Remake();
+            Detach();
+            if (IsLive)
+            {
+                Attach();
+            }
         }
     }
 
@@ -217,7 +223,7 @@ public abstract class Collider : Component, IPoseFollower
     /// <summary>Makes the forms anew, after a change of their measures or of the body that they belong to.</summary>
     private protected void Remake()
     {
-        if (Physics is not null)
+        if (_isAttached)
         {
             Detach();
             Attach();
@@ -226,6 +232,7 @@ public abstract class Collider : Component, IPoseFollower
 
     private void Attach()
     {
+        _isAttached = true;
         _scale = Transform.Scale;
         Body = FindBody();
         if (Body is not null)
@@ -257,6 +264,12 @@ public abstract class Collider : Component, IPoseFollower
 
     private void Detach()
     {
+        if (!_isAttached)
+        {
+            return;
+        }
+
+        _isAttached = false;
         if (_isFollowing)
         {
             Transform.RemoveFollower(this);

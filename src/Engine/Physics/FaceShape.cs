@@ -111,7 +111,7 @@ internal sealed class FaceShape(Collider collider, TriangleMesh mesh, int index,
 
     /// <summary>
     /// Neighbours next to each other, along a curve that fills the space: the tree grows in this order, and rays find their way
-    /// through it in a quarter of the time that rows of a terrain would need.
+    /// through it much faster than if it had grown by the rows of a terrain.
     /// </summary>
     private static void SortByPlace(List<RigidBodyShape> shapes)
     {

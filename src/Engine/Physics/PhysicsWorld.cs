@@ -164,10 +164,7 @@ public sealed class PhysicsWorld : WorldSystem
         IsWritingBack = true;
         foreach (RigidBody body in _bodies)
         {
-            if (body.IsInterpolated)
-            {
-                body.ShowBetween(share);
-            }
+            body.ShowBetween(share);
         }
 
         IsWritingBack = false;

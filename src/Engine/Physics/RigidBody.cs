@@ -230,9 +230,9 @@ public sealed class RigidBody : Component, IPoseFollower
         float best = float.MaxValue;
         foreach (Collider collider in _colliders)
         {
-            Vector3 point = collider.IsTrigger ? CenterOfMass : collider.ClosestPoint(center);
+            Vector3 point = collider.ClosestPoint(center);
             float distance = Vector3.Distance(point, center);
-            if (distance < best)
+            if (distance < best && !collider.IsTrigger)
             {
                 (nearest, best) = (point, distance);
             }
@@ -387,19 +387,29 @@ public sealed class RigidBody : Component, IPoseFollower
             StirColliders();
             Show(_now);
         }
-        else if (_isOverwritten)
+        else
         {
             _before = _now;
-            Show(_now);
+            if (_isOverwritten)
+            {
+                Show(_now);
+            }
         }
     }
 
-    /// <summary>Shows the body between its last two places, or, for the physics steps, at the last one.</summary>
+    /// <summary>
+    /// Shows an interpolated body between its last two places, or, for the physics steps, at the last one. Others are only
+    /// put back after a body above them was shown.
+    /// </summary>
     internal void ShowBetween(float share)
     {
-        if (_before != _now || _shown != _now)
+        if (_isInterpolated && !_isKinematic && (_before != _now || _shown != _now))
         {
             Show(share >= 1f ? _now : Pose.Between(_before, _now, share));
+        }
+        else if (_isOverwritten)
+        {
+            Show(_now);
         }
     }
 
@@ -427,13 +437,20 @@ public sealed class RigidBody : Component, IPoseFollower
         _physics.Add(this);
         FindDepth();
         Transform.AddFollower(this);
-        ReattachColliders();
+        foreach (Collider collider in Entity.GetAllInChildren<Collider>())
+        {
+            collider.Reattach();
+        }
     }
 
     protected internal override void OnDisabled()
     {
         Transform.RemoveFollower(this);
-        ReattachColliders();
+        for (int i = _colliders.Count - 1; i >= 0; i--)
+        {
+            _colliders[i].Reattach();
+        }
+
         _physics!.Remove(this);
         _physics.Simulation.Remove(_simulated!);
         _simulated = null;
@@ -454,15 +471,6 @@ public sealed class RigidBody : Component, IPoseFollower
         if (_isListed)
         {
             FollowTransform();
-        }
-    }
-
-    /// <summary>Colliders that were there before this body, or outlive it, belong to another one from now on.</summary>
-    private void ReattachColliders()
-    {
-        foreach (Collider collider in Entity.GetAllInChildren<Collider>())
-        {
-            collider.Reattach();
         }
     }
 
