@@ -31,6 +31,15 @@ internal sealed class PlayerBenchmark : IBenchmark
         world.Scenes.Load("TestYard");
         world.RunFrame(Step);
         Player player = Player.Instance;
+        foreach (RigidBody other in Objects.FindAll<RigidBody>())
+        {
+            // Crates and platforms have costs of their own.
+            other.Entity.SetActive(other.Transform.IsChildOf(player.Transform));
+        }
+
+        // It waits for the item database, which isn't here.
+        player.Entity.FindInChildren("Inventory")!.SetActive(false);
+
         player.FPController.SetPosition(place);
         player.FPCamera.SetRotation(new Vector2(0f, yaw));
         for (int i = 0; i < 100; i++)
