@@ -58,11 +58,11 @@ public sealed partial class zt_ComponentPreset
 
         zt_ComponentPreset modified = CreateFromComponent(modifiedComponent);
         var difference = new zt_ComponentPreset { ComponentType = modified.ComponentType };
-        for (int i = 0; i < modified.m_Fields.Count; i++)
+        foreach (Field entry in modified.m_Fields)
         {
-            if (!Equals(modified.m_Fields[i].Args, initialStatePreset.m_Fields[i].Args))
+            if (!Equals(entry.Args, initialStatePreset.GetFieldValue(entry.FieldHandle.Name)))
             {
-                difference.m_Fields.Add(modified.m_Fields[i]);
+                difference.m_Fields.Add(entry);
             }
         }
 
@@ -123,6 +123,12 @@ public sealed partial class zt_ComponentPreset
 
     private void Write(string fullPath)
     {
+        m_FullPath = fullPath;
+        if (!ClearTextFile())
+        {
+            return;
+        }
+
         var lines = new List<string> { Rule, "// Component Preset Script", Rule, "", $"ComponentType {ComponentType?.Name}" };
         foreach (Field entry in m_Fields)
         {
@@ -138,13 +144,32 @@ public sealed partial class zt_ComponentPreset
             }
         }
 
+        Append(lines);
+    }
+
+    private bool ClearTextFile()
+    {
         try
         {
-            File.WriteAllLines(fullPath, lines);
+            File.WriteAllText(m_FullPath, "");
+            return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Error($"Failed to write to file: '{fullPath}'");
+            Error($"Failed to clear file: '{m_FullPath}'");
+            return false;
+        }
+    }
+
+    private void Append(IEnumerable<string> lines)
+    {
+        try
+        {
+            File.AppendAllLines(m_FullPath, lines);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Error($"Failed to write to file: '{m_FullPath}'");
         }
     }
 }

@@ -10,8 +10,7 @@ namespace Emberwold;
 public sealed partial class EventManager
 {
     // Still to come, each with the type that it hands over:
-    // onWeaponWeared, onWeaponTakeOff (Weapon);
-    // OnFireBullet (Bullet); OnRefreshIconsHighlight (NPC); OnPlayerDie (Player);
+    // onWeaponWeared, onWeaponTakeOff (Weapon); OnFireBullet (Bullet); OnRefreshIconsHighlight (NPC);
     // OnUpdateCrosshair (CrosshairSetup); OnUseItem (IconItem).
     public delegate void ItemAction(BaseItem item);
 
@@ -122,6 +121,10 @@ public sealed partial class EventManager
     public event Action<bool>? OnHideWeapon;
 
     public void HideWeapon(bool state) => OnHideWeapon?.Invoke(state);
+
+    public event Action<Player>? OnPlayerDie;
+
+    public void PlayerDie(Player player) => OnPlayerDie?.Invoke(player);
 
     /// <summary>The first locker took the input, or the last one released it.</summary>
     public event Action<bool>? OnFreezeInput;
