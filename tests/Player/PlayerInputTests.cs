@@ -54,6 +54,18 @@ public sealed class PlayerInputTests : IDisposable
         Assert.Equal(expectedYaw, eyes.Yaw, 0.01f);
     }
 
+    [Theory]
+    [InlineData(30)]
+    [InlineData(144)]
+    public void A_stick_turns_the_view_as_fast_at_every_frame_rate(int framesPerSecond)
+    {
+        FPCamera eyes = MakePlayer();
+        _test.World.Input.IsCursorCaptured = true;
+        _test.World.Input.MoveStick(AxisSource.RightStickX, 0.55f);
+        _test.Run(framesPerSecond + 1, 1f / framesPerSecond);
+        Assert.Equal(90f * 0.25f * 5f, eyes.Yaw, 4f);
+    }
+
     /// <summary>Where the finger goes from the middle of the joystick, which has a radius of 100, and the move that follows.</summary>
     [Theory]
     [InlineData(25f, 0f, 0f, 0f)]
