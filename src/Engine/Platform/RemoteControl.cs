@@ -108,6 +108,9 @@ public sealed class RemoteControl
     private RemoteState ReadState()
     {
         IWindow window = _world.Window;
+        Transform? eye = _world.GetSystem<Drawing>().Cameras.Find(camera => camera.Target is null)?.Transform;
+        Vector3 place = eye?.Position ?? default;
+        Vector3 angles = eye?.EulerAngles ?? default;
         var state = new RemoteState
         {
             Frame = _world.Clock.FrameNumber,
@@ -121,6 +124,11 @@ public sealed class RemoteControl
             MouseY = _world.Input.MousePosition.Y,
             MouseMovedX = _mouseMoved.X,
             MouseMovedY = _mouseMoved.Y,
+            EyeX = place.X,
+            EyeY = place.Y,
+            EyeZ = place.Z,
+            EyeYaw = angles.Y,
+            EyePitch = Angles.Difference(0f, angles.X),
             Pressed = [.. _pressed],
         };
         _mouseMoved = Vector2.Zero;

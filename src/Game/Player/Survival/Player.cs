@@ -110,6 +110,7 @@ public partial class Player : Singleton<Player>
             EventManager.Instance.OnDestroyPickUpItem += eyes.UpdateLookItem;
         }
 
+        FPCamera.BobStepCallback += PlayFootStepSound;
         EventManager.Instance.OnZoomAllowmentStateChanged += AllowZoom;
         EventManager.Instance.OnFreezeInput += PlayerFreeze;
         EventManager.Instance.OnSceneChanged += UpdateTransform;
@@ -126,6 +127,7 @@ public partial class Player : Singleton<Player>
             EventManager.Instance.OnDestroyPickUpItem -= eyes.UpdateLookItem;
         }
 
+        FPCamera.BobStepCallback -= PlayFootStepSound;
         EventManager.Instance.OnZoomAllowmentStateChanged -= AllowZoom;
         EventManager.Instance.OnFreezeInput -= PlayerFreeze;
         EventManager.Instance.OnSceneChanged -= UpdateTransform;
@@ -136,6 +138,14 @@ public partial class Player : Singleton<Player>
     protected override void OnStarted() => Load();
 
     protected override void OnRemoved() => eyes?.Deinit();
+
+    private void PlayFootStepSound()
+    {
+        if (!FPPlayer.Dead.Active && FPController.Grounded && AudioSource is { } source)
+        {
+            FootstepUtility.PlayFootStepSound(FPController.Terrain, FPController.MoveDirection.Length(), Transform.Position, source);
+        }
+    }
 
     private void AllowZoom(bool isAllowed) => CanZoom = isAllowed;
 

@@ -125,6 +125,20 @@ public partial class FPCamera : zt_Component
         MakeSprings();
     }
 
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        zt_TargetEvent<float>.Register(Root, "CameraBombShake", OnMessage_CameraBombShake);
+        zt_TargetEvent<float>.Register(Root, "CameraGroundStomp", OnMessage_CameraGroundStomp);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        zt_TargetEvent<float>.Unregister(Root, "CameraBombShake", OnMessage_CameraBombShake);
+        zt_TargetEvent<float>.Unregister(Root, "CameraGroundStomp", OnMessage_CameraGroundStomp);
+    }
+
     protected override void OnStarted()
     {
         base.OnStarted();

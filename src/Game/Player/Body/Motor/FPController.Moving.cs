@@ -110,9 +110,10 @@ public partial class FPController
 
     private void LeaveGround()
     {
-        if (m_Platform != null && m_PositionOnPlatform != Vector3.Zero)
+        if (m_Platform != null)
         {
-            AddForce(m_Platform.Position - m_LastPlatformPos);
+            // The platform's last step becomes his own momentum, unless he was put elsewhere.
+            AddForce(m_PositionOnPlatform == Vector3.Zero ? Vector3.Zero : m_Platform.Position - m_LastPlatformPos);
             m_Platform = null;
         }
 

@@ -88,6 +88,7 @@ public partial class FPController : zt_CharacterController
     protected override void OnEnabled()
     {
         base.OnEnabled();
+        zt_TargetEvent<Vector3>.Register(Transform, "ForceImpact", AddForce);
         EventManager.Instance.OnEnterToGlobalMap += LockInput;
         EventManager.Instance.OnExitFromGlobalMap += UnlockInput;
         if (GlobalMapController.IsGlobalMapLevel)
@@ -103,6 +104,7 @@ public partial class FPController : zt_CharacterController
     protected override void OnDisabled()
     {
         base.OnDisabled();
+        zt_TargetEvent<Vector3>.Unregister(Transform, "ForceImpact", AddForce);
         EventManager.Instance.OnEnterToGlobalMap -= LockInput;
         EventManager.Instance.OnExitFromGlobalMap -= UnlockInput;
     }

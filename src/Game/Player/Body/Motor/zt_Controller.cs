@@ -112,12 +112,9 @@ public abstract partial class zt_Controller : zt_Component
     {
         Transform.Position = position;
         m_PrevPosition = position;
-        if (m_Platform != null)
-        {
-            // Or the platform would take him along to where he stood on it.
-            m_PositionOnPlatform = m_Platform.PointToLocal(position);
-        }
 
+        // Or the platform would take him back to where he stood on it.
+        m_PositionOnPlatform = Vector3.Zero;
         Timer.In(0f, _forgetFallSpeed);
     }
 
