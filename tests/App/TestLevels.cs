@@ -10,11 +10,12 @@ namespace Emberwold.Tests;
 internal sealed class TestLevels : IDisposable
 {
     private readonly TestContent _content = new();
-    private readonly TestSaves _saves = new();
+    private readonly TestSaves _saves;
     private readonly List<Action> _unsubscribe = new();
 
-    public TestLevels()
+    public TestLevels(string? folder = null)
     {
+        _saves = new TestSaves(folder);
         _content.Write("Data.db", File.ReadAllBytes(Path.Combine(Project.Root, "Content/Built/Data.db")));
         _content.Write("Levels/Empty.scene", "{ entities: [] }");
         _content.Write("Levels/Farm.scene", Level("""
