@@ -39,7 +39,7 @@ internal static class KilledGame
 
     private static void Play(string folder)
     {
-        using var levels = new TestLevels(folder);
+        using var levels = new TestLevels(folder: folder);
         int count = CheckWorkingSave();
         Console.WriteLine($"has {count}");
         int highest = count;

@@ -13,7 +13,7 @@ public sealed partial class Drawing
     private readonly SkyMood _plainMood = new();
     private readonly View _view = new();
     private readonly DrawList _meshes = new();
-    private readonly List<DrawPass> _passes = [new MeshPass(), new SkyPass(), new BlendedPass()];
+    private readonly List<DrawPass> _passes = new();
     private readonly List<DrawTarget> _drawnTargets = new();
     private readonly List<(Light Light, float Rank)> _nearLights = new();
     private DrawContext? _context;
@@ -48,6 +48,18 @@ public sealed partial class Drawing
         SetViewBlock(block);
     }
 
+    /// <summary>Looks north at something that stands at 0, without perspective, for its flat picture.</summary>
+    internal void SetPortraitView(float halfWidth, float height)
+    {
+        var block = new ViewBlock
+        {
+            ToClip = Matrix4x4.CreateTranslation(0f, -height * 0.5f, 0f) * Matrix4x4.CreateScale(1f / halfWidth, 2f / height, 0.02f),
+            Right = Vector4.UnitX,
+            Up = Vector4.UnitY,
+        };
+        SetViewBlock(block);
+    }
+
     private void Prepare(GL gl)
     {
         _gpu = new Gpu(gl);
@@ -56,6 +68,11 @@ public sealed partial class Drawing
         _windowTarget = new DrawTarget(_gpu, isUpsideDown: false);
         _shadow = new ShadowMap(_gpu);
         _noise = new Texture(NoiseTexture.Size, NoiseTexture.Size, NoiseTexture.Pixels);
+        _passes.AddRange(
+        [
+            new MeshPass(), new SkinPass(this), new GrassPass(Terrains), new TerrainPass(Terrains), new FlatPlantPass(Terrains), new SkyPass(), new BlendedPass(),
+        ]);
+        _passes.Sort(static (a, b) => a.Order.CompareTo(b.Order));
         _viewBuffer = gl.GenBuffer();
         gl.BindBufferBase(BufferTargetARB.UniformBuffer, ViewBlock.Binding, _viewBuffer);
         gl.Enable(EnableCap.DepthTest);
@@ -65,9 +82,9 @@ public sealed partial class Drawing
     private void DrawCameras()
     {
         RefreshGroups();
-        if (_gpu is { } gpu && FindSun() is { } sun && Cameras.Count > 0 && sun.Shadows)
+        if (_gpu is not null && Cameras.Count > 0)
         {
-            _shadow!.Update(this, Cameras[0].Transform.Position, -sun.Transform.Forward);
+            PrepareSurroundings(Cameras[0].Transform.Position);
         }
 
         foreach (Camera camera in Cameras)
@@ -76,6 +93,21 @@ public sealed partial class Drawing
         }
 
         FinishTargets();
+    }
+
+    /// <summary>The first camera is the player's: round it there are shadows and grass.</summary>
+    private void PrepareSurroundings(Vector3 eye)
+    {
+        Skins.Pose(_gpu!, eye);
+        foreach (TerrainRenderer terrain in Terrains)
+        {
+            terrain.GetPicture(_gpu!)?.Grass?.Follow(eye);
+        }
+
+        if (FindSun() is { Shadows: true } sun)
+        {
+            _shadow!.Update(this, eye, -sun.Transform.Forward);
+        }
     }
 
     private void RefreshGroups()
@@ -109,6 +141,7 @@ public sealed partial class Drawing
             return;
         }
 
+        AddPlants(_meshes, _view);
         DrawTarget target = UseTarget(camera);
         GL gl = gpu.Gl;
         if (target.IsUpsideDown)
@@ -131,6 +164,22 @@ public sealed partial class Drawing
 
             // Without a graphics card, this is what lets the next pass be prepared while the last one is being filled in.
             gl.Flush();
+        }
+    }
+
+    internal void AddPlants(DrawList list, View view)
+    {
+        foreach (TerrainRenderer terrain in Terrains)
+        {
+            if (!view.Mask.Contains(terrain.Entity.Layer) || terrain.GetPicture(_gpu!) is not { } picture)
+            {
+                continue;
+            }
+
+            foreach (PlantField plants in picture.Plants)
+            {
+                plants.AddTo(list, view);
+            }
         }
     }
 

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Numerics;
 using Silk.NET.OpenGL;
 
 namespace Emberwold.Engine;
@@ -19,6 +20,8 @@ public sealed partial class Drawing : WorldSystem
 
     protected internal override int Order => 100;
 
+    internal Gpu? Gpu => _gpu;
+
     internal List<MeshGroup> Groups { get; } = new();
 
     internal List<Camera> Cameras { get; } = new();
@@ -26,6 +29,12 @@ public sealed partial class Drawing : WorldSystem
     internal List<Light> Lights { get; } = new();
 
     internal List<Sky> Skies { get; } = new();
+
+    internal List<TerrainRenderer> Terrains { get; } = new();
+
+    internal Skins Skins { get; } = new();
+
+    internal List<Shelter> Shelters { get; } = new();
 
     /// <summary>Later ones are drawn over earlier ones.</summary>
     public void AddOverlay(IOverlay overlay) => _overlays.Add(overlay);
@@ -56,6 +65,11 @@ public sealed partial class Drawing : WorldSystem
             fromBottom.AsSpan((height - 1 - y) * row, row).CopyTo(pixels.AsSpan(y * row));
         }
 
+        for (int alpha = 3; alpha < pixels.Length; alpha += 4)
+        {
+            pixels[alpha] = 255;
+        }
+
         return new Texture(width, height, pixels);
     }
 
@@ -76,7 +90,7 @@ public sealed partial class Drawing : WorldSystem
                 materials[i] = GetMaterial(renderer, i);
             }
 
-            group = new MeshGroup(mesh, materials, renderer.CastsShadow);
+            group = new MeshGroup(this, mesh, materials, renderer.CastsShadow);
             mesh.Groups.Add(group);
             Groups.Add(group);
         }
@@ -99,6 +113,39 @@ public sealed partial class Drawing : WorldSystem
             group.Mesh.Groups.Remove(group);
             Groups.Remove(group);
         }
+    }
+
+    /// <summary>The room in which a place lies, and how much of the sky that takes from it, 0 to 1.</summary>
+    internal Shelter? FindShelter(Vector3 place, out float skyLoss)
+    {
+        Shelter? found = null;
+        skyLoss = 0f;
+        foreach (Shelter shelter in Shelters)
+        {
+            float loss = shelter.GetLoss(place);
+            if (loss > skyLoss)
+            {
+                (found, skyLoss) = (shelter, loss);
+            }
+        }
+
+        return found;
+    }
+
+    /// <summary>Has all that stands still look anew whether it has a roof above it.</summary>
+    internal void RelightAll()
+    {
+        foreach (MeshGroup group in Groups)
+        {
+            group.ForgetPlaces();
+        }
+    }
+
+    /// <summary>Adds a step to what every camera draws.</summary>
+    internal void AddPass(DrawPass pass)
+    {
+        _passes.Add(pass);
+        _passes.Sort(static (a, b) => a.Order.CompareTo(b.Order));
     }
 
     internal void SortCameras()

@@ -9,6 +9,9 @@ namespace Emberwold.Engine;
 /// <summary>The drawing functions of a window with what all passes share: programs, textures, buffers.</summary>
 internal sealed unsafe class Gpu(GL gl)
 {
+    /// <summary>For programs that look up the sun's shadow.</summary>
+    public static readonly string ShadowSwitches = $" SHADOWS SHADOW_SIZE={ShadowMap.Size}.0";
+
     private readonly Dictionary<(string Vertex, string Fragment, string Switches), GpuProgram> _programs = new();
     private readonly Dictionary<(MaterialShader Shader, ShaderVariant Variant), GpuProgram> _materialPrograms = new();
     private readonly ConcurrentQueue<Action<GL>> _releases = new();
@@ -52,7 +55,9 @@ internal sealed unsafe class Gpu(GL gl)
         {
             switches += (variant & ShaderVariant.Textured) != 0 ? " TEXTURE" : "";
             switches += (variant & ShaderVariant.Lights) != 0 ? " LIGHTS" : "";
-            switches += (variant & ShaderVariant.Shadows) != 0 ? " SHADOWS SHADOW_SIZE=" + ShadowMap.Size + ".0" : "";
+            switches += (variant & ShaderVariant.Shadows) != 0 ? ShadowSwitches : "";
+            switches += (variant & ShaderVariant.Grass) != 0 ? " GRASS" : "";
+            switches += (variant & ShaderVariant.Facets) != 0 ? " FACETS" : "";
             program = GetProgram("Mesh.vert", shader.Fragment, switches);
         }
 
@@ -80,6 +85,19 @@ internal sealed unsafe class Gpu(GL gl)
         return buffer;
     }
 
+    /// <summary>Two triangles for each four corners that go round a square.</summary>
+    public static int[] MakeQuadIndices(int quads)
+    {
+        var indices = new int[quads * 6];
+        for (int i = 0; i < quads; i++)
+        {
+            int first = i * 4;
+            ((ReadOnlySpan<int>)[first, first + 1, first + 2, first, first + 2, first + 3]).CopyTo(indices.AsSpan(i * 6));
+        }
+
+        return indices;
+    }
+
     /// <summary>A texture without mipmaps whose content is drawn.</summary>
     public uint MakeTarget(int width, int height, InternalFormat format)
     {
@@ -96,6 +114,9 @@ internal sealed unsafe class Gpu(GL gl)
             isDepth ? PixelFormat.DepthComponent : PixelFormat.Rgba,
             isDepth ? PixelType.UnsignedInt : PixelType.UnsignedByte,
             null);
+
+        // The interface looks at all textures through a sampler that asks for smaller steps.
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, 0);
         SetFilter(GLEnum.Linear, GLEnum.Linear, GLEnum.ClampToEdge);
         return texture;
     }

@@ -13,4 +13,10 @@ internal enum ShaderVariant
 
     /// <summary>Nothing but the shadow map's depth.</summary>
     Depth = 8,
+
+    /// <summary>The corners have their places in the world already.</summary>
+    Grass = 16,
+
+    /// <summary>Corners are shared and have no normals: each facet finds its own.</summary>
+    Facets = 32,
 }

@@ -134,11 +134,14 @@ internal sealed class ShadowMap
                 _resting.Add(_view, group.Mesh, group.Materials, group.Spheres[..count], group.Instances[..count], group.Renderers[..count]);
             }
         }
+
+        drawing.AddPlants(_resting, _view);
     }
 
     private void DrawSlice(Drawing drawing)
     {
         UseFrame(1);
+        _view.SetShadow(_nextToClip, _nextCenter, Reach * 1.5f);
         drawing.SetShadowView(_nextToClip, _nextSun);
         if (_slice == 0)
         {
@@ -147,6 +150,12 @@ internal sealed class ShadowMap
         }
 
         _resting.DrawDepth(_gpu, _slice / (float)Slices, (_slice + 1) / (float)Slices);
+        _gpu.GetProgram("Terrain.vert", "Nothing.frag", "DEPTH").Use();
+        foreach (TerrainRenderer terrain in drawing.Terrains)
+        {
+            terrain.GetPicture(_gpu)?.Ground.DrawShadow(_view, _slice, Slices);
+        }
+
         if (++_slice < Slices)
         {
             return;
@@ -171,7 +180,7 @@ internal sealed class ShadowMap
             }
         }
 
-        _hasMoving = _moving.CallCount > 0;
+        _hasMoving = _moving.CallCount > 0 || drawing.Skins.Shown.Count > 0;
         if (!_hasMoving)
         {
             return;
@@ -185,6 +194,7 @@ internal sealed class ShadowMap
         drawing.SetShadowView(_toClip, _sun);
         _moving.Upload(_gpu);
         _moving.DrawDepth(_gpu, 0f, 1f);
+        drawing.Skins.DrawShadows(_gpu, _view);
     }
 
     private void UseFrame(int index)

@@ -5,11 +5,15 @@ internal static class SharedTextures
 {
     public const int Noise = 8;
     public const int Shadow = 9;
+    public const int PlantColors = 10;
+    public const int PlantNormals = 11;
 
     public static int? FindUnit(string sampler) => sampler switch
     {
         "noise" => Noise,
         "shadowMap" => Shadow,
+        "plantColors" => PlantColors,
+        "plantNormals" => PlantNormals,
         _ => null,
     };
 }

@@ -29,6 +29,9 @@ public sealed class Terrain : DataAsset
     /// <summary>A line for each plant: kind, x, z, turn in degrees, size, shade (1 leaves the colours as they are).</summary>
     [Authored] private TextAsset? _plantPlaces;
 
+    /// <summary>What the tufts of grass look like; the layers say where they grow. Their colours are those of the ground.</summary>
+    [Authored] private Material? _grass;
+
     /// <summary>
     /// Coarser land that is seen round this one and can't be walked on, with the same centre and the same level of y = 0. What it
     /// has below this terrain isn't drawn.
@@ -36,6 +39,7 @@ public sealed class Terrain : DataAsset
     [Authored] private Terrain? _surroundings;
 
     private float[]? _metres;
+    private byte[]? _weights;
     private Plant[]? _places;
 
     public Vector3 Size => _size;
@@ -52,6 +56,8 @@ public sealed class Terrain : DataAsset
     public IReadOnlyList<PlantKind> PlantKinds => _plants;
 
     public Terrain? Surroundings => _surroundings;
+
+    public Material? Grass => _grass;
 
     /// <summary>All plants with their places on the ground.</summary>
     public ReadOnlySpan<Plant> Plants => _places ??= ReadPlaces();
@@ -89,6 +95,21 @@ public sealed class Terrain : DataAsset
         float east = GetHeight(x - step, z) - GetHeight(x + step, z);
         float north = GetHeight(x, z - step) - GetHeight(x, z + step);
         return Vector3.Normalize(new Vector3(east, 2f * step, north));
+    }
+
+    /// <summary>The weights of layers 1 to 3 at a point, and in w how much sky it sees; all 0 to 1.</summary>
+    public Vector4 GetWeights(float x, float z)
+    {
+        if (_paint == null)
+        {
+            return Vector4.UnitW;
+        }
+
+        _weights ??= _paint!.Pixels.ToArray();
+        int column = Math.Clamp((int)(x / _size.X * _paint!.Width), 0, _paint.Width - 1);
+        int row = Math.Clamp((int)((1f - (z / _size.Z)) * _paint.Height), 0, _paint.Height - 1);
+        ReadOnlySpan<byte> pixel = _weights.AsSpan(((row * _paint.Width) + column) * 4, 4);
+        return new Vector4(pixel[0], pixel[1], pixel[2], pixel[3]) / 255f;
     }
 
     private float[] Metres => _metres ??= ToMetres();

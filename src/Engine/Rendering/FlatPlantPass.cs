@@ -1,0 +1,20 @@
+using System.Collections.Generic;
+
+namespace Emberwold.Engine;
+
+/// <summary>The woods in the distance.</summary>
+internal sealed class FlatPlantPass(List<TerrainRenderer> terrains) : DrawPass
+{
+    public override int Order => FlatPlants;
+
+    public override void Draw(DrawContext context)
+    {
+        foreach (TerrainRenderer renderer in terrains)
+        {
+            if (context.View.Mask.Contains(renderer.Entity.Layer))
+            {
+                renderer.GetPicture(context.Gpu)?.FlatPlants.Draw(context.View);
+            }
+        }
+    }
+}

@@ -1,0 +1,20 @@
+using System.Collections.Generic;
+
+namespace Emberwold.Engine;
+
+/// <summary>The grass near the eye.</summary>
+internal sealed class GrassPass(List<TerrainRenderer> terrains) : DrawPass
+{
+    public override int Order => Grass;
+
+    public override void Draw(DrawContext context)
+    {
+        foreach (TerrainRenderer renderer in terrains)
+        {
+            if (context.View.Mask.Contains(renderer.Entity.Layer))
+            {
+                renderer.GetPicture(context.Gpu)?.Grass?.Draw(context);
+            }
+        }
+    }
+}

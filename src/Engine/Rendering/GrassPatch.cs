@@ -1,0 +1,12 @@
+using System.Numerics;
+
+namespace Emberwold.Engine;
+
+/// <summary>The grass in one square of the ground, which is known by its column and row.</summary>
+internal struct GrassPatch
+{
+    public int Column;
+    public int Row;
+    public int Count;
+    public Vector4 Sphere;
+}

@@ -1,0 +1,94 @@
+using System;
+using System.Numerics;
+
+namespace Emberwold.Engine;
+
+/// <summary>All plants of one terrain as they stand in the world, kind by kind.</summary>
+internal sealed class PlantField
+{
+    private readonly Terrain _terrain;
+    private readonly Vector4[][] _spheres;
+    private readonly Instance[][] _instances;
+    private readonly Material[][] _materials;
+
+    public PlantField(Terrain terrain, Vector3 corner)
+    {
+        _terrain = terrain;
+        int kinds = terrain.PlantKinds.Count;
+        _spheres = new Vector4[kinds][];
+        _instances = new Instance[kinds][];
+        _materials = new Material[kinds][];
+        var counts = new int[kinds];
+        foreach (ref readonly Plant plant in terrain.Plants)
+        {
+            counts[plant.Kind]++;
+        }
+
+        for (int i = 0; i < kinds; i++)
+        {
+            _spheres[i] = new Vector4[counts[i]];
+            _instances[i] = new Instance[counts[i]];
+            _materials[i] = GetMaterials(terrain.PlantKinds[i].mesh);
+        }
+
+        foreach (ref readonly Plant plant in terrain.Plants)
+        {
+            if (terrain.PlantKinds[plant.Kind].mesh is { } mesh)
+            {
+                int place = --counts[plant.Kind];
+                Matrix4x4 matrix = GetMatrix(plant, corner);
+                _instances[plant.Kind][place] = new Instance(matrix, GetTint(plant));
+                _spheres[plant.Kind][place] = mesh.GetSphere(matrix);
+            }
+        }
+    }
+
+    /// <summary>Slightly warmer or cooler than its neighbours, always the same for the same place; in w the phase of its sway.</summary>
+    public static Vector4 GetTint(in Plant plant)
+    {
+        float warm = (plant.Position.X * 0.731f) + (plant.Position.Z * 0.417f);
+        warm = (warm - MathF.Floor(warm) - 0.5f) * 0.09f;
+        return new Vector4(plant.Shade + warm, plant.Shade, plant.Shade - warm, (plant.Position.X + plant.Position.Z) % 6f);
+    }
+
+    /// <summary>Adds what is near enough to be drawn as a mesh; for a shadow, what throws one as far as the view goes.</summary>
+    public void AddTo(DrawList list, View view)
+    {
+        for (int i = 0; i < _spheres.Length; i++)
+        {
+            PlantKind kind = _terrain.PlantKinds[i];
+            if (kind.mesh == null)
+            {
+                continue;
+            }
+
+            float farthest = view.IsShadow ? MathF.Min(kind.shadowUpTo, view.FarthestShadow)
+                : kind.flatFrom > 0f ? kind.flatFrom : kind.hiddenFrom;
+            list.Add(view, kind.mesh!, _materials[i], _spheres[i], _instances[i], default, farthest);
+        }
+    }
+
+    private static Matrix4x4 GetMatrix(in Plant plant, Vector3 corner)
+    {
+        Matrix4x4 matrix = Matrix4x4.CreateScale(plant.Size) * Matrix4x4.CreateRotationY(plant.Turn * Angles.ToRadians);
+        matrix.Translation = plant.Position + corner;
+        return matrix;
+    }
+
+    private static Material[] GetMaterials(Mesh? mesh)
+    {
+        if (mesh == null)
+        {
+            return [];
+        }
+
+        var materials = new Material[mesh!.Parts.Count];
+        for (int i = 0; i < materials.Length; i++)
+        {
+            Material? material = mesh.Parts[i].Material;
+            materials[i] = material == null ? new Material() : material!;
+        }
+
+        return materials;
+    }
+}

@@ -1,0 +1,42 @@
+// Switch PAINT: the layers' weights come from a texture instead of the grid points.
+#include "View.glsl"
+#include "Light.glsl"
+
+in vec3 Place;
+in vec3 Normal;
+in vec4 Weights;
+in vec4 Fog;
+
+// Two colours for each layer, as light.
+uniform vec4 colors[4];
+uniform vec4 otherColors[4];
+
+#ifdef PAINT
+uniform sampler2D paint;
+uniform vec4 paintArea;   // the corner of the terrain on the ground, 1 / width
+#endif
+
+out vec4 result;
+
+void main()
+{
+    vec4 weights = Weights;
+#ifdef PAINT
+    vec2 at = (Place.xz - paintArea.xy) * paintArea.z;
+    weights = texture(paint, vec2(at.x, 1.0 - at.y));
+#endif
+    vec4 fine = texture(noise, Place.xz * 0.11);
+    float patches = texture(noise, Place.xz * 0.013).g;
+    float strokes = texture(noise, Place.xz * 0.31).a * 2.0 - 1.0;
+
+    // Noise frays the borders of the layers, but makes nothing where there is none.
+    float fray = (fine.b - 0.5) * 0.55;
+    vec3 shares = smoothstep(0.36, 0.64, weights.rgb + fray * step(0.01, weights.rgb));
+    vec3 color = mix(colors[0].rgb, otherColors[0].rgb, smoothstep(0.3, 0.7, patches + (fine.r - 0.5) * 0.3));
+    color = mix(color, mix(colors[3].rgb, otherColors[3].rgb, fine.r), shares.b);
+    color = mix(color, mix(colors[1].rgb, otherColors[1].rgb, fine.g), shares.r);
+    color = mix(color, mix(colors[2].rgb, otherColors[2].rgb, fine.r), shares.g);
+    color *= 1.0 + strokes * mix(0.34, 0.16, shares.r);
+    color *= lightAt(Place, normalize(Normal), weights.a, 0.0);
+    result = vec4(develop(mix(color, Fog.rgb, Fog.w)), 1.0);
+}

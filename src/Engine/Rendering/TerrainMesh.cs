@@ -1,0 +1,257 @@
+using System;
+using System.Numerics;
+using System.Threading.Tasks;
+using Silk.NET.OpenGL;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// The shape of a terrain, with fewer triangles the farther it is away. Pieces beside one another differ by one level at most.
+/// </summary>
+internal sealed unsafe class TerrainMesh
+{
+    private const int Cells = TerrainIndices.Cells;
+    private const int Side = TerrainIndices.Side;
+
+    private readonly Gpu _gpu;
+    private readonly Terrain _terrain;
+    private readonly Vector3 _corner;
+    private readonly int _piecesPerSide;
+    private readonly TerrainPiece[] _pieces;
+    private readonly uint _vertexArray;
+    private readonly uint[] _counts;
+    private readonly nint[] _starts;
+    private readonly int[] _firstCorners;
+    private int _drawCount;
+
+    /// <summary>The outer land, if there is any, gives its height to the edge; the inner one leaves a hole in this one.</summary>
+    public TerrainMesh(Gpu gpu, Terrain terrain, Vector3 corner, Terrain? outer, Vector3 outerCorner, Terrain? inner, Vector3 innerCorner)
+    {
+        _gpu = gpu;
+        _terrain = terrain;
+        _corner = corner;
+        _piecesPerSide = terrain.Cells / Cells;
+        if (_piecesPerSide * Cells != terrain.Cells)
+        {
+            throw new ContentException($"The terrain '{terrain.Name}' must have a multiple of {Cells} cells, not {terrain.Cells}.");
+        }
+
+        _pieces = new TerrainPiece[_piecesPerSide * _piecesPerSide];
+        _counts = new uint[_pieces.Length];
+        _starts = new nint[_pieces.Length];
+        _firstCorners = new int[_pieces.Length];
+        var corners = new TerrainCorner[_pieces.Length * Side * Side];
+        Parallel.For(0, _pieces.Length, i => MakePiece(i, corners, outer, corner - outerCorner));
+        MarkEdges(outer, inner, innerCorner);
+        _vertexArray = gpu.Gl.GenVertexArray();
+        gpu.Gl.BindVertexArray(_vertexArray);
+        gpu.MakeBuffer<TerrainCorner>(BufferTargetARB.ArrayBuffer, corners);
+        TerrainCorner.Describe(gpu.Gl);
+        gpu.MakeBuffer<ushort>(BufferTargetARB.ElementArrayBuffer, TerrainIndices.All);
+    }
+
+    public Terrain Terrain => _terrain;
+
+    public Vector3 Corner => _corner;
+
+    public long TriangleCount { get; private set; }
+
+    /// <summary>Chooses the level of each piece for an eye.</summary>
+    public void ChooseLevels(Vector3 eye)
+    {
+        TriangleCount = 0;
+        float near = _terrain.CellSize * Cells * 1.9f;
+        for (int i = 0; i < _pieces.Length; i++)
+        {
+            ref TerrainPiece piece = ref _pieces[i];
+            float distance = new Vector2(piece.Sphere.X - eye.X, piece.Sphere.Z - eye.Z).Length();
+            int level = 0;
+            for (float limit = near; level < TerrainIndices.Levels - 1 && distance > limit; limit *= 2f)
+            {
+                level++;
+            }
+
+            piece.Level = Math.Min(level, piece.CoarsestLevel);
+        }
+
+        // Two passes, one each way, carry what an edge holds back as far as it has to go.
+        for (int i = 0; i < _pieces.Length; i++)
+        {
+            HoldBack(i, -1);
+        }
+
+        for (int i = _pieces.Length - 1; i >= 0; i--)
+        {
+            HoldBack(i, 1);
+        }
+    }
+
+    /// <summary>Draws the pieces that a view sees: those with lamps near them or those without.</summary>
+    public void Draw(View view, bool hasLights)
+    {
+        for (int i = 0; i < _pieces.Length; i++)
+        {
+            ref readonly TerrainPiece piece = ref _pieces[i];
+            if (!piece.IsCovered && view.HasLights(piece.Sphere) == hasLights && view.Sees(piece.Sphere))
+            {
+                AddDraw(i, piece.Level, FindCoarserSides(i));
+            }
+        }
+
+        Flush();
+    }
+
+    /// <summary>Draws every n-th piece, beginning with one of the first, into a shadow map.</summary>
+    public void DrawShadow(View view, int first, int step)
+    {
+        for (int i = first; i < _pieces.Length; i += step)
+        {
+            if (!_pieces[i].IsCovered && view.Sees(_pieces[i].Sphere))
+            {
+                AddDraw(i, 0, 0);
+            }
+        }
+
+        Flush();
+    }
+
+    private void MakePiece(int index, TerrainCorner[] corners, Terrain? outer, Vector3 toOuter)
+    {
+        int firstColumn = index % _piecesPerSide * Cells;
+        int firstRow = index / _piecesPerSide * Cells;
+        float cell = _terrain.CellSize;
+        float lowest = float.MaxValue;
+        float highest = float.MinValue;
+        for (int row = 0; row < Side; row++)
+        {
+            for (int column = 0; column < Side; column++)
+            {
+                int x = firstColumn + column;
+                int z = firstRow + row;
+                float height = _terrain.GetHeight(x, z);
+                if (outer is not null && (x == 0 || z == 0 || x == _terrain.Cells || z == _terrain.Cells))
+                {
+                    height = outer.GetHeight((x * cell) + toOuter.X, (z * cell) + toOuter.Z) - toOuter.Y;
+                }
+
+                lowest = MathF.Min(lowest, height);
+                highest = MathF.Max(highest, height);
+                var place = new Vector3(x * cell, height, z * cell);
+                corners[(index * Side * Side) + (row * Side) + column] = new TerrainCorner(
+                    place + _corner,
+                    _terrain.GetNormal(place.X, place.Z),
+                    _terrain.GetWeights(place.X, place.Z));
+            }
+        }
+
+        float width = cell * Cells;
+        var middle = new Vector3((firstColumn * cell) + (width * 0.5f), (lowest + highest) * 0.5f, (firstRow * cell) + (width * 0.5f));
+        float radius = new Vector3(width, highest - lowest, width).Length() * 0.5f;
+        _pieces[index].Sphere = new Vector4(middle + _corner, radius);
+        _pieces[index].CoarsestLevel = TerrainIndices.Levels - 1;
+    }
+
+    /// <summary>Pieces along an edge to finer or coarser land keep the grid points that both have.</summary>
+    private void MarkEdges(Terrain? outer, Terrain? inner, Vector3 innerCorner)
+    {
+        for (int i = 0; i < _pieces.Length; i++)
+        {
+            int column = i % _piecesPerSide;
+            int row = i / _piecesPerSide;
+            if (outer is not null && (column == 0 || row == 0 || column == _piecesPerSide - 1 || row == _piecesPerSide - 1))
+            {
+                int shared = BitOperations.Log2((uint)MathF.Max(1f, outer.CellSize / _terrain.CellSize));
+                _pieces[i].CoarsestLevel = Math.Min(shared, TerrainIndices.Levels - 1);
+            }
+
+            if (inner is null)
+            {
+                continue;
+            }
+
+            // How far the piece's middle lies outside of the inner land, in widths of a piece: −0.5 and less is within it.
+            float width = _terrain.CellSize * Cells;
+            float half = inner.Size.X * 0.5f;
+            float x = MathF.Abs(_pieces[i].Sphere.X - innerCorner.X - half) - half;
+            float z = MathF.Abs(_pieces[i].Sphere.Z - innerCorner.Z - half) - half;
+            float outside = MathF.Max(x, z) / width;
+            if (MathF.Abs((outside * 2f) - MathF.Round(outside * 2f)) > 0.01f || MathF.Abs(outside) < 0.4f)
+            {
+                throw new ContentException(
+                    $"Whole pieces of {width} m of '{_terrain.Name}' must lie below '{inner.Name}', which is {inner.Size.X} m wide.");
+            }
+
+            _pieces[i].IsCovered = outside < 0f;
+            if (outside < 1f)
+            {
+                _pieces[i].CoarsestLevel = 0;
+            }
+        }
+    }
+
+    private void HoldBack(int index, int way)
+    {
+        int column = index % _piecesPerSide;
+        int row = index / _piecesPerSide;
+        int beside = column + way;
+        int beyond = row + way;
+        int level = _pieces[index].Level;
+        if (beside >= 0 && beside < _piecesPerSide)
+        {
+            level = Math.Min(level, _pieces[index + way].Level + 1);
+        }
+
+        if (beyond >= 0 && beyond < _piecesPerSide)
+        {
+            level = Math.Min(level, _pieces[index + (way * _piecesPerSide)].Level + 1);
+        }
+
+        _pieces[index].Level = level;
+    }
+
+    private int FindCoarserSides(int index)
+    {
+        int column = index % _piecesPerSide;
+        int row = index / _piecesPerSide;
+        int level = _pieces[index].Level;
+        int sides = 0;
+        sides |= column > 0 && _pieces[index - 1].Level > level ? TerrainIndices.West : 0;
+        sides |= column < _piecesPerSide - 1 && _pieces[index + 1].Level > level ? TerrainIndices.East : 0;
+        sides |= row > 0 && _pieces[index - _piecesPerSide].Level > level ? TerrainIndices.South : 0;
+        sides |= row < _piecesPerSide - 1 && _pieces[index + _piecesPerSide].Level > level ? TerrainIndices.North : 0;
+        return sides;
+    }
+
+    private void AddDraw(int index, int level, int coarserSides)
+    {
+        (int first, int count) = TerrainIndices.Find(level, coarserSides);
+        _counts[_drawCount] = (uint)count;
+        _starts[_drawCount] = (nint)first * sizeof(ushort);
+        _firstCorners[_drawCount++] = index * Side * Side;
+        TriangleCount += count / 3;
+    }
+
+    private void Flush()
+    {
+        if (_drawCount == 0)
+        {
+            return;
+        }
+
+        _gpu.Gl.BindVertexArray(_vertexArray);
+        fixed (uint* counts = _counts)
+        fixed (nint* starts = _starts)
+        fixed (int* corners = _firstCorners)
+        {
+            _gpu.Gl.MultiDrawElementsBaseVertex(
+                PrimitiveType.Triangles,
+                counts,
+                DrawElementsType.UnsignedShort,
+                (void**)starts,
+                (uint)_drawCount,
+                corners);
+        }
+
+        _drawCount = 0;
+    }
+}

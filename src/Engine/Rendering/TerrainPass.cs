@@ -1,0 +1,82 @@
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Emberwold.Engine;
+
+/// <summary>The ground of all terrains, after what stands on it and hides much of it.</summary>
+internal sealed class TerrainPass(List<TerrainRenderer> terrains) : DrawPass
+{
+    private const int WithPaint = 1;
+    private const int WithLights = 2;
+    private const int WithShadows = 4;
+
+    private static readonly string[] s_switches = MakeSwitches();
+    private static readonly string[] s_colorNames = ["colors[0]", "colors[1]", "colors[2]", "colors[3]"];
+    private static readonly string[] s_otherColorNames = ["otherColors[0]", "otherColors[1]", "otherColors[2]", "otherColors[3]"];
+
+    public override int Order => Ground;
+
+    public override void Draw(DrawContext context)
+    {
+        foreach (TerrainRenderer renderer in terrains)
+        {
+            if (renderer.GetPicture(context.Gpu) is not { } picture || !context.View.Mask.Contains(renderer.Entity.Layer))
+            {
+                continue;
+            }
+
+            int shadows = (context.Variant & ShaderVariant.Shadows) != 0 ? WithShadows : 0;
+            picture.Ground.ChooseLevels(context.View.Eye);
+            Draw(context, picture.Ground, shadows, isNear: true);
+            if (picture.Surroundings is { } surroundings)
+            {
+                surroundings.ChooseLevels(context.View.Eye);
+                Draw(context, surroundings, 0, isNear: false);
+            }
+        }
+    }
+
+    private static void Draw(DrawContext context, TerrainMesh mesh, int switches, bool isNear)
+    {
+        Terrain terrain = mesh.Terrain;
+        bool hasPaint = isNear && terrain.Paint != null;
+        for (int lights = 0; lights < 2; lights++)
+        {
+            if (lights == 1 && context.View.LightCount == 0)
+            {
+                return;
+            }
+
+            int wanted = switches | (hasPaint ? WithPaint : 0) | (lights == 1 ? WithLights : 0);
+            GpuProgram program = context.Gpu.GetProgram("Terrain.vert", "Terrain.frag", s_switches[wanted]);
+            program.Use();
+            for (int i = 0; i < s_colorNames.Length && i < terrain.Layers.Count; i++)
+            {
+                program.Set(s_colorNames[i], ToLight(terrain.Layers[i].color));
+                program.Set(s_otherColorNames[i], ToLight(terrain.Layers[i].otherColor));
+            }
+
+            if (hasPaint)
+            {
+                program.Set("paintArea", new Vector4(mesh.Corner.X, mesh.Corner.Z, 1f / terrain.Size.X, 0f));
+                context.Gpu.Bind(terrain.Paint!, 0);
+            }
+
+            mesh.Draw(context.View, lights == 1);
+        }
+    }
+
+    private static string[] MakeSwitches()
+    {
+        var switches = new string[8];
+        for (int i = 0; i < switches.Length; i++)
+        {
+            switches[i] = ((i & WithPaint) != 0 ? "PAINT" : "") + ((i & WithLights) != 0 ? " LIGHTS" : "")
+                + ((i & WithShadows) != 0 ? Gpu.ShadowSwitches : "");
+        }
+
+        return switches;
+    }
+
+    private static Vector4 ToLight(Color color) => new(color.R * color.R, color.G * color.G, color.B * color.B, 1f);
+}
