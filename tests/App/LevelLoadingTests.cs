@@ -131,7 +131,7 @@ public sealed class LevelLoadingTests : IDisposable
     public void A_save_that_cannot_be_written_is_told_and_changes_no_slot()
     {
         File.WriteAllText(Path.Combine(Assets.Folders[0], "Screen.object"), """
-            { components: [{ $type: "UIManager", fadeText: "#notice" }], children: [{ id: "notice", components: [{ $type: "FadeText" }] }] }
+            { components: [{ $type: "UIManager", fadeText: "#notice" }], children: [{ id: "notice", rect: {}, components: [{ $type: "FadeText" }] }] }
             """);
         Assets.Load<Entity>("Screen")!.Copy();
         _levels.Facade.SaveGame(5);
