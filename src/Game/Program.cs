@@ -6,7 +6,7 @@ namespace Emberwold;
 
 internal static class Program
 {
-    private const string FirstScene = "Start";
+    private const string FirstScene = "MainMenu";
 
     /// <summary>
     /// For those who work on the game: <c>--scene NAME</c> begins elsewhere, <c>--remote</c> takes commands from standard input.

@@ -61,6 +61,23 @@ public static class Assets
         s_scenes = null;
     }
 
+    /// <summary>Lets go of the files' assets that nothing else refers to. It holds up the game for a full collection.</summary>
+    public static void ReleaseUnused()
+    {
+        KeyValuePair<(string, Type), WeakReference<DataAsset>>[] loaded =
+            [.. s_files.Select(entry => KeyValuePair.Create(entry.Key, new WeakReference<DataAsset>(entry.Value)))];
+        s_files.Clear();
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        foreach (((string, Type) key, WeakReference<DataAsset> reference) in loaded)
+        {
+            if (reference.TryGetTarget(out DataAsset? asset))
+            {
+                s_files.TryAdd(key, asset);
+            }
+        }
+    }
+
     /// <summary>
     /// A template (<see cref="Entity"/>), a component of a template, a data asset or a file such as a texture; none when
     /// there is nothing of that type at the path. Each is loaded once and shared. "Models/House#Door" is a part of a file.

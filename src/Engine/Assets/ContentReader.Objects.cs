@@ -384,7 +384,10 @@ public sealed partial class ContentReader
         });
     }
 
-    /// <summary>Finds the method "Lamp.SwitchTo" on the target, and turns the argument into what it takes.</summary>
+    /// <summary>
+    /// Finds the method "Lamp.SwitchTo" on the target, and turns the argument into what it takes. A property that can be set is
+    /// as good: "Image.FillAmount".
+    /// </summary>
     private WiredCall Wire(GameEventBase calls, string target, string call, bool hasArgument, object? argument, int line)
     {
         int dot = call.LastIndexOf('.');
@@ -394,7 +397,8 @@ public sealed partial class ContentReader
             : TypeNames.Find(call[..dot], typeof(EngineObject)) ?? throw WrongAt(line, $"there is no class '{call[..dot]}'");
         var subject = (EngineObject)FindReferred(target, type, line);
         Type? given = hasArgument ? null : calls.ArgumentType;
-        foreach (MethodInfo candidate in ClassInfo.Of(subject.GetType()).FindMethods(method))
+        ClassInfo known = ClassInfo.Of(subject.GetType());
+        foreach (MethodInfo candidate in known.FindMethods(method).Concat(known.FindMethods("set_" + method)))
         {
             ParameterInfo[] parameters = candidate.GetParameters();
             if (candidate.ReturnType != typeof(void) || parameters.Length > 1)
