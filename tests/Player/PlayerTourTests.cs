@@ -21,7 +21,7 @@ public sealed class PlayerTourTests : IDisposable
         Assert.Equal(90f, _game.State.EyeYaw, 0.2f);
 
         WalkTo(5.75f, -15.9f);
-        Face(180f);
+        Face(FindYaw(_game.State, 5.75f, -17.4f));
         _game.Press("f");
         Hold("keydown", "w");
         _game.WaitFor(state => state.EyeY > 4.7f && state.EyeZ < -18f);
@@ -47,19 +47,15 @@ public sealed class PlayerTourTests : IDisposable
         _game.Wait();
     }
 
+    private static float FindYaw(RemoteState from, float x, float z) => MathF.Atan2(x - from.EyeX, z - from.EyeZ) * Angles.ToDegrees;
+
     private void WalkTo(float x, float z)
     {
         Hold("keydown", "w");
         _game.WaitFor(state =>
         {
-            (float east, float north) = (x - state.EyeX, z - state.EyeZ);
-            bool isThere = (east * east) + (north * north) < 0.2f;
-            if (!isThere)
-            {
-                Face(MathF.Atan2(east, north) * Angles.ToDegrees);
-            }
-
-            return isThere;
+            Face(FindYaw(state, x, z));
+            return MathF.Abs(x - state.EyeX) + MathF.Abs(z - state.EyeZ) < 0.5f;
         });
         Hold("keyup", "w");
         _game.Wait(10);
