@@ -107,8 +107,8 @@ internal static class Camp
         var roof = new Vector3(1.9f, 0.06f, 2.7f);
         float angle = MathF.Atan2(Height, Width) * 180f / MathF.PI;
         return new Part("Tent", shape)
-            .Solid(new Vector3(Width / 2f, Height / 2f, 0f), roof, new Vector3(0f, 0f, -angle))
-            .Solid(new Vector3(Width / -2f, Height / 2f, 0f), roof, new Vector3(0f, 0f, angle))
+            .Solid(new Vector3(Width / 2f, Height / 2f, 0f), roof, new Vector3(0f, 0f, -angle), Footing.Grass)
+            .Solid(new Vector3(Width / -2f, Height / 2f, 0f), roof, new Vector3(0f, 0f, angle), Footing.Grass)
             .Solid(new Vector3(-Width, 0f, -Length - 0.05f), new Vector3(Width, Height * 0.7f, -Length + 0.05f));
     }
 
