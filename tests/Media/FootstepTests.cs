@@ -11,7 +11,7 @@ public sealed class FootstepTests
     /// <summary>Places in the farm, the height from which to look down for the ground, and what it is.</summary>
     private static readonly (string Place, float X, float Y, float Z, string Sound)[] s_places =
     [
-        ("the drive", 2f, 20f, -3f, "Dirt"), ("the meadow", -14f, 20f, 12f, "Grass"), ("the road", -8f, 20f, -92f, "Stone"),
+        ("the drive", 2f, 20f, -3f, "Dirt"), ("the meadow", -14f, 20f, 12f, "Grass"), ("the road", -8f, 20f, -96f, "Stone"),
         ("the car's roof", 34f, 20f, 10.5f, "Metal"), ("the porch", 12f, 2f, 25f, "Wood"), ("the doorstep", 12f, 2f, 24.1f, "Stone"),
         ("the living room", 10.2f, 1.5f, 29f, "Wood"), ("the upper floor", 14.4f, 4f, 29f, "Wood"), ("the cellar", 10.8f, -1f, 29f, "Stone"),
     ];

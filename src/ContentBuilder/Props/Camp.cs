@@ -31,7 +31,8 @@ internal static class Camp
         shape.BakeSky(new SkyRays { Reach = 0.6f, Ground = 0f, Least = 0.3f });
         return new Part("Campfire", shape)
             .Solid(new Vector3(-0.7f, -0.1f, -0.7f), new Vector3(0.7f, 0.22f, 0.7f))
-            .With(new Part("Flames", Flames()) { IsStatic = false })
+            .With(new Part("Flames", Flames()) { IsStatic = false }.Has("AudioSource",
+                "clip: \"Sounds/Nature/Fire\", loop: true, playOnWake: true, spatialBlend: 1, nearest: 2, farthest: 22"))
             .Light(new Vector3(0f, 0.75f, 0f), 0xFFA04A, 5f, 11f);
     }
 
