@@ -19,6 +19,8 @@ public sealed partial class Drawing : WorldSystem
 
     protected internal override int Order => 100;
 
+    internal Gpu? Gpu => _gpu;
+
     internal List<MeshGroup> Groups { get; } = new();
 
     internal List<Camera> Cameras { get; } = new();

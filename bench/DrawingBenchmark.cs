@@ -1,0 +1,116 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Emberwold.Engine;
+using Silk.NET.OpenGL;
+
+namespace Emberwold.Bench;
+
+/// <summary>What drawing costs, in a window without a screen. Each call waits until the picture is finished.</summary>
+internal sealed unsafe class DrawingBenchmark : IBenchmark
+{
+    private const string Boxes = "drawing: 5,000 lit boxes as entities";
+    private const string PlainBoxes = "drawing: the same boxes by one plain instanced call";
+    private const int BoxCount = 5000;
+
+    public void Run(Bench bench)
+    {
+        if (!bench.IsWanted(Boxes) && !bench.IsWanted(PlainBoxes))
+        {
+            return;
+        }
+
+        using var window = new SdlWindow("Benchmark", 1280, 720, offscreen: true);
+        MeasureBoxes(bench, window);
+    }
+
+    private static void MeasureBoxes(Bench bench, SdlWindow window)
+    {
+        var world = new World(window);
+        Mesh cube = MakeCube();
+        var places = new Matrix4x4[BoxCount];
+        for (int i = 0; i < BoxCount; i++)
+        {
+            var entity = new Entity("Box");
+            entity.Transform.Position = new Vector3(((i % 100) - 50f) * 1.2f, i / 1000 * 1.5f, (i / 100 % 10 * 3f) + 30f);
+            entity.Transform.EulerAngles = new Vector3(0f, i * 7f, 0f);
+            entity.Add<MeshRenderer>().Mesh = cube;
+            places[i] = entity.Transform.LocalToWorld;
+        }
+
+        Camera camera = new Entity("Camera").Add<Camera>();
+        camera.Transform.Position = new Vector3(0f, 12f, -40f);
+        camera.Transform.EulerAngles = new Vector3(8f, 0f, 0f);
+        camera.Background = CameraBackground.Color;
+        Light sun = new Entity("Sun").Add<Light>();
+        sun.Kind = LightKind.Sun;
+        sun.Shadows = false;
+        sun.Transform.EulerAngles = new Vector3(50f, 30f, 0f);
+        Drawing drawing = world.GetSystem<Drawing>();
+        drawing.SmoothEdges = false;
+        world.RunFrame(0.016f);
+        if (drawing.LastCost != (1, BoxCount * 12))
+        {
+            throw new InvalidOperationException($"Not all boxes are seen, or not in one call: {drawing.LastCost}.");
+        }
+
+        bench.Measure(Boxes, () =>
+        {
+            world.RunFrame(0.016f);
+            window.Gl.Finish();
+        });
+
+        Action draw = PreparePlainCall(drawing, window, cube, places);
+        bench.Measure(PlainBoxes, draw);
+        world.Shutdown();
+    }
+
+    /// <summary>The same program, target and places, with nothing that would have to find out what to draw.</summary>
+    private static Action PreparePlainCall(Drawing drawing, SdlWindow window, Mesh cube, Matrix4x4[] places)
+    {
+        GL gl = window.Gl;
+        Gpu gpu = drawing.Gpu!;
+        var material = new Material();
+        GpuProgram program = gpu.GetProgram(material.Shader, ShaderVariant.Plain);
+        uint vertexArray = new GpuMesh(gpu, cube.Corners, cube.Indices).VertexArray;
+        Instance[] instances = Array.ConvertAll(places, place => new Instance(place, new Vector4(1f, 1f, 1f, 0f)));
+        gl.BindVertexArray(vertexArray);
+        gpu.MakeBuffer<Instance>(BufferTargetARB.ArrayBuffer, instances);
+        Instance.Describe(gl, 0);
+        var target = new DrawTarget(gpu, isUpsideDown: false);
+        target.Resize(window.Width, window.Height);
+        return () =>
+        {
+            target.Use();
+            gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+            program.Use();
+            program.Set(gpu, material);
+            gl.BindVertexArray(vertexArray);
+            gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)cube.Indices.Length, DrawElementsType.UnsignedInt, null, BoxCount);
+            target.Show(window.Width, window.Height);
+            gl.Finish();
+        };
+    }
+
+    private static Mesh MakeCube()
+    {
+        var corners = new List<MeshCorner>();
+        var indices = new List<int>();
+        Vector3[] axes = [Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ];
+        for (int i = 0; i < 6; i++)
+        {
+            Vector3 normal = axes[i % 3] * (i < 3 ? 1f : -1f);
+            Vector3 u = axes[((i % 3) + (i < 3 ? 1 : 2)) % 3] * 0.5f;
+            Vector3 v = axes[((i % 3) + (i < 3 ? 2 : 1)) % 3] * 0.5f;
+            int first = corners.Count;
+            foreach (Vector3 place in (Vector3[])[-u - v, u - v, u + v, v - u])
+            {
+                corners.Add(new MeshCorner((normal * 0.5f) + place, normal, Vector2.Zero));
+            }
+
+            indices.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
+        }
+
+        return new Mesh(corners.ToArray(), indices.ToArray());
+    }
+}
