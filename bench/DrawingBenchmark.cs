@@ -11,17 +11,43 @@ internal sealed unsafe class DrawingBenchmark : IBenchmark
 {
     private const string Boxes = "drawing: 5,000 lit boxes as entities";
     private const string PlainBoxes = "drawing: the same boxes by one plain instanced call";
+    private const string Farm = "drawing: the farm, looking round; scale 0.65";
     private const int BoxCount = 5000;
 
     public void Run(Bench bench)
     {
-        if (!bench.IsWanted(Boxes) && !bench.IsWanted(PlainBoxes))
+        if (bench.IsWanted(Boxes) || bench.IsWanted(PlainBoxes))
         {
-            return;
+            using var window = new SdlWindow("Benchmark", 1280, 720, offscreen: true);
+            MeasureBoxes(bench, window);
         }
 
-        using var window = new SdlWindow("Benchmark", 1280, 720, offscreen: true);
-        MeasureBoxes(bench, window);
+        if (bench.IsWanted(Farm))
+        {
+            using var window = new SdlWindow("Benchmark", 1280, 720, offscreen: true);
+            MeasureFarm(bench, window);
+        }
+    }
+
+    private static void MeasureFarm(Bench bench, SdlWindow window)
+    {
+        TypeNames.AddAssembly(typeof(PlayerSaveManager).Assembly);
+        Assets.Open(ContentFolders.Find());
+        LayerTable.ApplyProject();
+        var world = new World(window);
+        world.Scenes.Load("Farm");
+        world.RunFrame(0.016f);
+        Camera camera = Objects.FindFirst<Camera>()!;
+        camera.RenderScale = 0.65f;
+        Vector3 start = camera.Transform.EulerAngles;
+        int frame = 0;
+        bench.Measure(Farm, () =>
+        {
+            camera.Transform.EulerAngles = start with { Y = start.Y + (30f * MathF.Sin(frame++ * 0.02f)) };
+            world.RunFrame(0.033f);
+            window.Gl.Finish();
+        });
+        world.Shutdown();
     }
 
     private static void MeasureBoxes(Bench bench, SdlWindow window)

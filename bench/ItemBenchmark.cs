@@ -11,12 +11,13 @@ internal sealed class ItemBenchmark : IBenchmark
 {
     private const string Catalogue = "items: reading the catalogue";
     private const string Filter = "items: a filter on 200 items";
+    private const string Saving = "items: saving 1,000 loose ones and 50 containers";
 
     private int _found;
 
     public void Run(Bench bench)
     {
-        if (!bench.IsWanted(Catalogue) && !bench.IsWanted(Filter))
+        if (!bench.IsWanted(Catalogue) && !bench.IsWanted(Filter) && !bench.IsWanted(Saving))
         {
             return;
         }
@@ -27,9 +28,14 @@ internal sealed class ItemBenchmark : IBenchmark
         {
             Assets.Open(ContentFolders.Find());
             Directory.CreateDirectory(Path.GetDirectoryName(ItemDatabase.DefaultDatabasePath)!);
+            PlayerSaveManager.Reload();
             File.Copy(ItemDatabase.DefaultDBPath, ItemDatabase.DefaultDatabasePath);
             bench.Measure(Catalogue, () => SQLite.GetAllItems(fromTemp: false));
             MeasureFilter(bench);
+            if (bench.IsWanted(Saving))
+            {
+                MeasureSaving(bench);
+            }
         }
         finally
         {
@@ -54,5 +60,40 @@ internal sealed class ItemBenchmark : IBenchmark
                 _found += TagLogicParser.Evaluate("('trade' | 'gift') & !'quest_item'", item.Meta.Tags) ? 1 : 0;
             }
         });
+    }
+
+    private static void MeasureSaving(Bench bench)
+    {
+        File.Copy(ItemDatabase.DefaultDBPath, ItemDatabase.GetDatabasePath(-1));
+        var world = new World();
+        BaseItem[] templates = Inventory.AllItems.Where(item => item.Id < 1000).ToArray();
+        PickUpManager manager = new Entity("Loose items").Add<PickUpManager>();
+        for (int i = 0; i < 1000; i++)
+        {
+            PickUpItem lying = new Entity("Item").Add<PickUpItem>();
+            lying.Initialize(templates[i % templates.Length].Copy());
+            manager.RegisterPickupItem(lying);
+        }
+
+        for (int i = 0; i < 50; i++)
+        {
+            Box box = new Entity("Box").Add<Box>();
+            box.SetID(new IDKeyPair { Key = "Key", Id = 100 + i });
+            for (int k = 0; k < 10; k++)
+            {
+                box.AddItem(templates[(i + (k * 7)) % templates.Length].Copy());
+            }
+        }
+
+        bench.Measure(
+            Saving,
+            () => PlayerSaveManager.SaveTogether(() =>
+            {
+                ItemHolderSaveHandler.Save();
+                manager.SavePickUpItems("Yard");
+                PlayerSaveManager.WriteSave();
+            }),
+            times: 30);
+        world.Shutdown();
     }
 }

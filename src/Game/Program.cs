@@ -6,7 +6,7 @@ namespace Emberwold;
 
 internal static class Program
 {
-    private const string FirstScene = "Start";
+    private const string FirstScene = "MainMenu";
 
     /// <summary>
     /// For those who work on the game: <c>--scene NAME</c> begins elsewhere, <c>--remote</c> takes commands from standard input.
@@ -17,6 +17,7 @@ internal static class Program
         {
             TypeNames.AddAssembly(typeof(Program).Assembly);
             Assets.Open(ContentFolders.Find());
+            AudioSystem.UsesSoundCard = true;
             using var host = new GameHost(new SdlWindow("Emberwold", 1280, 720));
             if (args.Contains("--remote"))
             {

@@ -10,14 +10,17 @@ namespace Emberwold.Tests;
 internal sealed class TestLevels : IDisposable
 {
     private readonly TestContent _content = new();
-    private readonly TestSaves _saves = new();
+    private readonly TestSaves _saves;
     private readonly List<Action> _unsubscribe = new();
 
-    public TestLevels()
+    /// <summary>The farm can have more in it, which may need files of its own. The saves lie in the folder, if one is given.</summary>
+    public TestLevels(string farm = "", Action<TestContent>? prepare = null, string? folder = null)
     {
+        _saves = new TestSaves(folder);
+        prepare?.Invoke(_content);
         _content.Write("Data.db", File.ReadAllBytes(Path.Combine(Project.Root, "Content/Built/Data.db")));
         _content.Write("Levels/Empty.scene", "{ entities: [] }");
-        _content.Write("Levels/Farm.scene", Level("""
+        _content.Write("Levels/Farm.scene", Level(farm + """
             { name: "Keys", components: [ { $type: "KeyHolder" } ] },
             { name: "Crate", position: [1, 0, 0], components: [ { $type: "SaveKey" }, { $type: "PositionSaver" } ] },
             { name: "Gate", position: [4, 0, 4], components: [ { $type: "EntryPoint", tag: "gate" } ] },
@@ -87,7 +90,9 @@ internal sealed class TestLevels : IDisposable
     {
         var player = new Entity("Player");
         player.SetActive(false);
-        player.Add<FPController>();
+        player.Add<FPPlayerEventHandler>();
+        player.Add<CharacterBody>();
+        player.Add<FPController>().PhysicsGravityModifier = 0f; // these levels have no ground
         player.Add<Player>();
         new Entity("Camera", player).Add<FPCamera>();
         player.SetActive(true);

@@ -107,6 +107,21 @@ public sealed class EventHandlerTests : IDisposable
         Assert.Empty(Figure.Notes);
     }
 
+    [Fact]
+    public void What_is_bound_can_be_listed()
+    {
+        Add("a");
+        _handler.Run.StartCallbacks += () => Figure.Notes.Add("anonymous");
+
+        Assert.Equal("\t\tHealth\n\t\t\t\tGet: (Player (Figure)) get_OnValue_Health\n"
+            + "\t\t\t\tSet: (Player (Figure)) set_OnValue_Health\n\n", zt_EventDump.Dump(_handler, ["zt_Value"]));
+        Add("b");
+        string text = zt_EventDump.Dump(_handler, ["zt_Activity", "zt_Nothing"]);
+        Assert.StartsWith("ACTIVITIES:\n\n\t\tRun\n\t\t\t\tTryStart:\n\t\t\t\t\t\t\t(Player (Figure)) CanStart_Run\n", text);
+        Assert.Contains("\t\tWield\n\t\t\t\tTryStart: AlwaysOK\n\t\t\t\tTryStop: AlwaysOK\n\t\t\t\tStart: Empty\n", text);
+        Assert.DoesNotContain("Apart", text);
+    }
+
     public void Dispose() => _test.Dispose();
 
     private Figure Add(string label)

@@ -1,5 +1,7 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
 using System.Numerics;
 using Emberwold.Engine;
 using Xunit;
@@ -86,6 +88,39 @@ public sealed class PresetTests : IDisposable
         Assert.StartsWith("Error: Applied a 'Figure' preset to a 'Recorder' component in '", _test.TakeErrors()[0]);
 
         void Note(LogMessage message) => warnings.Add(message.Text);
+    }
+
+    [Fact]
+    public void A_written_preset_reads_back_and_is_never_overwritten()
+    {
+        CultureInfo former = CultureInfo.CurrentCulture;
+        string folder = Directory.CreateTempSubdirectory("emberwold-presets-").FullName;
+        string file = Path.Combine(folder, "Slow.txt");
+        try
+        {
+            CultureInfo.CurrentCulture = new CultureInfo("de-DE");
+            (_figure.Speed, _figure.Place, _figure.Text) = (0.123456789f, new Vector3(0.9f, 60f, -1f), "a b");
+            Assert.Equal("", zt_ComponentPreset.Save(_figure, file));
+            Assert.Equal("'Slow.txt' already exists.\n\nDo you want to replace it?", zt_ComponentPreset.Save(_figure, file));
+            Assert.Contains("\nSpeed 0.1234568", File.ReadAllText(file).ReplaceLineEndings("\n"));
+
+            (_figure.Speed, _figure.Place, _figure.Text) = (0f, default, "");
+            Assert.True(zt_ComponentPreset.Load(_figure, file));
+            Assert.Equal((0.1234568f, new Vector3(0.9f, 60f, -1f), "a b"), (_figure.Speed, _figure.Place, _figure.Text));
+
+            zt_ComponentPreset before = zt_ComponentPreset.CreateFromComponent(_figure);
+            var onDisk = new zt_ComponentPreset();
+            onDisk.LoadFromTextAsset(new TextAsset { Text = "ComponentType Figure\nCount 8\nSpeed 9" });
+            _figure.Speed = 4f;
+            string changes = Path.Combine(folder, "Changes.txt");
+            Assert.Equal("", zt_ComponentPreset.SaveDifference(before, _figure, changes, onDisk));
+            Assert.EndsWith("\n\nComponentType Figure\nSpeed 4\nCount 8\n", File.ReadAllText(changes).ReplaceLineEndings("\n"));
+        }
+        finally
+        {
+            CultureInfo.CurrentCulture = former;
+            Directory.Delete(folder, recursive: true);
+        }
     }
 
     public void Dispose() => _test.Dispose();

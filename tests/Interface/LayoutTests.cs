@@ -94,6 +94,22 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(new Vector2(width, height) / scale, ((RectTransform)_canvas.Transform).Size);
     }
 
+    [Fact]
+    public void A_cover_picture_keeps_its_ratio_and_fades_without_touching_its_colour_while_time_stands()
+    {
+        Entity picture = Make("Picture", _canvas, new Vector2(100f));
+        picture.Add<AspectFitter>().Ratio = 2.5f;
+        Image image = picture.Add<Image>();
+        image.Color = Color.Red;
+        Time.Scale = 0f;
+        image.FadeAlpha(0.5f, 0f);
+        image.FadeAlpha(0f, 1f, inRealTime: true);
+        _world.Run(25);
+        Assert.Equal(0.25f, image.FadedAlpha, 0.01f);
+        Assert.Equal(Color.Red, image.Color);
+        Assert.Equal(new Vector2(1800f, 720f), ((RectTransform)picture.Transform).Size);
+    }
+
     private static Entity Make(string name, Entity parent, Vector2 size)
     {
         var entity = new Entity(name, parent, withRectangle: true);

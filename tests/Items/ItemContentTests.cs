@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.Localization;
 using Xunit;
@@ -12,10 +13,16 @@ public sealed class ItemContentTests : IDisposable
     private readonly TestWorld _test = new();
     private readonly TestDatabase _database = new();
 
-    public ItemContentTests() => Assets.Open(ContentFolders.Find());
+    public ItemContentTests()
+    {
+        TypeNames.AddAssembly(typeof(Inventory).Assembly);
+        Assets.Open(ContentFolders.Find());
+        LayerTable.ApplyProject();
+    }
 
     public void Dispose()
     {
+        Layers.Clear();
         _database.Dispose();
         _test.Dispose();
     }
@@ -32,12 +39,14 @@ public sealed class ItemContentTests : IDisposable
             foreach (Language language in new[] { Language.English, Language.Russian, Language.Portuguese, Language.Spanish })
             {
                 Assert.NotEqual("No localization", LocalizationManager.GetLocalized(item.Name, language, throwOnError: true));
-                Assert.NotEqual("No localization", LocalizationManager.GetLocalized(item.ItemDescription, language, throwOnError: true));
+                Assert.NotEqual("No localization",
+                    LocalizationManager.GetLocalized(item.ItemDescription, language, throwOnError: true));
             }
 
             Entity? pickUp = Assets.Load<Entity>(GetAssetPath(item.PickUpPath));
             Assert.True(pickUp != null && pickUp!.Get<MeshRenderer>()!.Mesh != null, item.PickUpPath);
-            Assert.NotNull(Assets.FindFile("Icons/" + item.PrefabName, ".png"));
+            Entity? icon = Assets.Load<Entity>(GetAssetPath(item.IconPath));
+            Assert.True(icon != null && icon!.GetInChildren<Image>(includeInactive: true)!.Sprite != null, item.IconPath);
         }
     }
 
@@ -47,8 +56,25 @@ public sealed class ItemContentTests : IDisposable
         foreach (WeaponItem weapon in Inventory.AllItems.OfType<WeaponItem>())
         {
             Assert.True(weapon.Ammo is { } ammo && ammo.Count <= weapon.AmmoCount, weapon.PrefabName);
-            Assert.True(weapon.AmmoCount == 0 || Inventory.FindTemplate(weapon.Ammo.PickUpPath) is AmmoItem { Id: < 1000 }, weapon.PrefabName);
+            Assert.True(weapon.AmmoCount == 0 || Inventory.FindTemplate(weapon.Ammo.PickUpPath) is AmmoItem { Id: < 1000 },
+                weapon.PrefabName);
         }
+    }
+
+    [Fact]
+    public void What_lies_about_in_the_first_level_stays_where_it_was_put()
+    {
+        _test.World.Scenes.Load("TestLevel1");
+        _test.Run(2);
+        PickUpManager.Instance!.CreatePickUpItems("TestLevel1", useDefault: true);
+        PickUpItem[] items = Objects.FindAll<PickUpItem>().ToArray();
+        Vector3[] places = items.Select(item => item.Transform.Position).ToArray();
+        _test.Run(25);
+
+        Assert.NotEmpty(items);
+        Assert.All(items.Zip(places), pair =>
+            Assert.True(Vector3.Distance(pair.First.Transform.Position, pair.Second) < 0.05f, pair.First.Item!.PrefabName));
+        Assert.All(Objects.FindAll<Box>(), box => Assert.NotEmpty(box.Items));
     }
 
     private static string GetAssetPath(string path) => path[Assets.PathPrefix.Length..^Assets.TemplateExtension.Length];

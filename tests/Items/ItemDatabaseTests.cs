@@ -27,7 +27,7 @@ public sealed class ItemDatabaseTests : IDisposable
         Write(7, items);
 
         List<BaseItem> read = SQLite.Instance.GetItems(7, useDefault: false);
-        Assert.Equal(items.Select(Describe), read.Select(Describe));
+        Assert.Equal(items.Select(TestItems.Describe), read.Select(TestItems.Describe));
         Assert.Equal(rows, CountRows());
 
         Write(7, []);
@@ -38,12 +38,12 @@ public sealed class ItemDatabaseTests : IDisposable
     [Fact]
     public void A_container_that_nobody_has_touched_holds_what_the_game_ships_with()
     {
-        string[] expected = SQLite.Instance.GetItems(1, useDefault: true).Select(Describe).ToArray();
+        string[] expected = SQLite.Instance.GetItems(1, useDefault: true).Select(TestItems.Describe).ToArray();
 
         Assert.Equal(3, SQLite.Instance.GetItems(1, useDefault: false).Single(item => item.PrefabName == "Bandage").Count);
-        Assert.Equal(expected, SQLite.Instance.GetItems(1, useDefault: false).Select(Describe));
+        Assert.Equal(expected, SQLite.Instance.GetItems(1, useDefault: false).Select(TestItems.Describe));
         Write(1, []);
-        Assert.Equal(expected, SQLite.Instance.GetItems(1, useDefault: true).Select(Describe));
+        Assert.Equal(expected, SQLite.Instance.GetItems(1, useDefault: true).Select(TestItems.Describe));
     }
 
     [Fact]
@@ -51,7 +51,9 @@ public sealed class ItemDatabaseTests : IDisposable
     {
         List<PickUpItemData> lying = TestItems.OneOfEach()
             .Select((item, i) => new PickUpItemData(-1, new Vector3(i, 0.5f, -i), Quaternion.Identity, "Yard", item)).ToList();
-        TestDatabase.Run("INSERT INTO PickUpData SELECT NULL, 1, 2, 3, 0, 0, 0, 1, '{\"Id\":1,\"Table\":\"FoodItem\",\"Count\":2}', 'Yard'", shipped: true);
+        TestDatabase.Run(
+            """INSERT INTO PickUpData SELECT NULL, 1, 2, 3, 0, 0, 0, 1, '{"Id":1,"Table":"FoodItem","Count":2}', 'Yard'""",
+            shipped: true);
 
         Assert.Equal(2, SQLite.Instance.GetPickUp("Yard", useDefault: false).Single().Item.Count);
         SQLite.Instance.SavePickUp(lying, "Yard");
@@ -64,7 +66,7 @@ public sealed class ItemDatabaseTests : IDisposable
         Assert.Empty(SQLite.Instance.GetPickUp("Yard", useDefault: false));
         Assert.Single(SQLite.Instance.GetPickUp("Yard", useDefault: true));
 
-        static string Place(PickUpItemData data) => $"{data.Position} {data.Rotation} {Describe(data.Item)}";
+        static string Place(PickUpItemData data) => $"{data.Position} {data.Rotation} {TestItems.Describe(data.Item)}";
     }
 
     [Fact]
@@ -108,11 +110,13 @@ public sealed class ItemDatabaseTests : IDisposable
     public void A_damaged_or_older_file_gives_what_can_still_be_read()
     {
         TestDatabase.Run("DROP TABLE FoodItem", shipped: true);
-        Assert.Equal(ItemTables.OfItems.Except(["FoodItem"]), SQLite.GetAllItems(fromTemp: false).Select(item => item.Table).Distinct());
+        Assert.Equal(ItemTables.OfItems.Except(["FoodItem"]),
+            SQLite.GetAllItems(fromTemp: false).Select(item => item.Table).Distinct());
         Assert.Contains("no such table", Assert.Single(_test.TakeErrors()));
 
         TestDatabase.Run("""
-            INSERT INTO SceneData VALUES (NULL, 5, '[{"Id":1,"Table":"DrugItem","Data":"{broken"},{"Id":1,"Table":"Users"},{"Id":77,"Table":"DrugItem"}]'),
+            INSERT INTO SceneData VALUES (NULL, 5,
+                '[{"Id":1,"Table":"DrugItem","Data":"{broken"},{"Id":1,"Table":"Users"},{"Id":77,"Table":"DrugItem"}]'),
               (NULL, 6, 'nonsense')
             """);
         Assert.Equal("Bandage", Assert.Single(SQLite.Instance.GetItems(5, useDefault: false)).PrefabName);
@@ -133,7 +137,8 @@ public sealed class ItemDatabaseTests : IDisposable
         var rifle = (WeaponItem)items.First(item => item.PrefabName == "Carbine").Copy();
         rifle.Ammo!.Count = 3;
         rifle.currentSlot = 2;
-        Write(9, [rifle, items.First(item => item.PrefabName == "Bread").Copy(4), items.First(item => item.PrefabName == "Detector").Copy()]);
+        Write(9, [rifle, items.First(item => item.PrefabName == "Bread").Copy(4),
+            items.First(item => item.PrefabName == "Detector").Copy()]);
         foreach (string table in new[] { "WeaponItem", "FoodItem", "SpecialItem", "AmmoItem" })
         {
             TestDatabase.Run($"UPDATE {table} SET Price = 77, Count = 50, IconPath = 'New/Icon.object'", shipped: true);
@@ -142,19 +147,13 @@ public sealed class ItemDatabaseTests : IDisposable
         SQLite.Instance.UpdateSave();
 
         List<BaseItem> read = SQLite.Instance.GetItems(9, useDefault: false);
-        Assert.Equal([("Icon", 77f, 1), ("Icon", 77f, 4), ("Detector", 780f, 1)], read.Select(item => (item.PrefabName, item.Price, item.Count)));
-        Assert.Equal((3, 2, 77f), (((WeaponItem)read[0]).Ammo!.Count, ((WeaponItem)read[0]).currentSlot, ((WeaponItem)read[0]).Ammo!.Price));
+        Assert.Equal([("Icon", 77f, 1), ("Icon", 77f, 4), ("Detector", 780f, 1)],
+            read.Select(item => (item.PrefabName, item.Price, item.Count)));
+        Assert.Equal((3, 2, 77f),
+            (((WeaponItem)read[0]).Ammo!.Count, ((WeaponItem)read[0]).currentSlot, ((WeaponItem)read[0]).Ammo!.Price));
     }
 
     private static void Write(int id, IReadOnlyList<BaseItem> items) => SQLite.Instance.UpdateBoxItems([(id, items)]);
 
     private static long CountRows() => ItemTables.OfItems.Sum(table => (long)TestDatabase.Run($"SELECT COUNT(*) FROM {table}")!);
-
-    /// <summary>All that a row and its reference keep.</summary>
-    private static string Describe(BaseItem item)
-    {
-        string row = string.Join(' ', item.GetParameters().Select(value => value.Value));
-        string loaded = item is WeaponItem { Ammo: { } ammo } ? Describe(ammo) : "";
-        return $"{item.Table} {row} {SaveJson.WriteTyped(item.Properties)} {loaded}";
-    }
 }

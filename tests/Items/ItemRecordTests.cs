@@ -34,7 +34,8 @@ public sealed class ItemRecordTests : IDisposable
             (copy as ArmorItem)?.Features!.Clear();
         }
 
-        Assert.Equal((false, true, 1), (source.IsQuestItem, source.GetPropertyOrDefault("turned on", false), source.Attachments!.devices.Count));
+        Assert.Equal((false, true, 1),
+            (source.IsQuestItem, source.GetPropertyOrDefault("turned on", false), source.Attachments!.devices.Count));
         Assert.NotEqual(99, source.Count);
         Assert.Equal(25, (source as WeaponItem)?.Ammo!.Count ?? 25);
         Assert.Equal(1, (source as ArmorItem)?.Features!.Count ?? 1);
@@ -117,9 +118,10 @@ public sealed class ItemRecordTests : IDisposable
     [InlineData("Lead--preview--[page]open", "Lead", null)]
     public void A_description_ends_where_its_pages_begin(string stored, string description, string? pages)
     {
-        BaseItem item = new GarbageItem("GarbageItem", 1, "", stored, 0f, 12.9f, ItemSize.Zero, "", "", 1, 0, 0, null);
+        BaseItem item = new GarbageItem { Description = stored, Price = 12.9f };
 
-        Assert.Equal((description, pages, 12f), (item.ItemDescription, item.Preview is null ? null : string.Join('/', item.Preview), item.Price));
+        Assert.Equal((description, pages, 12f),
+            (item.ItemDescription, item.Preview is null ? null : string.Join('/', item.Preview), item.Price));
     }
 
     [Fact]
@@ -143,10 +145,12 @@ public sealed class ItemRecordTests : IDisposable
     [Fact]
     public void A_feature_text_reads_line_by_line_and_names_the_lines_that_dont_read()
     {
-        SpecialItem item = TestItems.Special("Badge", "negative radiation=0.5\r\npositive weight=10\nstackable=1\nNegative heat=2\nodd\na=b=c\nbad=x", 3);
+        SpecialItem item = TestItems.Special("Badge",
+            "negative radiation=0.5\r\npositive weight=10\nstackable=1\nNegative heat=2\nodd\na=b=c\nbad=x", 3);
 
         Assert.Equal(["radiation 0.5 False True", "weight 10 True True", "stackable 1 True False", "Negative heat 2 True False"],
-            item.Infos.features.Select(f => FormattableString.Invariant($"{f.featureName} {f.featureValue} {f.isPositive} {f.useColoring}")));
+            item.Infos.features.Select(
+                f => FormattableString.Invariant($"{f.featureName} {f.featureValue} {f.isPositive} {f.useColoring}")));
         Assert.True(item.IsStackable);
         Assert.Equal(
             ["Line index 4 'odd", "Line index 5 'a=b=c", "Line index 6 bad=x"],

@@ -19,9 +19,12 @@ public sealed class CastTests : IDisposable
         Yard.Box("Wall", new Vector3(2f, 0f, 0f), Vector3.One);
         Yard.Box("Zone", new Vector3(4f, 0f, 0f), Vector3.One, isTrigger: true).Entity.Layer = 7;
         Yard.Sphere("Ball", new Vector3(6f, 0f, 0f), 0.5f);
-        Yard.Place<MeshCollider>("Sail", new Vector3(8f, 0f, 0f), null, sail => sail.SetTriangles(
-            [new(0f, -2f, -2f), new(0f, -2f, 2f), new(0f, 2f, 0f), new(0f, 9f, 0f)], [0, 0, 1, 0, 1, 2],
-            [new(0f, 0f), new(1f, 0f), new(0.5f, 1f), default]));
+        MeshCorner[] corners =
+        [
+            new(new(0f, -2f, -2f), -s_side, new(0f, 0f)), new(new(0f, -2f, 2f), -s_side, new(1f, 0f)),
+            new(new(0f, 2f, 0f), -s_side, new(0.5f, 1f)),
+        ];
+        Yard.Place<MeshCollider>("Sail", new Vector3(8f, 0f, 0f), null, sail => sail.Mesh = new Mesh(corners, [0, 0, 1, 0, 1, 2]));
     }
 
     public static TheoryData<string, Func<string>, string> Rules => new()
@@ -102,6 +105,25 @@ public sealed class CastTests : IDisposable
         for (int x = -3; x <= 3; x++)
         {
             Assert.True(Physics.RayCast(new Vector3(x, -3f, x), -Vector3.UnitY, 9f, out CastHit hit) && hit.Triangle >= 0);
+        }
+    }
+
+    [Fact]
+    public void A_terrain_is_as_high_for_rays_as_it_says()
+    {
+        using var content = new TestContent();
+        var random = new Random(3);
+        var heights = new byte[9 * 9 * 2];
+        random.NextBytes(heights);
+        content.Write("Rough.r16", heights);
+        content.Write("Rough.asset", "{ $type: \"Terrain\", heights: \"Rough\", size: [16, 4, 16] }");
+        Terrain terrain = Assets.Load<Terrain>("Rough")!;
+        Yard.Place<TerrainCollider>("Land", new Vector3(100f, 0f, 50f), null, land => land.Terrain = terrain);
+        for (int i = 0; i < 100; i++)
+        {
+            (float x, float z) = (random.NextSingle() * 16f, random.NextSingle() * 16f);
+            Assert.True(Physics.RayCast(new Vector3(100f + x, 9f, 50f + z), -Vector3.UnitY, 20f, out CastHit hit));
+            Assert.Equal(terrain.GetHeight(x, z), hit.Point.Y, 0.002f);
         }
     }
 

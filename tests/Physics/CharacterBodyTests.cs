@@ -101,6 +101,31 @@ public sealed class CharacterBodyTests : IDisposable
     }
 
     [Fact]
+    public void Moves_elsewhere_between_two_steps_leave_no_trace()
+    {
+        Yard.Ground(40, 1f);
+        Yard.Stairs(2f, 0.2f, 0.3f, 20);
+        CharacterBody plain = Yard.Walker(new Vector3(0f, 0.03f, 0f));
+        CharacterBody smoothed = Yard.Walker(new Vector3(0f, 0.03f, 0f));
+        Physics.IgnorePair(plain, smoothed);
+        for (int i = 0; i < 150; i++)
+        {
+            plain.Move(new Vector3(Pace, -0.18f, 0f));
+            smoothed.Move(new Vector3(Pace, -0.18f, 0f));
+            Vector3 place = smoothed.Transform.Position;
+            for (int frame = 0; frame < i % 5; frame++)
+            {
+                smoothed.Transform.Position = place + new Vector3(frame * 0.01f, 0.02f, 0f);
+                smoothed.Move(new Vector3(Pace * 0.2f, -0.03f, 0f));
+            }
+
+            smoothed.Transform.Position = place;
+            _test.Run();
+            Assert.Equal(plain.Transform.Position, smoothed.Transform.Position);
+        }
+    }
+
+    [Fact]
     public void A_lift_raises_it_and_a_closing_wall_pushes_it_aside()
     {
         Yard.Ground(20, 1f);

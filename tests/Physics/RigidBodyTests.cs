@@ -139,7 +139,12 @@ public sealed class RigidBodyTests : IDisposable
         Assert.Equal(12f, part.Transform.Position.Y, 4);
         Assert.True(body.Transform.Position.Y < 6f);
 
+        body.Entity.SetActive(false);
+        _test.Run();
+        body.Entity.SetActive(true);
+        _test.Run(5);
         Vector3 place = body.Transform.Position;
+        Assert.True(Physics.RayCast(place - new Vector3(9f, 0f, 0f), Vector3.UnitX, 20f, out hit) && hit.Collider.Body == body);
         Objects.DestroyNow(body);
         Assert.True(Physics.RayCast(place - new Vector3(9f, 0f, 0f), Vector3.UnitX, 20f, out hit) && hit.Collider.Body is null);
     }

@@ -66,7 +66,7 @@ internal static class Yard
     /// <summary>A level grid of triangles, or one that follows a height function.</summary>
     public static MeshCollider Ground(int cells, float size, Func<float, float, float>? height = null)
     {
-        var vertices = new Vector3[(cells + 1) * (cells + 1)];
+        var corners = new MeshCorner[(cells + 1) * (cells + 1)];
         var indices = new int[cells * cells * 6];
         for (int z = 0; z <= cells; z++)
         {
@@ -74,7 +74,7 @@ internal static class Yard
             {
                 float px = (x - (cells * 0.5f)) * size;
                 float pz = (z - (cells * 0.5f)) * size;
-                vertices[(z * (cells + 1)) + x] = new Vector3(px, height?.Invoke(px, pz) ?? 0f, pz);
+                corners[(z * (cells + 1)) + x] = new MeshCorner(new(px, height?.Invoke(px, pz) ?? 0f, pz), Vector3.UnitY, default);
             }
         }
 
@@ -94,7 +94,7 @@ internal static class Yard
 
         return Place<MeshCollider>("Ground", Vector3.Zero, null, ground =>
         {
-            ground.SetTriangles(vertices, indices);
+            ground.Mesh = new Mesh(corners, indices);
             ground.IsGround = true;
         });
     }

@@ -20,13 +20,14 @@ public sealed class WindowTests : IDisposable
         _game.Tell("fullscreen off");
         _game.WaitFor(state => state is { IsFullScreen: false, Width: 800 });
 
+        _game.Tell("capture on");
         _game.Act("windowminimize");
-        RemoteState minimised = _game.WaitFor(state => state.IsMinimized);
+        RemoteState minimised = _game.WaitFor(state => state is { IsMinimized: true, IsCursorCaptured: false });
         _game.Wait(3);
         Assert.Equal((minimised.Frame, 800), (_game.State.Frame, _game.State.Width));
 
         _game.Act("windowactivate");
-        _game.WaitFor(state => !state.IsMinimized && state.Frame > minimised.Frame);
+        _game.WaitFor(state => state is { IsMinimized: false, IsCursorCaptured: true } && state.Frame > minimised.Frame);
     }
 
     [Fact]

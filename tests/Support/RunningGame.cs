@@ -1,6 +1,7 @@
 using System;
 using System.Diagnostics;
 using System.IO;
+using System.Text;
 using System.Text.Json;
 using Emberwold.Engine;
 using Xunit;
@@ -16,7 +17,9 @@ public sealed class RunningGame : IDisposable
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(20);
 
     private readonly Process _process;
+    private readonly StringBuilder _log = new();
     private readonly string _window;
+    private readonly string _data = Directory.CreateTempSubdirectory("emberwold-data-").FullName;
 
     public RunningGame(string scene = "Start")
     {
@@ -24,17 +27,32 @@ public sealed class RunningGame : IDisposable
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
+            RedirectStandardError = true,
         };
         start.Environment["DISPLAY"] = VirtualScreen.Display;
         start.Environment["SDL_VIDEODRIVER"] = "x11";
         start.Environment["ALSOFT_DRIVERS"] = "null";
+        start.Environment["XDG_DATA_HOME"] = _data;
         _process = Process.Start(start)!;
+        _process.ErrorDataReceived += (_, line) => _log.AppendLine(line.Data);
+        _process.BeginErrorReadLine();
         Assert.Equal("ready", ReadAnswer());
         _window = VirtualScreen.Act($"search --sync --onlyvisible --pid {_process.Id}");
         Act("windowactivate --sync");
     }
 
     public RemoteState State => JsonSerializer.Deserialize<RemoteState>(Tell("state"))!;
+
+    /// <summary>Where something of the interface is, and what it shows.</summary>
+    public ControlReport Find(string name) => JsonSerializer.Deserialize<ControlReport>(Tell("control " + name))!;
+
+    /// <summary>Moves the mouse to the middle of something of the interface, and clicks there.</summary>
+    public void ClickOn(string name)
+    {
+        ControlReport report = Find(name);
+        MoveMouse((int)report.X, (int)report.Y);
+        Click();
+    }
 
     /// <summary>Gives a command to the program and returns its answer once it has been carried out.</summary>
     public string Tell(string command)
@@ -94,7 +112,11 @@ public sealed class RunningGame : IDisposable
         try
         {
             Tell($"picture {file}");
-            return new Texture(file);
+            var picture = new Texture(file);
+
+            // Pixels are read when they are first asked for, and the file is about to go.
+            _ = picture.Pixels;
+            return picture;
         }
         finally
         {
@@ -111,9 +133,10 @@ public sealed class RunningGame : IDisposable
             _process.Kill();
         }
 
-        int code = ended ? _process.ExitCode : -1;
+        string end = ended ? $"It ended with code {_process.ExitCode}." : "It didn't end.";
         _process.Dispose();
-        Assert.Equal(0, code);
+        Directory.Delete(_data, recursive: true);
+        Assert.True(end.Contains(" 0."), $"{end}\n{_log}");
     }
 
     private string ReadAnswer()

@@ -9,10 +9,13 @@ namespace Emberwold.Tests;
 public sealed class TestSaves : IDisposable
 {
     private readonly string _former = PersistentData.Folder;
+    private readonly bool _isKept;
 
-    public TestSaves()
+    /// <summary>A folder that is named stays afterwards.</summary>
+    public TestSaves(string? folder = null)
     {
-        Use(MakeFolder());
+        _isKept = folder is not null;
+        Use(folder ?? MakeFolder());
     }
 
     /// <summary>Reads the files anew, as a program does that was started now.</summary>
@@ -26,7 +29,10 @@ public sealed class TestSaves : IDisposable
     {
         string folder = PersistentData.Folder;
         Use(_former);
-        Directory.Delete(folder, recursive: true);
+        if (!_isKept)
+        {
+            Directory.Delete(folder, recursive: true);
+        }
     }
 
     [ModuleInitializer]

@@ -15,6 +15,9 @@ internal static class VirtualScreen
     private static readonly string[] s_programs = ["Xvfb", "cwm", "xdotool"];
     private static readonly Lazy<string> s_display = new(Open);
 
+    /// <summary>Kept, because the end of this object closes the input by which the screen knows that it is needed.</summary>
+    private static Process? s_shell;
+
     /// <summary>What programs find in the variable DISPLAY. Skips the test where there can be no such screen.</summary>
     public static string Display
     {
@@ -42,8 +45,8 @@ internal static class VirtualScreen
     {
         // The shell waits for the end of its input, which comes when this process is gone.
         const string Script = "Xvfb -displayfd 1 -screen 0 1920x1080x24 -nolisten tcp 2>/dev/null & screen=$!; cat >/dev/null; kill $screen";
-        Process shell = Start("sh", ["-c", Script]);
-        string display = ":" + (shell.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The virtual screen didn't start."));
+        s_shell = Start("sh", ["-c", Script]);
+        string display = ":" + (s_shell.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The virtual screen didn't start."));
         Start("sh", ["-c", $"DISPLAY={display} exec cwm -c /dev/null 2>/dev/null"]);
         return display;
     }

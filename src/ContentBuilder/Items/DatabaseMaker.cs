@@ -2,13 +2,14 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Numerics;
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace Emberwold.ContentBuilder;
 
-/// <summary>Makes the item database that the game ships with: the catalogue, and what containers and levels hold at first.</summary>
+/// <summary>Makes the item database that the game ships with: the catalogue, and what containers and levels hold.</summary>
 public sealed class DatabaseMaker : IContentMaker
 {
     /// <summary>
@@ -17,12 +18,14 @@ public sealed class DatabaseMaker : IContentMaker
     /// </summary>
     private const int FirstLoadedId = 1000;
 
+    /// <summary>Things begin this far above what they lie on, so that they don't stick in it.</summary>
+    private const float Gap = 0.005f;
+
     public string Name => "ItemDatabase";
 
     public IEnumerable<string> Sources =>
     [
-        "src/ContentBuilder/Items/DatabaseMaker.cs", "src/ContentBuilder/Items/ItemSource.cs", "src/Game/Items/Database/ItemTables.cs",
-        ItemSource.Folder,
+        "src/ContentBuilder/Items", "src/ContentBuilder/Shapes", "src/Game/Items/Database/ItemTables.cs", ItemSource.Folder,
     ];
 
     public void Make(ContentOutput output)
@@ -31,7 +34,8 @@ public sealed class DatabaseMaker : IContentMaker
         Dictionary<string, ItemSource> byKey = items.ToDictionary(item => item.Key);
         string file = output.GetPath("Data.db");
         File.Delete(file);
-        using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file,
+            Pooling = false }.ToString());
         connection.Open();
         using SqliteTransaction transaction = connection.BeginTransaction();
         using SqliteCommand schema = connection.CreateCommand();
@@ -93,32 +97,53 @@ public sealed class DatabaseMaker : IContentMaker
         }
     }
 
-    /// <summary>The levels by their names, each with what lies where: short name, place, turn about the upright axis, count.</summary>
+    /// <summary>The levels by their names, each with groups of things that have a place and a direction in common.</summary>
     private static void FillLevels(SqliteConnection connection, JObject levels, Dictionary<string, ItemSource> items)
     {
         int id = 1;
         foreach (JProperty level in levels.Properties())
         {
-            foreach (JToken thing in level.Value)
+            foreach (JToken group in level.Value)
             {
-                double[] place = thing["at"]!.Values<double>().ToArray();
-                double half = (thing.Value<double?>("turn") ?? 0.0) * Math.PI / 360.0;
-                Insert(connection, ItemTables.PickUps, new Dictionary<string, object>
+                Matrix4x4 pose = ReadPose(group);
+                foreach (JToken thing in group["things"]!)
                 {
-                    ["Id"] = id++,
-                    ["PositionX"] = place[0],
-                    ["PositionY"] = place[1],
-                    ["PositionZ"] = place[2],
-                    ["RotationX"] = 0.0,
-                    ["RotationY"] = (double)(float)Math.Sin(half),
-                    ["RotationZ"] = 0.0,
-                    ["RotationW"] = (double)(float)Math.Cos(half),
-                    ["Item"] = Refer(Find(items, thing.Value<string>("item")!), thing.Value<int?>("count") ?? 1).First()
-                        .ToString(Formatting.None),
-                    ["SceneName"] = level.Name,
-                });
+                    ItemSource item = Find(items, thing.Value<string>("item")!);
+                    (Vector3 position, Quaternion rotation) = Lay(item, ReadPose(thing) * pose);
+                    Insert(connection, ItemTables.PickUps, new Dictionary<string, object>
+                    {
+                        ["Id"] = id++,
+                        ["PositionX"] = position.X,
+                        ["PositionY"] = position.Y,
+                        ["PositionZ"] = position.Z,
+                        ["RotationX"] = rotation.X,
+                        ["RotationY"] = rotation.Y,
+                        ["RotationZ"] = rotation.Z,
+                        ["RotationW"] = rotation.W,
+                        ["Item"] = Refer(item, thing.Value<int?>("count") ?? 1).First().ToString(Formatting.None),
+                        ["SceneName"] = level.Name,
+                    });
+                }
             }
         }
+    }
+
+    private static Matrix4x4 ReadPose(JToken json)
+    {
+        float[] at = json["at"]!.Values<float>().ToArray();
+        return Pieces.Pose(at[0], at[1], at[2], turnY: json.Value<float?>("turn") ?? 0f);
+    }
+
+    /// <summary>Puts a thing onto the point where it was placed: flat ones on their backs, all others upright.</summary>
+    private static (Vector3 Position, Quaternion Rotation) Lay(ItemSource item, Matrix4x4 place)
+    {
+        (Vector3 low, Vector3 high) = ItemModels.Make(item).Measure();
+        Vector3 size = high - low;
+        bool isFlat = size.Z < size.Y * 0.28f;
+        Quaternion rotation = Quaternion.CreateFromRotationMatrix(place);
+        rotation = isFlat ? rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI / 2f) : rotation;
+        float height = MathF.Max(isFlat ? size.Z : size.Y, ItemArtMaker.LeastThickness);
+        return (place.Translation + new Vector3(0f, (height / 2f) + Gap, 0f), rotation);
     }
 
     private static ItemSource Find(Dictionary<string, ItemSource> items, string key)

@@ -9,11 +9,12 @@ namespace Emberwold.ContentBuilder;
 /// <summary>Makes the model, the icon and the templates of every item of the catalogue.</summary>
 public sealed class ItemArtMaker : IContentMaker
 {
-    /// <summary>How many points of the icon one cell of the inventory has.</summary>
+    /// <summary>How large one cell of the inventory is: in points of the picture, and in the interface's units.</summary>
     private const int Cell = 132;
+    private const int CellUnits = 44;
 
     /// <summary>Thinner or lighter things would shake or fall through floors.</summary>
-    private const float LeastThickness = 0.03f;
+    internal const float LeastThickness = 0.03f;
     private const double LeastMass = 0.1;
 
     public string Name => "ItemArt";
@@ -26,7 +27,7 @@ public sealed class ItemArtMaker : IContentMaker
     public void Make(ContentOutput output)
     {
         List<ItemSource> items = ItemSource.ReadAll(output.ProjectRoot);
-        var files = new (byte[] Model, byte[] Icon, string PickUp)[items.Count];
+        var files = new (byte[] Model, byte[] Picture, string PickUp)[items.Count];
         Parallel.For(0, items.Count, i =>
         {
             Shape shape = ItemModels.Make(items[i]);
@@ -35,7 +36,8 @@ public sealed class ItemArtMaker : IContentMaker
         for (int i = 0; i < items.Count; i++)
         {
             output.Write($"Models/Items/{items[i].Key}.glb", files[i].Model);
-            output.Write($"Icons/{items[i].Key}.png", files[i].Icon);
+            output.Write($"Icons/{items[i].Key}.png", files[i].Picture);
+            output.Write($"Items/Icons/{items[i].Key}.object", DescribeIcon(items[i]));
             output.Write($"Items/Pickups/{items[i].Key}.object", files[i].PickUp);
         }
     }
@@ -50,6 +52,34 @@ public sealed class ItemArtMaker : IContentMaker
         return icon.ToPng();
     }
 
+    /// <summary>
+    /// The template of the item in a grid. Highlights lie behind it and shine through its plate. The plate is no image, because
+    /// whoever wants the item's picture takes the first image.
+    /// </summary>
+    private static string DescribeIcon(ItemSource item)
+    {
+        int width = (int)item.Columns["IconColumn"] * CellUnits, height = (int)item.Columns["IconRow"] * CellUnits;
+        return $$"""
+            {
+              name: "{{item.Key}}",
+              rect: { sizeDelta: [{{width}}, {{height}}] },
+              children: [
+                {
+                  name: "Plate",
+                  rect: { anchorMin: [0, 0], anchorMax: [1, 1], sizeDelta: [-2, -2] },
+                  components: [ { $type: "RawImage", color: "#33434A85" } ],
+                },
+                {
+                  name: "Picture",
+                  rect: { anchorMin: [0, 0], anchorMax: [1, 1], sizeDelta: [0, 0] },
+                  components: [ { $type: "Image", sprite: "Icons/{{item.Key}}", keepsAspect: true, catchesPointer: false } ],
+                },
+              ],
+            }
+
+            """;
+    }
+
     /// <summary>The template of the item lying in a level.</summary>
     private static string DescribePickUp(ItemSource item, Shape shape)
     {
@@ -59,7 +89,9 @@ public sealed class ItemArtMaker : IContentMaker
         return string.Create(CultureInfo.InvariantCulture, $$"""
             {
               name: "{{item.Key}}",
+              layer: "Pickup",
               components: [
+                { $type: "PickUpItem" },
                 { $type: "MeshRenderer", mesh: "Models/Items/{{item.Key}}" },
                 { $type: "BoxCollider", size: [{{size.X:0.000}}, {{size.Y:0.000}}, {{size.Z:0.000}}] },
                 { $type: "RigidBody", mass: {{mass:0.00}} },

@@ -39,7 +39,8 @@ internal static partial class ItemModels
 
     private static void Cartridges357(Shape s)
     {
-        s.Turn(new(0f, -0.75f, 0f), 12, (0f, 0f, Black), (0.62f, 0f, Black), (0.62f, 0.35f, Dark), (0.5f, 0.4f, Dark), (0f, 0.4f, Dark));
+        s.Turn(new(0f, -0.75f, 0f), 12, (0f, 0f, Black), (0.62f, 0f, Black), (0.62f, 0.35f, Dark), (0.5f, 0.4f, Dark),
+            (0f, 0.4f, Dark));
         for (int i = 0; i < 6; i++)
         {
             (float sine, float cosine) = MathF.SinCos(i * MathF.PI / 3f);
@@ -71,7 +72,8 @@ internal static partial class ItemModels
     {
         for (int i = 0; i < 3; i++)
         {
-            s.Within(Pose((i * 0.55f) - 0.55f, -0.9f + (i * 0.08f), i * 0.1f, turnZ: -10f), () => Cartridge(s, Vector3.Zero, 0.22f, 1.75f, Copper));
+            s.Within(Pose((i * 0.55f) - 0.55f, -0.9f + (i * 0.08f), i * 0.1f, turnZ: -10f),
+                () => Cartridge(s, Vector3.Zero, 0.22f, 1.75f, Copper));
         }
 
         s.Block(new(-0.02f, -0.45f, -0.02f), new(1.55f, 0.2f, 0.56f), Dark);
@@ -83,10 +85,13 @@ internal static partial class ItemModels
 
     private static void FuelBottle(Shape s)
     {
-        s.Turn(new(0f, -1.5f, 0f), 12, (0f, 0f, Red), (0.5f, 0f, Red), (0.58f, 0.15f, Dark), (0.58f, 0.3f, Red), (0.58f, 1.9f, Red), (0.4f, 2.25f, Red), (0.2f, 2.35f, Red), (0.2f, 2.5f, Steel), (0f, 2.5f, Steel));
+        s.Turn(new(0f, -1.5f, 0f), 12, (0f, 0f, Red), (0.5f, 0f, Red), (0.58f, 0.15f, Dark), (0.58f, 0.3f, Red),
+            (0.58f, 1.9f, Red), (0.4f, 2.25f, Red), (0.2f, 2.35f, Red), (0.2f, 2.5f, Steel), (0f, 2.5f, Steel));
         s.Block(new(0f, 1.1f, 0f), new(0.5f, 0.12f, 0.14f), Yellow);
-        s.Plate(-0.58f, 0.05f, Yellow, 0f, new(-0.28f, -0.7f), new(-0.3f, -0.25f), new(-0.1f, 0.05f), new(0f, 0.4f), new(0.2f, 0f), new(0.3f, -0.3f), new(0.24f, -0.7f));
-        s.Plate(-0.6f, 0.05f, Red, 0f, new(-0.1f, -0.7f), new(-0.12f, -0.4f), new(0.03f, -0.1f), new(0.13f, -0.4f), new(0.1f, -0.7f));
+        s.Plate(-0.58f, 0.05f, Yellow, 0f, new(-0.28f, -0.7f), new(-0.3f, -0.25f), new(-0.1f, 0.05f), new(0f, 0.4f),
+            new(0.2f, 0f), new(0.3f, -0.3f), new(0.24f, -0.7f));
+        s.Plate(-0.6f, 0.05f, Red, 0f, new(-0.1f, -0.7f), new(-0.12f, -0.4f), new(0.03f, -0.1f), new(0.13f, -0.4f),
+            new(0.1f, -0.7f));
     }
 
     private static void Rocket(Shape s)
@@ -98,7 +103,8 @@ internal static partial class ItemModels
         s.Rod(new(-2.1f, 0f, 0f), new(-0.3f, 0f, 0f), 0.16f, Dark, 10);
         for (int i = 0; i < 4; i++)
         {
-            s.Within(Pose(-1.9f, 0f, 0f, turnX: 45f + (i * 90f)), () => s.Plate(0f, 0.05f, Steel, 0f, new(-0.25f, 0.1f), new(-0.35f, 0.6f), new(0.05f, 0.6f), new(0.5f, 0.1f)));
+            s.Within(Pose(-1.9f, 0f, 0f, turnX: 45f + (i * 90f)),
+                () => s.Plate(0f, 0.05f, Steel, 0f, new(-0.25f, 0.1f), new(-0.35f, 0.6f), new(0.05f, 0.6f), new(0.5f, 0.1f)));
         }
     }
 
@@ -121,26 +127,35 @@ internal static partial class ItemModels
             {
                 s.Rod(new(0f, -0.8f, 0f), new(0f, 0.55f, 0f), 0.1f, Black, 6);
                 s.Rod(new(0f, 0.55f, 0f), new(0f, 0.95f, 0f), 0.17f, Steel, 4, 0.01f);
-                s.Plate(0f, 0.04f, Yellow, 0f, new(-0.24f, -0.85f), new(-0.24f, -0.45f), new(0f, -0.25f), new(0.24f, -0.45f), new(0.24f, -0.85f));
+                s.Plate(0f, 0.04f, Yellow, 0f, new(-0.24f, -0.85f), new(-0.24f, -0.45f), new(0f, -0.25f), new(0.24f, -0.45f),
+                    new(0.24f, -0.85f));
             });
         }
     }
 
     private static void Grenade(Shape s)
     {
-        s.Turn(new(0f, -0.7f, 0f), 9, (0f, 0f, Olive), (0.35f, 0.06f, Olive), (0.56f, 0.35f, Olive), (0.6f, 0.42f, DarkOlive), (0.6f, 0.75f, Olive), (0.56f, 0.82f, DarkOlive), (0.35f, 1.12f, Olive), (0.18f, 1.16f, Steel), (0.18f, 1.42f, Steel), (0f, 1.43f, Steel));
-        s.Plate(0f, 0.16f, Steel, 0f, new(-0.1f, 0.58f), new(0.1f, 0.78f), new(0.66f, 0.35f), new(0.68f, -0.15f), new(0.55f, 0.25f));
-        s.Bend(0.04f, Brass, 5, new(-0.18f, 0.62f, 0f), new(-0.4f, 0.8f, 0f), new(-0.62f, 0.66f, 0f), new(-0.55f, 0.42f, 0f), new(-0.32f, 0.42f, 0f), new(-0.18f, 0.58f, 0f));
+        s.Turn(new(0f, -0.7f, 0f), 9, (0f, 0f, Olive), (0.35f, 0.06f, Olive), (0.56f, 0.35f, Olive), (0.6f, 0.42f, DarkOlive),
+            (0.6f, 0.75f, Olive), (0.56f, 0.82f, DarkOlive), (0.35f, 1.12f, Olive), (0.18f, 1.16f, Steel), (0.18f, 1.42f, Steel),
+            (0f, 1.43f, Steel));
+        s.Plate(0f, 0.16f, Steel, 0f, new(-0.1f, 0.58f), new(0.1f, 0.78f), new(0.66f, 0.35f), new(0.68f, -0.15f),
+            new(0.55f, 0.25f));
+        s.Bend(0.04f, Brass, 5, new(-0.18f, 0.62f, 0f), new(-0.4f, 0.8f, 0f), new(-0.62f, 0.66f, 0f), new(-0.55f, 0.42f, 0f),
+            new(-0.32f, 0.42f, 0f), new(-0.18f, 0.58f, 0f));
     }
 
     private static void FireBottle(Shape s)
     {
         Vector3 glass = Tones.Hex(0x5E7A3E);
-        s.Turn(new(0f, -1.5f, 0f), 11, (0f, 0f, glass), (0.5f, 0f, glass), (0.52f, 0.1f, glass), (0.52f, 0.5f, glass), (0.52f, 1.05f, Bone), (0.52f, 1.3f, glass), (0.2f, 1.75f, glass), (0.18f, 2.15f, glass), (0f, 2.15f, glass));
-        s.Plate(0f, 0.2f, Bone, 0.03f, new(-0.16f, 0.4f), new(-0.22f, 0.85f), new(0.15f, 0.95f), new(0.2f, 0.6f), new(0.36f, 0.25f), new(0.26f, 0.15f), new(0.12f, 0.5f));
+        s.Turn(new(0f, -1.5f, 0f), 11, (0f, 0f, glass), (0.5f, 0f, glass), (0.52f, 0.1f, glass), (0.52f, 0.5f, glass),
+            (0.52f, 1.05f, Bone), (0.52f, 1.3f, glass), (0.2f, 1.75f, glass), (0.18f, 2.15f, glass), (0f, 2.15f, glass));
+        s.Plate(0f, 0.2f, Bone, 0.03f, new(-0.16f, 0.4f), new(-0.22f, 0.85f), new(0.15f, 0.95f), new(0.2f, 0.6f),
+            new(0.36f, 0.25f), new(0.26f, 0.15f), new(0.12f, 0.5f));
         s.Material = "Glow";
-        s.Plate(0f, 0.24f, Ember, 0.05f, new(-0.34f, 0.85f), new(-0.4f, 1.2f), new(-0.16f, 1.5f), new(-0.1f, 1.95f), new(0.16f, 1.6f), new(0.36f, 1.25f), new(0.26f, 0.85f));
-        s.Plate(-0.04f, 0.24f, Tones.Hex(0xFFD470), 0.05f, new(-0.16f, 0.85f), new(-0.18f, 1.1f), new(0f, 1.45f), new(0.17f, 1.1f), new(0.13f, 0.85f));
+        s.Plate(0f, 0.24f, Ember, 0.05f, new(-0.34f, 0.85f), new(-0.4f, 1.2f), new(-0.16f, 1.5f), new(-0.1f, 1.95f),
+            new(0.16f, 1.6f), new(0.36f, 1.25f), new(0.26f, 0.85f));
+        s.Plate(-0.04f, 0.24f, Tones.Hex(0xFFD470), 0.05f, new(-0.16f, 0.85f), new(-0.18f, 1.1f), new(0f, 1.45f),
+            new(0.17f, 1.1f), new(0.13f, 0.85f));
         s.Material = "Solid";
     }
 

@@ -28,10 +28,12 @@ internal static partial class ItemModels
     {
         s.Rod(new(0.2f, 0.45f, 0f), new(1.9f, 0.45f, 0f), 0.15f, Steel);
         s.Plate(0f, 0.18f, Steel, 0.02f, new(0.2f, 0.1f), new(0.2f, 0.35f), new(1.6f, 0.35f), new(1.5f, 0.2f));
-        s.Plate(0f, 0.26f, Dark, 0.03f, new(-0.85f, 0f), new(-0.8f, 0.8f), new(0.35f, 0.8f), new(0.35f, 0.62f), new(-0.55f, 0.62f), new(-0.55f, 0.1f), new(0.35f, 0.1f), new(0.35f, -0.05f));
+        s.Plate(0f, 0.26f, Dark, 0.03f, new(-0.85f, 0f), new(-0.8f, 0.8f), new(0.35f, 0.8f), new(0.35f, 0.62f),
+            new(-0.55f, 0.62f), new(-0.55f, 0.1f), new(0.35f, 0.1f), new(0.35f, -0.05f));
         s.Rod(new(-0.52f, 0.36f, 0f), new(0.2f, 0.36f, 0f), 0.37f, Brass, 8);
         s.Rod(new(-0.3f, 0.36f, 0f), new(0.22f, 0.36f, 0f), 0.385f, Steel, 8);
-        s.Plate(0f, 0.32f, Wood, 0.08f, new(-0.85f, 0.3f), new(-0.45f, 0f), new(-0.9f, -1.05f), new(-1.45f, -0.85f), new(-1.15f, -0.1f));
+        s.Plate(0f, 0.32f, Wood, 0.08f, new(-0.85f, 0.3f), new(-0.45f, 0f), new(-0.9f, -1.05f), new(-1.45f, -0.85f),
+            new(-1.15f, -0.1f));
         s.Plate(0f, 0.1f, Dark, 0f, new(-0.85f, 0.5f), new(-1.2f, 0.9f), new(-0.95f, 0.95f), new(-0.75f, 0.7f));
         Guard(s, -0.3f, -0.02f, 0.6f);
         s.Block(new(1.8f, 0.65f, 0f), new(0.16f, 0.14f, 0.05f), Dark);
@@ -39,12 +41,14 @@ internal static partial class ItemModels
 
     private static void MachinePistol(Shape s)
     {
-        s.Plate(0f, 0.4f, Dark, 0.05f, new(-1.1f, -0.05f), new(-1.1f, 0.5f), new(1.2f, 0.5f), new(1.2f, 0.05f), new(0.4f, -0.05f));
+        s.Plate(0f, 0.4f, Dark, 0.05f, new(-1.1f, -0.05f), new(-1.1f, 0.5f), new(1.2f, 0.5f), new(1.2f, 0.05f),
+            new(0.4f, -0.05f));
         s.Rod(new(1.2f, 0.27f, 0f), new(1.85f, 0.27f, 0f), 0.13f, Steel);
         s.Plate(0f, 0.3f, Black, 0.04f, new(-0.55f, 0f), new(-0.15f, 0f), new(-0.3f, -0.95f), new(-0.72f, -0.9f));
         s.Plate(0f, 0.22f, Steel, 0.03f, new(0.35f, 0f), new(0.7f, 0f), new(0.82f, -1.35f), new(0.48f, -1.38f));
         Guard(s, 0.1f, -0.06f, 0.5f);
-        s.Bend(0.05f, Steel, 5, new(-1.1f, 0.35f, 0f), new(-2.3f, 0.3f, 0f), new(-2.4f, -0.45f, 0f), new(-2.2f, -0.45f, 0f), new(-1.1f, 0.08f, 0f));
+        s.Bend(0.05f, Steel, 5, new(-1.1f, 0.35f, 0f), new(-2.3f, 0.3f, 0f), new(-2.4f, -0.45f, 0f), new(-2.2f, -0.45f, 0f),
+            new(-1.1f, 0.08f, 0f));
         s.Block(new(0.9f, 0.56f, 0f), new(0.12f, 0.14f, 0.08f), Black);
         s.Block(new(-0.8f, 0.56f, 0f), new(0.12f, 0.14f, 0.16f), Black);
     }
@@ -64,7 +68,8 @@ internal static partial class ItemModels
 
     private static void AssaultRifle(Shape s)
     {
-        s.Plate(0f, 0.3f, Dark, 0.05f, new(-3.1f, -0.5f), new(-3.1f, 0.34f), new(-2.2f, 0.34f), new(-2.1f, -0.05f), new(-2.6f, -0.5f));
+        s.Plate(0f, 0.3f, Dark, 0.05f, new(-3.1f, -0.5f), new(-3.1f, 0.34f), new(-2.2f, 0.34f), new(-2.1f, -0.05f),
+            new(-2.6f, -0.5f));
         s.Rod(new(-2.3f, 0.18f, 0f), new(-1f, 0.18f, 0f), 0.14f, Black);
         Receiver(s, Dark, Black);
         s.Plate(0f, 0.24f, Steel, 0.03f, new(-0.05f, -0.1f), new(0.5f, -0.1f), new(0.62f, -1.2f), new(0.1f, -1.25f));
@@ -76,14 +81,16 @@ internal static partial class ItemModels
 
         s.Rod(new(2.7f, 0.16f, 0f), new(3.9f, 0.16f, 0f), 0.08f, Steel);
         s.Rod(new(3.85f, 0.16f, 0f), new(4.25f, 0.16f, 0f), 0.12f, Black);
-        s.Plate(0f, 0.14f, Black, 0f, new(-0.9f, 0.45f), new(-0.7f, 0.85f), new(0.75f, 0.85f), new(0.95f, 0.45f), new(0.75f, 0.45f), new(0.6f, 0.7f), new(-0.55f, 0.7f), new(-0.7f, 0.45f));
+        s.Plate(0f, 0.14f, Black, 0f, new(-0.9f, 0.45f), new(-0.7f, 0.85f), new(0.75f, 0.85f), new(0.95f, 0.45f),
+            new(0.75f, 0.45f), new(0.6f, 0.7f), new(-0.55f, 0.7f), new(-0.7f, 0.45f));
         s.Plate(0f, 0.06f, Black, 0f, new(2.55f, 0.38f), new(2.68f, 0.8f), new(2.82f, 0.8f), new(2.9f, 0.2f));
     }
 
     private static void HuntingRifle(Shape s)
     {
         s.Plate(0f, 0.3f, Wood, 0.07f,
-            new(-3.9f, -0.7f), new(-3.95f, 0.05f), new(-2.1f, 0.2f), new(2.2f, 0.16f), new(2.2f, -0.08f), new(-1f, -0.16f), new(-1.5f, -0.42f), new(-1.9f, -0.2f));
+            new(-3.9f, -0.7f), new(-3.95f, 0.05f), new(-2.1f, 0.2f), new(2.2f, 0.16f), new(2.2f, -0.08f), new(-1f, -0.16f),
+            new(-1.5f, -0.42f), new(-1.9f, -0.2f));
         s.Rod(new(-1.4f, 0.28f, 0f), new(0.1f, 0.28f, 0f), 0.15f, Steel);
         s.Rod(new(0f, 0.28f, 0f), new(4.6f, 0.26f, 0f), 0.1f, Dark, 8, 0.07f);
         s.Bend(0.05f, Steel, 5, new(-1.1f, 0.28f, -0.1f), new(-1.15f, 0.1f, -0.35f));
@@ -112,7 +119,8 @@ internal static partial class ItemModels
         s.Rod(new(4.3f, 0.2f, 0f), new(4.8f, 0.2f, 0f), 0.16f, Dark, 8, 0.22f);
         s.Bend(0.07f, Dark, 5, new(3.4f, 0.1f, 0f), new(3.8f, -1.15f, -0.4f), new(4f, -1.2f, -0.42f));
         s.Bend(0.07f, Dark, 5, new(3.4f, 0.1f, 0f), new(3.8f, -1.15f, 0.4f), new(4f, -1.2f, 0.42f));
-        s.Plate(0f, 0.12f, Wood, 0f, new(1.4f, 0.35f), new(1.6f, 0.85f), new(2.3f, 0.85f), new(2.3f, 0.7f), new(1.75f, 0.68f), new(1.6f, 0.3f));
+        s.Plate(0f, 0.12f, Wood, 0f, new(1.4f, 0.35f), new(1.6f, 0.85f), new(2.3f, 0.85f), new(2.3f, 0.7f), new(1.75f, 0.68f),
+            new(1.6f, 0.3f));
         Sights(s, 0.5f, 0.6f, 3.9f, 0.36f);
     }
 
@@ -154,7 +162,8 @@ internal static partial class ItemModels
 
     private static void RepeatingShotgun(Shape s)
     {
-        s.Plate(0f, 0.3f, Black, 0.06f, new(-3.2f, -0.62f), new(-3.2f, 0.12f), new(-1.3f, 0.32f), new(-1.1f, -0.1f), new(-1.8f, -0.2f));
+        s.Plate(0f, 0.3f, Black, 0.06f, new(-3.2f, -0.62f), new(-3.2f, 0.12f), new(-1.3f, 0.32f), new(-1.1f, -0.1f),
+            new(-1.8f, -0.2f));
         s.Plate(0f, 0.26f, Black, 0.05f, new(-1.35f, 0f), new(-0.9f, 0f), new(-1.25f, -0.85f), new(-1.65f, -0.75f));
         s.Plate(0f, 0.36f, Dark, 0.04f, new(-1.2f, -0.08f), new(-1.2f, 0.44f), new(0.5f, 0.44f), new(0.5f, -0.08f));
         s.Block(new(-0.2f, 0.2f, -0.19f), new(0.6f, 0.2f, 0.03f), Steel);
@@ -219,8 +228,10 @@ internal static partial class ItemModels
 
     private static void Crossbow(Shape s)
     {
-        s.Plate(0f, 0.5f, Wood, 0.08f, new(-3f, -0.45f), new(-3f, 0.35f), new(-1.2f, 0.22f), new(2.2f, 0.2f), new(2.2f, -0.2f), new(-1.2f, -0.24f));
-        Vector3[] limb = [new(0.9f, 1.7f, 0f), new(1.6f, 1.25f, 0f), new(2f, 0.5f, 0f), new(2f, -0.5f, 0f), new(1.6f, -1.25f, 0f), new(0.9f, -1.7f, 0f)];
+        s.Plate(0f, 0.5f, Wood, 0.08f, new(-3f, -0.45f), new(-3f, 0.35f), new(-1.2f, 0.22f), new(2.2f, 0.2f), new(2.2f, -0.2f),
+            new(-1.2f, -0.24f));
+        Vector3[] limb = [new(0.9f, 1.7f, 0f), new(1.6f, 1.25f, 0f), new(2f, 0.5f, 0f), new(2f, -0.5f, 0f), new(1.6f, -1.25f, 0f),
+            new(0.9f, -1.7f, 0f)];
         for (int i = 1; i < limb.Length; i++)
         {
             s.Board(limb[i - 1], limb[i], 0.3f, 0.16f, i == 3 ? Dark : Steel);
@@ -235,16 +246,19 @@ internal static partial class ItemModels
 
     private static void HuntingKnife(Shape s)
     {
-        s.Plate(0f, 0.08f, Bone, 0.02f, new(-0.2f, -0.18f), new(-0.2f, 0.22f), new(1.4f, 0.22f), new(2.05f, -0.02f), new(1.6f, -0.18f));
+        s.Plate(0f, 0.08f, Bone, 0.02f, new(-0.2f, -0.18f), new(-0.2f, 0.22f), new(1.4f, 0.22f), new(2.05f, -0.02f),
+            new(1.6f, -0.18f));
         s.Plate(0f, 0.22f, Steel, 0.02f, new(-0.3f, -0.36f), new(-0.3f, 0.36f), new(-0.14f, 0.36f), new(-0.14f, -0.36f));
-        s.Plate(0f, 0.26f, DarkWood, 0.05f, new(-1.5f, -0.24f), new(-1.62f, 0.12f), new(-1.4f, 0.22f), new(-0.3f, 0.18f), new(-0.3f, -0.2f));
+        s.Plate(0f, 0.26f, DarkWood, 0.05f, new(-1.5f, -0.24f), new(-1.62f, 0.12f), new(-1.4f, 0.22f), new(-0.3f, 0.18f),
+            new(-0.3f, -0.2f));
         s.Rod(new(-1.25f, -0.02f, -0.16f), new(-1.25f, -0.02f, 0.16f), 0.05f, Brass, 6);
         s.Rod(new(-0.6f, -0.02f, -0.16f), new(-0.6f, -0.02f, 0.16f), 0.05f, Brass, 6);
     }
 
     private static void Hatchet(Shape s)
     {
-        s.Plate(0f, 0.2f, Wood, 0.05f, new(-2.6f, -0.32f), new(-2.6f, 0f), new(1.4f, 0.16f), new(1.4f, -0.12f), new(-1.6f, -0.18f));
+        s.Plate(0f, 0.2f, Wood, 0.05f, new(-2.6f, -0.32f), new(-2.6f, 0f), new(1.4f, 0.16f), new(1.4f, -0.12f),
+            new(-1.6f, -0.18f));
         s.Plate(0f, 0.26f, Dark, 0.05f, new(0.75f, 0.3f), new(1.45f, 0.3f), new(1.5f, -0.2f), new(0.8f, -0.22f));
         s.Plate(0f, 0.14f, Steel, 0.05f, new(0.8f, -0.15f), new(1.5f, -0.15f), new(1.8f, -1f), new(0.35f, -0.95f));
         s.Rod(new(-2.3f, -0.15f, 0f), new(-1.6f, -0.1f, 0f), 0.18f, Red, 8);
@@ -269,16 +283,20 @@ internal static partial class ItemModels
     private static void Frame(Shape s, Vector3 metal, Vector3 grip, float width)
     {
         s.Plate(0f, width, metal, 0.04f,
-            new(-1f, 0.15f), new(0.9f, 0.15f), new(0.85f, 0f), new(-0.15f, -0.05f), new(-0.1f, -0.4f), new(-0.35f, -0.45f), new(-0.55f, -1.05f), new(-1.2f, -0.95f), new(-0.9f, -0.1f));
+            new(-1f, 0.15f), new(0.9f, 0.15f), new(0.85f, 0f), new(-0.15f, -0.05f), new(-0.1f, -0.4f), new(-0.35f, -0.45f),
+            new(-0.55f, -1.05f), new(-1.2f, -0.95f), new(-0.9f, -0.1f));
         s.Plate(0f, width + 0.05f, grip, 0.03f, new(-1.04f, -0.85f), new(-0.6f, -0.95f), new(-0.44f, -0.4f), new(-0.82f, -0.2f));
-        s.Plate(0f, 0.08f, metal, 0f, new(-0.15f, -0.4f), new(0.4f, -0.4f), new(0.5f, 0.02f), new(0.42f, 0.02f), new(0.32f, -0.32f), new(-0.15f, -0.32f));
+        s.Plate(0f, 0.08f, metal, 0f, new(-0.15f, -0.4f), new(0.4f, -0.4f), new(0.5f, 0.02f), new(0.42f, 0.02f),
+            new(0.32f, -0.32f), new(-0.15f, -0.32f));
     }
 
     private static void Stock(Shape s, Vector3 color, float end, float start)
     {
         s.Plate(0f, 0.34f, color, 0.06f,
-            new(end, -0.58f), new(end - 0.05f, 0.22f), new(start - 0.5f, 0.42f), new(start, 0.25f), new(start - 0.1f, -0.2f), new(start - 0.8f, -0.22f));
-        s.Plate(0f, 0.36f, Black, 0.02f, new(end - 0.08f, -0.6f), new(end - 0.12f, 0.24f), new(end + 0.02f, 0.25f), new(end + 0.05f, -0.58f));
+            new(end, -0.58f), new(end - 0.05f, 0.22f), new(start - 0.5f, 0.42f), new(start, 0.25f), new(start - 0.1f, -0.2f),
+            new(start - 0.8f, -0.22f));
+        s.Plate(0f, 0.36f, Black, 0.02f, new(end - 0.08f, -0.6f), new(end - 0.12f, 0.24f), new(end + 0.02f, 0.25f),
+            new(end + 0.05f, -0.58f));
     }
 
     private static void Receiver(Shape s, Vector3 color, Vector3 grip)
@@ -290,14 +308,16 @@ internal static partial class ItemModels
 
     private static void Guard(Shape s, float x, float y, float width)
     {
-        s.Bend(0.035f, Dark, 4, new(x - (width / 2f), y, 0f), new(x - (width * 0.35f), y - 0.32f, 0f), new(x + (width * 0.35f), y - 0.32f, 0f), new(x + (width / 2f), y, 0f));
+        s.Bend(0.035f, Dark, 4, new(x - (width / 2f), y, 0f), new(x - (width * 0.35f), y - 0.32f, 0f),
+            new(x + (width * 0.35f), y - 0.32f, 0f), new(x + (width / 2f), y, 0f));
         s.Plate(0f, 0.05f, Steel, 0f, new(x - 0.06f, y), new(x + 0.08f, y), new(x + 0.1f, y - 0.22f), new(x + 0.04f, y - 0.22f));
     }
 
     private static void Sights(Shape s, float rear, float rearY, float front, float frontY)
     {
         s.Block(new(rear, rearY, 0f), new(0.3f, 0.16f, 0.16f), Dark);
-        s.Plate(0f, 0.06f, Dark, 0f, new(front - 0.08f, frontY - 0.2f), new(front - 0.05f, frontY + 0.2f), new(front + 0.06f, frontY + 0.2f), new(front + 0.12f, frontY - 0.2f));
+        s.Plate(0f, 0.06f, Dark, 0f, new(front - 0.08f, frontY - 0.2f), new(front - 0.05f, frontY + 0.2f),
+            new(front + 0.06f, frontY + 0.2f), new(front + 0.12f, frontY - 0.2f));
     }
 
     /// <summary>A telescope along x, the wide end to the right.</summary>

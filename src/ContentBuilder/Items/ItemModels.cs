@@ -132,6 +132,7 @@ internal static partial class ItemModels
         Vector3 size = high - low;
         float scale = model.Length / MathF.Max(size.X, MathF.Max(size.Y, size.Z));
         float mirror = item.Table == ItemTables.Weapons ? -1f : 1f;
-        return new Shape().Add(built, Matrix4x4.CreateTranslation((low + high) / -2f) * Matrix4x4.CreateScale(mirror * scale, scale, scale));
+        return new Shape().Add(built,
+            Matrix4x4.CreateTranslation((low + high) / -2f) * Matrix4x4.CreateScale(mirror * scale, scale, scale));
     }
 }

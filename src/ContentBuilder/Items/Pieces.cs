@@ -31,23 +31,27 @@ internal static class Pieces
     public static readonly Vector3 Yellow = Tones.Hex(0xD3A93A);
 
     /// <summary>A flat piece with an outline, its middle at a depth.</summary>
-    public static void Plate(this Shape shape, float depth, float thickness, Vector3 color, float bevel, params ReadOnlySpan<Vector2> outline)
+    public static void Plate(this Shape shape, float depth, float thickness, Vector3 color, float bevel,
+        params ReadOnlySpan<Vector2> outline)
     {
         Vector2[] points = outline.ToArray();
         shape.Within(Matrix4x4.CreateTranslation(0f, 0f, depth), () => shape.Extrude(points, thickness, color, bevel));
     }
 
     /// <summary>Something turned on a lathe, upright. Each ring has the colour of the wall that leads up to it.</summary>
-    public static void Turn(this Shape shape, Vector3 foot, int sides, params ReadOnlySpan<(float Radius, float Height, Vector3 Color)> rings)
+    public static void Turn(this Shape shape, Vector3 foot, int sides,
+        params ReadOnlySpan<(float Radius, float Height, Vector3 Color)> rings)
     {
         for (int i = 1; i < rings.Length; i++)
         {
-            shape.Lathe(foot, [new(rings[i - 1].Radius, rings[i - 1].Height), new(rings[i].Radius, rings[i].Height)], sides, rings[i].Color);
+            shape.Lathe(foot, [new(rings[i - 1].Radius, rings[i - 1].Height), new(rings[i].Radius, rings[i].Height)], sides,
+                rings[i].Color);
         }
     }
 
     /// <summary>A closed round bar.</summary>
-    public static void Rod(this Shape shape, Vector3 from, Vector3 to, float radius, Vector3 color, int sides = 8, float? radiusTo = null)
+    public static void Rod(this Shape shape, Vector3 from, Vector3 to, float radius, Vector3 color, int sides = 8,
+        float? radiusTo = null)
     {
         shape.Tube(from, to, radius, radiusTo ?? radius, sides, color, closeFrom: true, closeTo: true);
     }
@@ -57,7 +61,8 @@ internal static class Pieces
     {
         for (int i = 1; i < points.Length; i++)
         {
-            shape.Tube(points[i - 1], points[i], radius, radius, sides, color, closeFrom: i == 1, closeTo: i == points.Length - 1);
+            shape.Tube(points[i - 1], points[i], radius, radius, sides, color, closeFrom: i == 1,
+                closeTo: i == points.Length - 1);
         }
     }
 

@@ -21,7 +21,9 @@ public sealed class DepthFrame
     /// <summary>Gets a point of the picture and the shares that the three corners have in it.</summary>
     public delegate void Painter(int x, int y, float a, float b, float c);
 
-    /// <summary>Corners are in points of the picture, y downwards, and z grows with the distance. Back faces are left out.</summary>
+    /// <summary>
+    /// Corners are in points of the picture, y downwards, and z grows with the distance. Back faces are left out.
+    /// </summary>
     public void Draw(Vector3 a, Vector3 b, Vector3 c, Painter paint)
     {
         float area = ((b.X - a.X) * (c.Y - a.Y)) - ((c.X - a.X) * (b.Y - a.Y));

@@ -11,6 +11,9 @@ public sealed class ModelNode(string name, Shape? shape = null)
     /// <summary>In the node's own space: its pivot is at 0.</summary>
     public Shape? Shape { get; } = shape;
 
+    /// <summary>From this distance on the next level of detail is drawn; 0 where its size decides.</summary>
+    public float Until { get; init; }
+
     public Vector3 Position { get; init; }
 
     public Quaternion Rotation { get; init; } = Quaternion.Identity;

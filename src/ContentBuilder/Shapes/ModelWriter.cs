@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using System.Numerics;
 using System.Runtime.InteropServices;
+using System.Text.Json.Nodes;
 using SharpGLTF.Memory;
 using SharpGLTF.Schema2;
 
@@ -47,7 +48,13 @@ public sealed class ModelWriter
     {
         Node node = parent.CreateNode(source.Name);
         _nodes[source] = node;
-        node.LocalTransform = new SharpGLTF.Transforms.AffineTransform(Vector3.One, Mirror(source.Rotation), Mirror(source.Position));
+        node.LocalTransform = new SharpGLTF.Transforms.AffineTransform(Vector3.One, Mirror(source.Rotation),
+            Mirror(source.Position));
+        if (source.Until > 0f)
+        {
+            node.Extras = new JsonObject { ["until"] = source.Until };
+        }
+
         if (source.Shape is { } shape)
         {
             node.Mesh = MakeMesh(source.Name, shape);
@@ -133,7 +140,8 @@ public sealed class ModelWriter
             float[] => new AttributeFormat(DimensionType.SCALAR),
             _ => new AttributeFormat(DimensionType.VEC4, EncodingType.UNSIGNED_SHORT, true),
         };
-        BufferView view = Root.UseBufferView(MemoryMarshal.AsBytes(values.AsSpan()).ToArray(), 0, null, 0, BufferMode.ARRAY_BUFFER);
+        BufferView view = Root.UseBufferView(MemoryMarshal.AsBytes(values.AsSpan()).ToArray(), 0, null, 0,
+            BufferMode.ARRAY_BUFFER);
         Accessor accessor = Root.CreateAccessor();
         accessor.SetVertexData(view, 0, values.Length, format);
         primitive.SetVertexAccessor(attribute, accessor);

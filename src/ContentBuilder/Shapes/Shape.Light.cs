@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using System.Threading.Tasks;
 
 namespace Emberwold.ContentBuilder;
@@ -9,11 +10,17 @@ public sealed partial class Shape
 {
     /// <summary>
     /// Finds out by rays how much of the sky each corner sees. That alone gives soft shadows in corners, under eaves and in
-    /// rooms. Leaf pictures take no part: they carry their own.
+    /// rooms. Leaf pictures take no part: they carry their own. What stands beside casts its shadow, too.
     /// </summary>
-    public void BakeSky(SkyRays rays)
+    public void BakeSky(SkyRays rays, params ReadOnlySpan<Shape> beside)
     {
-        var tree = new RayTree(Facets, rays.OpenMaterials);
+        var all = new List<Facet>(_facets);
+        foreach (Shape other in beside)
+        {
+            all.AddRange(other._facets);
+        }
+
+        var tree = new RayTree(CollectionsMarshal.AsSpan(all), rays.OpenMaterials);
         Vector3[] ways = SpreadRays(rays.Count);
         Facet[] facets = Facets.ToArray();
         Parallel.For(0, facets.Length, i =>
@@ -29,7 +36,43 @@ public sealed partial class Shape
             facet.B.Sky *= Look(tree, rays, ways, facet.B, centre);
             facet.C.Sky *= Look(tree, rays, ways, facet.C, centre);
         });
+        Settle(facets);
         facets.CopyTo(Facets);
+    }
+
+    /// <summary>
+    /// Corners that are the same but for their light get one light: no triangle shows within a surface, and the file needs
+    /// fewer corners.
+    /// </summary>
+    private static void Settle(Span<Facet> facets)
+    {
+        var sums = new Dictionary<Corner, (float Sky, int Count)>();
+        foreach (ref Facet facet in facets)
+        {
+            Collect(facet.A);
+            Collect(facet.B);
+            Collect(facet.C);
+        }
+
+        foreach (ref Facet facet in facets)
+        {
+            facet.A.Sky = Find(facet.A);
+            facet.B.Sky = Find(facet.B);
+            facet.C.Sky = Find(facet.C);
+        }
+
+        void Collect(Corner corner)
+        {
+            ref (float Sky, int Count) sum = ref CollectionsMarshal.GetValueRefOrAddDefault(sums, corner with { Sky = 0f },
+                out _);
+            sum = (sum.Sky + corner.Sky, sum.Count + 1);
+        }
+
+        float Find(Corner corner)
+        {
+            (float sky, int count) = sums[corner with { Sky = 0f }];
+            return sky / count;
+        }
     }
 
     private static Vector3[] SpreadRays(int count)

@@ -19,7 +19,7 @@ public sealed partial class Shape
                 continue;
             }
 
-            Vector3 out_ = s_axes[side / 2] * (side % 2 == 0 ? -1f : 1f);
+            Vector3 outward = s_axes[side / 2] * (side % 2 == 0 ? -1f : 1f);
             Vector3 across = s_axes[((side / 2) + 1) % 3] * half;
             Vector3 up = s_axes[((side / 2) + 2) % 3] * half;
             if (side % 2 == 0)
@@ -27,7 +27,7 @@ public sealed partial class Shape
                 (across, up) = (up, across);
             }
 
-            Vector3 centre = middle + (out_ * half);
+            Vector3 centre = middle + (outward * half);
             Quad(centre - across - up, centre + across - up, centre + across + up, centre - across + up, color,
                 Divide(across.Length() * 2f, grid), Divide(up.Length() * 2f, grid));
         }
@@ -40,7 +40,8 @@ public sealed partial class Shape
     }
 
     /// <summary>A straight board or beam from one point to another, as upright as it can be; roll in degrees.</summary>
-    public void Board(Vector3 from, Vector3 to, float width, float height, Vector3 color, float roll = 0f, Sides without = Sides.None)
+    public void Board(Vector3 from, Vector3 to, float width, float height, Vector3 color, float roll = 0f,
+        Sides without = Sides.None)
     {
         Within(Matrix4x4.CreateRotationZ(roll * MathF.PI / 180f) * Along(from, to), () => Box(
             new Vector3(-width / 2f, -height / 2f, 0f),
@@ -66,7 +67,8 @@ public sealed partial class Shape
             for (int i = 0; i < sides; i++)
             {
                 float shade = Dice.Vary(Variety);
-                Side(At(radiusFrom, 0f, i), At(radiusFrom, 0f, i + 1), At(radiusTo, length, i + 1), At(radiusTo, length, i), color * shade, end * shade);
+                Side(At(radiusFrom, 0f, i), At(radiusFrom, 0f, i + 1), At(radiusTo, length, i + 1), At(radiusTo, length, i),
+                    color * shade, end * shade);
             }
 
             for (int i = 1; i < sides - 1; i++)
@@ -92,7 +94,8 @@ public sealed partial class Shape
             Vector3 from = middle + (Vector3.UnitY * profile[i].Y), to = middle + (Vector3.UnitY * profile[i + 1].Y);
             for (int k = 0; k < sides; k++)
             {
-                Vector3 Out(int step) => new(MathF.Cos(step * 2f * MathF.PI / sides), 0f, MathF.Sin(step * 2f * MathF.PI / sides));
+                Vector3 Out(int step) => new(MathF.Cos(step * 2f * MathF.PI / sides), 0f,
+                    MathF.Sin(step * 2f * MathF.PI / sides));
                 float shade = Dice.Vary(Variety);
                 Side(from + (Out(k + 1) * profile[i].X), from + (Out(k) * profile[i].X), to + (Out(k) * profile[i + 1].X),
                     to + (Out(k + 1) * profile[i + 1].X), color * shade, color * shade);
@@ -141,12 +144,14 @@ public sealed partial class Shape
         Matrix4x4 turn = Matrix4x4.CreateFromYawPitchRoll(Dice.Range(0f, 6f), Dice.Range(-0.4f, 0.4f), Dice.Range(-0.4f, 0.4f));
         Vector3 At(Vector3 way)
         {
-            int key = ((int)MathF.Round(way.X * 50f) * 7) + ((int)MathF.Round(way.Y * 50f) * 131) + ((int)MathF.Round(way.Z * 50f) * 1031);
+            int key = ((int)MathF.Round(way.X * 50f) * 7) + ((int)MathF.Round(way.Y * 50f) * 131)
+                + ((int)MathF.Round(way.Z * 50f) * 1031);
             float swell = 1f + ((Pattern.Hash(key, seed) - 0.5f) * 2f * roughness);
             return middle + (Vector3.Transform(way, turn) * swell * radius);
         }
 
-        Vector3 ColorAt(Vector3 point) => Vector3.Lerp(low, high, Math.Clamp((((point.Y - middle.Y) / radius.Y) * 0.5f) + 0.5f, 0f, 1f));
+        Vector3 ColorAt(Vector3 point) => Vector3.Lerp(low, high,
+            Math.Clamp((((point.Y - middle.Y) / radius.Y) * 0.5f) + 0.5f, 0f, 1f));
         foreach ((Vector3 a, Vector3 b, Vector3 c) in Ball.Make(refinements))
         {
             Vector3 atA = At(a), atB = At(b), atC = At(c);

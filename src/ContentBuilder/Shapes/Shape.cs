@@ -83,7 +83,8 @@ public sealed partial class Shape(int seed = 1)
     {
         float shade = Dice.Vary(Variety);
         Vector3 normal = Vector3.Cross(b - a, c - a);
-        Vector2 Lay(Vector3 p) => MathF.Abs(normal.Y) > MathF.Max(MathF.Abs(normal.X), MathF.Abs(normal.Z)) ? new Vector2(p.X, p.Z)
+        Vector2 Lay(Vector3 p) => MathF.Abs(normal.Y) > MathF.Max(MathF.Abs(normal.X), MathF.Abs(normal.Z))
+            ? new Vector2(p.X, p.Z)
             : MathF.Abs(normal.X) > MathF.Abs(normal.Z) ? new Vector2(p.Z, p.Y) : new Vector2(p.X, p.Y);
         AddFacet(
             new Corner { Position = a, Color = colorA * shade, Uv = Lay(a) / TextureSize, Sky = 1f },

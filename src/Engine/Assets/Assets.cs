@@ -29,6 +29,7 @@ public static class Assets
     static Assets()
     {
         Register(new AssetKind(typeof(TextAsset), (path, file) => new TextAsset { Text = File.ReadAllText(file) }, ".txt", ".csv"));
+        Register(new AssetKind(typeof(SkinnedMesh), SkinnedMesh.Read, ".glb", ".gltf"));
         Register(new AssetKind(typeof(AnimationClip), ClipReader.Read, ".glb", ".gltf"));
         Register(new AssetKind(typeof(AudioClip), (path, file) => new AudioClip(file), ".ogg", ".wav"));
         Register(new AssetKind(typeof(Texture), (path, file) => new Texture(file), ".png"));
@@ -58,6 +59,23 @@ public static class Assets
         s_data.Clear();
         s_templates.Clear();
         s_scenes = null;
+    }
+
+    /// <summary>Lets go of the files' assets that nothing else refers to. It holds up the game for a full collection.</summary>
+    public static void ReleaseUnused()
+    {
+        KeyValuePair<(string, Type), WeakReference<DataAsset>>[] loaded =
+            [.. s_files.Select(entry => KeyValuePair.Create(entry.Key, new WeakReference<DataAsset>(entry.Value)))];
+        s_files.Clear();
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        foreach (((string, Type) key, WeakReference<DataAsset> reference) in loaded)
+        {
+            if (reference.TryGetTarget(out DataAsset? asset))
+            {
+                s_files.TryAdd(key, asset);
+            }
+        }
     }
 
     /// <summary>

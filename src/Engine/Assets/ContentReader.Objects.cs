@@ -32,7 +32,7 @@ public sealed partial class ContentReader
     internal Template ReadTemplate()
     {
         Next();
-        Entity root = ReadEntity();
+        Entity root = ReadEntity(isTemplateRoot: true);
         return new Template(root, _ids);
     }
 
@@ -112,7 +112,8 @@ public sealed partial class ContentReader
         }
     }
 
-    private Entity ReadEntity()
+    /// <summary>A template that begins with another one is a variant of it, and goes by the same ids inside.</summary>
+    private Entity ReadEntity(bool isTemplateRoot = false, bool isInRectangle = false)
     {
         Entity? entity = null;
         Dictionary<string, EngineObject>? inside = null;
@@ -126,10 +127,15 @@ public sealed partial class ContentReader
                 }
 
                 entity = CopyTemplate(Read<string>(), out inside);
+                foreach ((string inner, EngineObject named) in isTemplateRoot ? inside : [])
+                {
+                    _ids[inner] = named;
+                }
+
                 return;
             }
 
-            entity ??= new Entity("Entity", new Transform());
+            entity ??= MakeEntity(isInRectangle);
             if (property == "id")
             {
                 string id = Read<string>();
@@ -149,7 +155,12 @@ public sealed partial class ContentReader
                 ReadEntityProperty(entity, property, inside);
             }
         });
-        return entity ?? new Entity("Entity", new Transform());
+        return entity ?? MakeEntity(isInRectangle);
+    }
+
+    private static Entity MakeEntity(bool withRectangle)
+    {
+        return new Entity("Entity", withRectangle ? new RectTransform() : new Transform());
     }
 
     private Entity CopyTemplate(string path, out Dictionary<string, EngineObject> inside)
@@ -197,7 +208,8 @@ public sealed partial class ContentReader
                 ReadList(() => ReadComponent(entity, isChange: inside is not null));
                 break;
             case "children":
-                ReadList(() => ReadEntity().Transform.LinkTo(entity.Transform));
+                bool isRectangle = entity.Transform is RectTransform;
+                ReadList(() => ReadEntity(isInRectangle: isRectangle).Transform.LinkTo(entity.Transform));
                 break;
             case "inside" when inside is not null:
                 ReadRecord(id =>
@@ -236,8 +248,24 @@ public sealed partial class ContentReader
             entity.UseRectangle();
         }
 
-        ReadRecord(name => ReadField(entity.Transform, name));
-        ((RectTransform)entity.Transform).TakeFields();
+        var rectangle = (RectTransform)entity.Transform;
+        ReadRecord(name =>
+        {
+            // Two short forms for what most rectangles are.
+            switch (name)
+            {
+                case "anchor":
+                    rectangle.HangOn(Read<Align>());
+                    break;
+                case "fill":
+                    rectangle.Fill(Read<float>());
+                    break;
+                default:
+                    ReadField(rectangle, name);
+                    break;
+            }
+        });
+        rectangle.TakeFields();
     }
 
     /// <summary>On a copied template, a component whose type is there already is changed; another one is added.</summary>
@@ -356,7 +384,10 @@ public sealed partial class ContentReader
         });
     }
 
-    /// <summary>Finds the method "Lamp.SwitchTo" on the target, and turns the argument into what it takes.</summary>
+    /// <summary>
+    /// Finds the method "Lamp.SwitchTo" on the target, and turns the argument into what it takes. A property that can be set is
+    /// as good: "Image.FillAmount".
+    /// </summary>
     private WiredCall Wire(GameEventBase calls, string target, string call, bool hasArgument, object? argument, int line)
     {
         int dot = call.LastIndexOf('.');
@@ -366,7 +397,8 @@ public sealed partial class ContentReader
             : TypeNames.Find(call[..dot], typeof(EngineObject)) ?? throw WrongAt(line, $"there is no class '{call[..dot]}'");
         var subject = (EngineObject)FindReferred(target, type, line);
         Type? given = hasArgument ? null : calls.ArgumentType;
-        foreach (MethodInfo candidate in ClassInfo.Of(subject.GetType()).FindMethods(method))
+        ClassInfo known = ClassInfo.Of(subject.GetType());
+        foreach (MethodInfo candidate in known.FindMethods(method).Concat(known.FindMethods("set_" + method)))
         {
             ParameterInfo[] parameters = candidate.GetParameters();
             if (candidate.ReturnType != typeof(void) || parameters.Length > 1)

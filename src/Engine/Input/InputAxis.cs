@@ -18,6 +18,12 @@ public sealed class InputAxis
     /// <summary>Sticks read 0 below this deflection and rise from there.</summary>
     public float deadZone;
 
+    /// <summary>Above 1 a small deflection gives less, so that one can aim finely and still turn fast.</summary>
+    public float power = 1f;
+
+    /// <summary>What a stick gives in a second instead of in a frame: for axes that it shares with the mouse.</summary>
+    public bool isRate;
+
     /// <summary>How fast the smoothed value follows, in units a second; 0 for at once.</summary>
     public float speed;
 }

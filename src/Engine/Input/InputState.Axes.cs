@@ -112,15 +112,15 @@ public sealed partial class InputState
             AxisSource.MouseX => MouseDelta.X,
             AxisSource.MouseY => MouseDelta.Y,
             AxisSource.MouseWheel => Wheel,
-            _ => LeaveOutDeadZone(_gamepadAxes[(int)axis.source], axis.deadZone),
+            _ => Shape(_gamepadAxes[(int)axis.source], axis),
         };
         return value * axis.scale;
     }
 
-    private static float LeaveOutDeadZone(float value, float deadZone)
+    private static float Shape(float deflection, InputAxis axis)
     {
-        float beyond = Math.Abs(value) - deadZone;
-        return beyond <= 0f ? 0f : Math.Sign(value) * beyond / (1f - deadZone);
+        float beyond = Math.Abs(deflection) - axis.deadZone;
+        return beyond <= 0f ? 0f : Math.Sign(deflection) * MathF.Pow(beyond / (1f - axis.deadZone), axis.power);
     }
 
     private void BeginAxes(float realSeconds)

@@ -131,7 +131,8 @@ public sealed partial class InputState
     {
         if (TakesText)
         {
-            _nextStrokes.Add(new TextStroke(text, key));
+            bool withCommand = IsPressed(Key.LeftControl, Key.RightControl) || IsPressed(Key.LeftCommand, Key.RightCommand);
+            _nextStrokes.Add(new TextStroke(text, key, withCommand, IsPressed(Key.LeftShift, Key.RightShift)));
         }
     }
 
@@ -144,4 +145,6 @@ public sealed partial class InputState
             Press((Key)i, down: false);
         }
     }
+
+    private bool IsPressed(Key left, Key right) => _isPressed[(int)left] || _isPressed[(int)right];
 }

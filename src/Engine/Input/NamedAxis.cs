@@ -18,7 +18,7 @@ internal sealed class NamedAxis
         float speed = 0f;
         foreach (InputAxis source in Sources)
         {
-            float value = input.Read(source);
+            float value = input.Read(source) * (source.isRate ? realSeconds : 1f);
             if (Math.Abs(value) > Math.Abs(Raw))
             {
                 Raw = value;

@@ -49,7 +49,7 @@ public sealed class Canvas : Component
     /// <summary>Pixels for each layout unit of a canvas on the screen.</summary>
     public float Scale { get; private set; } = 1f;
 
-    internal RectTransform Rectangle => (RectTransform)Transform;
+    internal RectTransform Rectangle => RectTransform.Of(this);
 
     /// <summary>Draws by itself; a canvas below another one is drawn by that.</summary>
     internal bool IsRoot { get; private set; }

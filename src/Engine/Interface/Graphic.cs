@@ -10,13 +10,18 @@ public abstract class Graphic : Component
     /// <summary>Whether pointers hit it. What only decorates should let them through.</summary>
     [Authored] private bool _catchesPointer = true;
 
+    /// <summary>
+    /// Tints it by its "_Color". With the shader "Gauge" it also fills an image; see <see cref="GaugeFill"/>.
+    /// </summary>
+    [Authored] private Material? _material;
+
     private Change _fade = new(1f, 1f, 0f);
     private Change _tinting = new(1f, 1f, 0f);
     private bool _fadesInRealTime;
     private Color _tintFrom;
     private Color? _tint;
 
-    public RectTransform Rectangle => (RectTransform)Transform;
+    public RectTransform Rectangle => RectTransform.Of(this);
 
     public Color Color
     {
@@ -37,6 +42,19 @@ public abstract class Graphic : Component
         set => _catchesPointer = value;
     }
 
+    public Material? Material
+    {
+        get => _material;
+        set
+        {
+            if (!ReferenceEquals(_material, value))
+            {
+                _material = value;
+                MarkChanged();
+            }
+        }
+    }
+
     /// <summary>What <see cref="FadeAlpha"/> has reached. It scales the alpha of the colour, which keeps its value.</summary>
     public float FadedAlpha => _fade.Value;
 
@@ -46,9 +64,12 @@ public abstract class Graphic : Component
         get
         {
             Color target = _tint ?? _color;
-            return _tinting.IsOver ? target : Color.Lerp(_tintFrom, target, _tinting.Share);
+            Color color = _tinting.IsOver ? target : Color.Lerp(_tintFrom, target, _tinting.Share);
+            return _material == null ? color : color * (IsGauge ? GaugeFill.GetColor(_material!) : _material!.Color);
         }
     }
+
+    internal bool IsGauge => _material != null && _material!.ShaderName == GaugeFill.Shader;
 
     /// <summary>Moves what is drawn, but not the rectangle.</summary>
     internal Vector2 Shift { get; private set; }
@@ -84,7 +105,7 @@ public abstract class Graphic : Component
             return;
         }
 
-        _tintFrom = ShownColor;
+        _tintFrom = _tinting.IsOver ? _tint ?? _color : Color.Lerp(_tintFrom, _tint ?? _color, _tinting.Share);
         _tint = color;
         Shift = shift;
         _tinting = new Change(0f, 1f, seconds);

@@ -67,6 +67,15 @@ public sealed class Image : Graphic
     internal override void Draw(GraphicPainter painter)
     {
         Rect area = Rectangle.Rect;
+        if (IsGauge)
+        {
+            area = area with { Width = area.Width * GaugeFill.GetAmount(Material!) };
+            if (area.Width <= 0f)
+            {
+                return;
+            }
+        }
+
         if (_sprite == null)
         {
             painter.AddPlain(Crop(area), ShownColor);

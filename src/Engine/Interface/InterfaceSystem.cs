@@ -15,6 +15,7 @@ public sealed class InterfaceSystem : WorldSystem, IOverlay
     private readonly List<LayoutGroup> _layouts = new();
     private readonly List<AspectFitter> _fitters = new();
     private readonly List<Graphic> _changing = new();
+    private readonly List<(CanvasContent Content, float Distance)> _inWorld = new();
     private GraphicPainter _painter = null!;
     private (int Width, int Height) _window;
 
@@ -52,6 +53,26 @@ public sealed class InterfaceSystem : WorldSystem, IOverlay
             {
                 content.Draw(painter);
             }
+        }
+    }
+
+    /// <summary>Draws the canvases that stand in the world, the farthest first.</summary>
+    internal void DrawInWorld(OverlayPainter painter, Vector3 eye, LayerMask layers)
+    {
+        _inWorld.Clear();
+        foreach (CanvasContent content in _canvases)
+        {
+            if (content.Canvas is { IsRoot: true, Mode: CanvasMode.World } canvas && layers.Contains(canvas.Entity.Layer))
+            {
+                _inWorld.Add((content, Vector3.DistanceSquared(eye, canvas.Transform.Position)));
+            }
+        }
+
+        _inWorld.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
+        foreach ((CanvasContent content, _) in _inWorld)
+        {
+            painter.SetPlane(content.Canvas.Transform.LocalToWorld);
+            content.Draw(painter);
         }
     }
 
@@ -143,12 +164,17 @@ public sealed class InterfaceSystem : WorldSystem, IOverlay
         }
     }
 
+    /// <summary>The atlas lets go of the pictures of the former scene.</summary>
+    protected internal override void OnSceneEnding() => _painter.Atlas.StartAfresh();
+
     protected override void OnAttached()
     {
         _painter = new GraphicPainter(new Atlas(World.Window.Gl is not null));
         Pointers = new Pointers(World, this);
         Focus = new Focus(World, this);
-        World.GetSystem<Drawing>().AddOverlay(this);
+        Drawing drawing = World.GetSystem<Drawing>();
+        drawing.AddOverlay(this);
+        drawing.AddPass(new CanvasPass(this));
     }
 
     /// <summary>The layout that has to place its children first.</summary>

@@ -6,7 +6,8 @@ namespace Emberwold.Engine;
 /// <summary>
 /// The transform of an interface element: a rectangle that hangs on anchors of its parent's rectangle. Place and size can be
 /// read and written in several ways, as local position or as offsets, say; all describe the same five values, and the later
-/// write wins.
+/// write wins. Content has two short forms beside the fields: <c>anchor: "TopLeft"</c> and <c>fill: 8</c>; see
+/// <see cref="HangOn"/> and <see cref="Fill"/>.
 /// </summary>
 public sealed class RectTransform : Transform
 {
@@ -155,6 +156,13 @@ public sealed class RectTransform : Transform
 
     private Vector2 ParentSize => Parent is RectTransform parent ? parent.Size : Vector2.Zero;
 
+    /// <summary>The rectangle of a component that can't do without.</summary>
+    internal static RectTransform Of(Component component)
+    {
+        return component.Transform as RectTransform
+            ?? throw new InvalidOperationException($"A {component.GetType().Name} needs a rectangle: give '{component.Entity.Name}' a 'rect'.");
+    }
+
     /// <summary>True where a point of the screen, in pixels from its lower left corner, lies in the rectangle.</summary>
     public bool ContainsScreenPoint(Vector2 point) => TryGetLocalPoint(point, out Vector2 local) && Rect.Contains(local);
 
@@ -166,7 +174,10 @@ public sealed class RectTransform : Transform
         return true;
     }
 
-    /// <summary>Lets go of the anchors' space: fills the parent but for the given margins.</summary>
+    /// <summary>Hangs with one of its corners, edges or its middle on the same place of the parent.</summary>
+    public void HangOn(Align place) => AnchorMin = AnchorMax = Pivot = place.ToShare();
+
+    /// <summary>Fills the parent but for a margin on all sides.</summary>
     public void Fill(float margin = 0f)
     {
         _anchorMin = Vector2.Zero;

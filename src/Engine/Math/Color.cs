@@ -4,7 +4,10 @@ using System.Numerics;
 
 namespace Emberwold.Engine;
 
-/// <summary>Red, green, blue and alpha, 0 to 1, as seen on the screen (sRGB). In content: "#RRGGBB", "#RRGGBBAA" or a list.</summary>
+/// <summary>
+/// Red, green, blue and alpha, 0 to 1, as seen on the screen (sRGB). In content: "#RRGGBB", "#RRGGBBAA", a list, or a name of
+/// the <see cref="Palette"/> such as "ember" or "ink 0.72".
+/// </summary>
 public readonly record struct Color(float R, float G, float B, float A = 1f) : IContentValue
 {
     public static readonly Color White = new(1f, 1f, 1f);
@@ -47,7 +50,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1f) : I
     {
         if (reader.TryReadText(out string text))
         {
-            return TryParse(text, out Color color) ? color : throw reader.Wrong($"'{text}' is not a colour; write \"#RRGGBB\"");
+            return (text.StartsWith('#') ? TryParse(text, out Color color) : Palette.TryFind(text, out color))
+                ? color
+                : throw reader.Wrong($"'{text}' is not a colour; write \"#RRGGBB\" or a name of the palette");
         }
 
         float[] parts = reader.ReadNumbers(3, 4);

@@ -80,16 +80,6 @@ public sealed partial class NavMesh
         }
     }
 
-    /// <summary>Adds each polygon's corners as one array, for drawing the mesh.</summary>
-    public void GetPolygons(List<Vector3[]> polygons)
-    {
-        for (int i = 0; i < _polygons.Length; i++)
-        {
-            int polygon = i;
-            polygons.Add(Array.ConvertAll(_polygons[i].Corners, corner => ToWorld(polygon, corner)));
-        }
-    }
-
     /// <summary>The nearest point on the mesh within a radius.</summary>
     public bool FindNearest(Vector3 point, float radius, int areaMask, out Vector3 nearest)
     {

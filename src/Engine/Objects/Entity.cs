@@ -14,9 +14,9 @@ public sealed class Entity : EngineObject
     private World? _world;
     private int _layer;
 
-    /// <summary>Makes an entity in the running scene.</summary>
+    /// <summary>Makes an entity in the running scene. Below a rectangle it has one itself.</summary>
     public Entity(string name, Entity? parent = null, bool withRectangle = false)
-        : this(name, withRectangle ? new RectTransform() : new Transform())
+        : this(name, withRectangle || parent is { Transform: RectTransform } ? new RectTransform() : new Transform())
     {
         World.Current.Add(this, parent);
     }

@@ -28,7 +28,7 @@ public sealed partial class CharacterBody
     /// <summary>The present sweep.</summary>
     private JVector _from;
     private JVector _direction;
-    private float _length;
+    private float _nearest;
     private bool _hasOverlap;
 
     public CharacterBody()
@@ -224,9 +224,9 @@ public sealed partial class CharacterBody
         obstacle = default;
         _from = _at;
         _direction = direction;
-        _length = length;
+        _nearest = length + (4f * _skin);
         bool hit = Physics!.Simulation.DynamicTree.SweepCastCapsule(
-            _radius, HalfLength, JQuaternion.Identity, _from, _direction, length + (4f * _skin), _isInWay, _isMet,
+            _radius, HalfLength, JQuaternion.Identity, _from, _direction, _nearest, _isInWay, _isMet,
             out IDynamicTreeProxy? proxy, out _, out JVector point, out JVector inward, out float gap);
         if (!hit)
         {
@@ -253,7 +253,10 @@ public sealed partial class CharacterBody
         return true;
     }
 
-    /// <summary>Refuses cheaply what the sweep can't meet: own parts, volumes, and triangles that face away or are out of reach.</summary>
+    /// <summary>
+    /// Refuses cheaply what the sweep can't meet: own parts, volumes, and triangles that face away or whose plane lies beyond
+    /// what was met so far. On level ground one exact test is left of twenty.
+    /// </summary>
     private bool IsInWay(IDynamicTreeProxy proxy)
     {
         if (!IsSolid(Collider.Of(proxy)))
@@ -273,9 +276,8 @@ public sealed partial class CharacterBody
             return false;
         }
 
-        face.GetWorldVertices(out JVector corner, out _, out _);
-        float distance = JVector.Dot(_from - corner, normal);
-        return distance > 0f && distance - _radius - (HalfLength * MathF.Abs(normal.Y)) <= (_length + (4f * _skin)) * approach;
+        float height = face.GetHeight(_from, normal);
+        return height > 0f && height - _radius - (HalfLength * MathF.Abs(normal.Y)) < (_nearest - 1e-4f) * approach;
     }
 
     private bool IsMet(DynamicTree.SweepCastResult result)
@@ -286,7 +288,13 @@ public sealed partial class CharacterBody
             return false;
         }
 
-        return JVector.Dot(result.Normal, _direction) > 0f;
+        if (JVector.Dot(result.Normal, _direction) <= 0f)
+        {
+            return false;
+        }
+
+        _nearest = MathF.Min(_nearest, result.Lambda);
+        return true;
     }
 
     private bool IsSolid(Collider other) => !ReferenceEquals(other, this) && !other.IsTrigger && Physics!.Pairs.MayMeet(this, other);
@@ -357,13 +365,7 @@ public sealed partial class CharacterBody
 
     private bool IsBehind(RigidBodyShape shape)
     {
-        if (shape is not FaceShape face)
-        {
-            return false;
-        }
-
-        face.GetWorldVertices(out JVector corner, out _, out _);
-        return JVector.Dot((JVector)_at - corner, face.WorldNormal) < 0f;
+        return shape is FaceShape face && face.GetHeight(_at, face.WorldNormal) < 0f;
     }
 
     /// <summary>What has ended a straight advance, with the way to it and the way made.</summary>

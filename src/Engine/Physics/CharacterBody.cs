@@ -101,6 +101,9 @@ public sealed partial class CharacterBody : Collider
 
     private protected override RigidBody? FindBody() => null;
 
+    /// <summary>It stays upright however its entity is turned.</summary>
+    private protected override Pose FindSceneryPose() => new(Transform.Position, Quaternion.Identity);
+
     private protected override void MakeShapes(List<RigidBodyShape> shapes, Vector3 scale, Vector3 position, Quaternion rotation)
     {
         shapes.Add(new PartShape(this, new CapsuleShape(_radius, HalfLength * 2f), _center, Quaternion.Identity));

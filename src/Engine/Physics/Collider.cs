@@ -24,6 +24,7 @@ public abstract class Collider : Component, IPoseFollower
     private Vector3 _scale;
     private Vector3 _position;
     private Quaternion _rotation;
+    private bool _isAttached;
     private bool _isFollowing;
     private bool _isListed;
 
@@ -116,7 +117,7 @@ public abstract class Collider : Component, IPoseFollower
     internal void FollowTransform()
     {
         _isListed = false;
-        if (Physics is null)
+        if (!_isAttached)
         {
             return;
         }
@@ -127,13 +128,12 @@ public abstract class Collider : Component, IPoseFollower
         }
         else if (Body is null)
         {
-            Vector3 position = Transform.Position;
-            Quaternion rotation = Transform.Rotation;
-            if (position != _position || rotation != _rotation)
+            Pose pose = FindSceneryPose();
+            if (pose.Position != _position || pose.Rotation != _rotation)
             {
-                (_position, _rotation) = (position, rotation);
+                (_position, _rotation) = pose;
                 MoveScenery();
-                Physics.Triggers.Stir(this);
+                Physics!.Triggers.Stir(this);
             }
         }
         else
@@ -163,11 +163,16 @@ public abstract class Collider : Component, IPoseFollower
         }
     }
 
+    /// <summary>Joins another body, or none, if that is what its place in the hierarchy says now.</summary>
     internal void Reattach()
     {
-        if (Physics is not null && !ReferenceEquals(FindBody(), Body))
+        if (_isAttached && !ReferenceEquals(FindBody(), Body))
         {
-            Remake();
+            Detach();
+            if (IsLive)
+            {
+                Attach();
+            }
         }
     }
 
@@ -197,6 +202,14 @@ public abstract class Collider : Component, IPoseFollower
         Physics = null;
     }
 
+    protected internal override void OnRemoved()
+    {
+        if (IgnoredPairs > 0)
+        {
+            Entity.World.GetSystem<PhysicsWorld>().Pairs.Forget(this);
+        }
+    }
+
     /// <summary>
     /// Makes the forms at a scale of the entity. Triangles can't be moved within a body later, so they need their place there.
     /// </summary>
@@ -204,10 +217,13 @@ public abstract class Collider : Component, IPoseFollower
 
     private protected virtual RigidBody? FindBody() => Entity.GetInParents<RigidBody>() is { IsLive: true } body ? body : null;
 
+    /// <summary>Where the forms are while the collider has no body.</summary>
+    private protected virtual Pose FindSceneryPose() => Pose.Of(Transform);
+
     /// <summary>Makes the forms anew, after a change of their measures or of the body that they belong to.</summary>
     private protected void Remake()
     {
-        if (Physics is not null)
+        if (_isAttached)
         {
             Detach();
             Attach();
@@ -216,6 +232,7 @@ public abstract class Collider : Component, IPoseFollower
 
     private void Attach()
     {
+        _isAttached = true;
         _scale = Transform.Scale;
         Body = FindBody();
         if (Body is not null)
@@ -226,7 +243,7 @@ public abstract class Collider : Component, IPoseFollower
         }
         else
         {
-            (_position, _rotation) = (Transform.Position, Transform.Rotation);
+            (_position, _rotation) = FindSceneryPose();
             MakeShapes(_shapes, _scale, Vector3.Zero, Quaternion.Identity);
             _scenery = Physics!.Simulation.CreateRigidBody();
             _scenery.Tag = this;
@@ -247,6 +264,12 @@ public abstract class Collider : Component, IPoseFollower
 
     private void Detach()
     {
+        if (!_isAttached)
+        {
+            return;
+        }
+
+        _isAttached = false;
         if (_isFollowing)
         {
             Transform.RemoveFollower(this);

@@ -15,12 +15,15 @@ internal sealed class FaceShape(Collider collider, TriangleMesh mesh, int index,
     /// <summary>How far the ground reaches down behind its face.</summary>
     public const float GroundThickness = 0.5f;
 
+    /// <summary>The distance of its plane from the origin of the body.</summary>
+    private readonly float _plane = JVector.Dot(mesh.Vertices[mesh.Indices[index].IndexA], mesh.Indices[index].Normal);
+
     public Collider Collider { get; } = collider;
 
     /// <summary>Its place in the mesh asset, where triangles without a surface count, too.</summary>
     public int Number { get; } = number;
 
-    public JVector LocalNormal => Mesh.Indices[Index].Normal;
+    public JVector LocalNormal { get; } = mesh.Indices[index].Normal;
 
     public JVector WorldNormal => JVector.Transform(LocalNormal, RigidBody.Orientation);
 
@@ -45,6 +48,9 @@ internal sealed class FaceShape(Collider collider, TriangleMesh mesh, int index,
 
         SortByPlace(shapes);
     }
+
+    /// <summary>How far a point of the world is in front of the plane of this triangle.</summary>
+    public float GetHeight(in JVector point, in JVector worldNormal) => JVector.Dot(point - RigidBody.Position, worldNormal) - _plane;
 
     public override void SupportMap(in JVector direction, out JVector result)
     {
@@ -105,7 +111,7 @@ internal sealed class FaceShape(Collider collider, TriangleMesh mesh, int index,
 
     /// <summary>
     /// Neighbours next to each other, along a curve that fills the space: the tree grows in this order, and rays find their way
-    /// through it in a quarter of the time that rows of a terrain would need.
+    /// through it much faster than if it had grown by the rows of a terrain.
     /// </summary>
     private static void SortByPlace(List<RigidBodyShape> shapes)
     {

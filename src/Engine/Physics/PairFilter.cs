@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using Jitter2.Collision;
 
 namespace Emberwold.Engine;
@@ -6,7 +7,7 @@ namespace Emberwold.Engine;
 /// <summary>Which colliders may meet at all: by the table of layers and by the pairs that ignore each other.</summary>
 internal sealed class PairFilter : IBroadPhaseFilter
 {
-    private readonly HashSet<(int, int)> _ignored = new();
+    private readonly Dictionary<(int, int), (Collider A, Collider B)> _ignored = new();
 
     public bool Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB)
     {
@@ -17,12 +18,12 @@ internal sealed class PairFilter : IBroadPhaseFilter
 
     public bool MayMeet(Collider a, Collider b)
     {
-        return Layers.Collide(a.Layer, b.Layer) && (a.IgnoredPairs == 0 || b.IgnoredPairs == 0 || !_ignored.Contains(Key(a, b)));
+        return Layers.Collide(a.Layer, b.Layer) && (a.IgnoredPairs == 0 || b.IgnoredPairs == 0 || !_ignored.ContainsKey(Key(a, b)));
     }
 
     public bool SetIgnored(Collider a, Collider b, bool ignored)
     {
-        if (!(ignored ? _ignored.Add(Key(a, b)) : _ignored.Remove(Key(a, b))))
+        if (!(ignored ? _ignored.TryAdd(Key(a, b), (a, b)) : _ignored.Remove(Key(a, b))))
         {
             return false;
         }
@@ -30,6 +31,18 @@ internal sealed class PairFilter : IBroadPhaseFilter
         a.IgnoredPairs += ignored ? 1 : -1;
         b.IgnoredPairs += ignored ? 1 : -1;
         return true;
+    }
+
+    /// <summary>Ends all pairs of a collider that is being destroyed.</summary>
+    public void Forget(Collider collider)
+    {
+        foreach ((Collider a, Collider b) in _ignored.Values.ToArray())
+        {
+            if (ReferenceEquals(a, collider) || ReferenceEquals(b, collider))
+            {
+                SetIgnored(a, b, false);
+            }
+        }
     }
 
     private static (int Low, int High) Key(Collider a, Collider b)

@@ -17,6 +17,7 @@ public sealed class PhysicsWorld : WorldSystem
     private readonly List<Collider> _movedColliders = new();
     private readonly List<Arbiter> _dropped = new();
     private bool _isSorted = true;
+    private float _stepLength;
 
     public PhysicsWorld()
     {
@@ -119,8 +120,15 @@ public sealed class PhysicsWorld : WorldSystem
         FollowTransforms();
         SortBodies();
         float length = World.Clock.StepLength;
+        bool isOther = length != _stepLength;
+        _stepLength = length;
         foreach (RigidBody body in _bodies)
         {
+            if (isOther)
+            {
+                body.ApplyDrag();
+            }
+
             body.BeginStep(length);
         }
 
@@ -156,10 +164,7 @@ public sealed class PhysicsWorld : WorldSystem
         IsWritingBack = true;
         foreach (RigidBody body in _bodies)
         {
-            if (body.IsInterpolated)
-            {
-                body.ShowBetween(share);
-            }
+            body.ShowBetween(share);
         }
 
         IsWritingBack = false;

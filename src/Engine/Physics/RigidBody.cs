@@ -93,7 +93,7 @@ public sealed class RigidBody : Component, IPoseFollower
         set
         {
             _drag = value;
-            ApplySettings();
+            ApplyDrag();
         }
     }
 
@@ -103,7 +103,7 @@ public sealed class RigidBody : Component, IPoseFollower
         set
         {
             _angularDrag = value;
-            ApplySettings();
+            ApplyDrag();
         }
     }
 
@@ -230,9 +230,9 @@ public sealed class RigidBody : Component, IPoseFollower
         float best = float.MaxValue;
         foreach (Collider collider in _colliders)
         {
-            Vector3 point = collider.IsTrigger ? CenterOfMass : collider.ClosestPoint(center);
+            Vector3 point = collider.ClosestPoint(center);
             float distance = Vector3.Distance(point, center);
-            if (distance < best)
+            if (distance < best && !collider.IsTrigger)
             {
                 (nearest, best) = (point, distance);
             }
@@ -387,19 +387,39 @@ public sealed class RigidBody : Component, IPoseFollower
             StirColliders();
             Show(_now);
         }
-        else if (_isOverwritten)
+        else
         {
             _before = _now;
+            if (_isOverwritten)
+            {
+                Show(_now);
+            }
+        }
+    }
+
+    /// <summary>
+    /// Shows an interpolated body between its last two places, or, for the physics steps, at the last one. Others are only
+    /// put back after a body above them was shown.
+    /// </summary>
+    internal void ShowBetween(float share)
+    {
+        if (_isInterpolated && !_isKinematic && (_before != _now || _shown != _now))
+        {
+            Show(share >= 1f ? _now : Pose.Between(_before, _now, share));
+        }
+        else if (_isOverwritten)
+        {
             Show(_now);
         }
     }
 
-    /// <summary>Shows the body between its last two places, or, for the physics steps, at the last one.</summary>
-    internal void ShowBetween(float share)
+    /// <summary>The simulation knows losses for each step, whatever its length.</summary>
+    internal void ApplyDrag()
     {
-        if (_before != _now || _shown != _now)
+        if (_simulated is not null)
         {
-            Show(share >= 1f ? _now : Pose.Between(_before, _now, share));
+            float step = Entity.World.Clock.StepLength;
+            _simulated.Damping = (Math.Clamp(_drag * step, 0f, 1f), Math.Clamp(_angularDrag * step, 0f, 1f));
         }
     }
 
@@ -417,13 +437,20 @@ public sealed class RigidBody : Component, IPoseFollower
         _physics.Add(this);
         FindDepth();
         Transform.AddFollower(this);
-        ReattachColliders();
+        foreach (Collider collider in Entity.GetAllInChildren<Collider>())
+        {
+            collider.Reattach();
+        }
     }
 
     protected internal override void OnDisabled()
     {
         Transform.RemoveFollower(this);
-        ReattachColliders();
+        for (int i = _colliders.Count - 1; i >= 0; i--)
+        {
+            _colliders[i].Reattach();
+        }
+
         _physics!.Remove(this);
         _physics.Simulation.Remove(_simulated!);
         _simulated = null;
@@ -444,15 +471,6 @@ public sealed class RigidBody : Component, IPoseFollower
         if (_isListed)
         {
             FollowTransform();
-        }
-    }
-
-    /// <summary>Colliders that were there before this body, or outlive it, belong to another one from now on.</summary>
-    private void ReattachColliders()
-    {
-        foreach (Collider collider in Entity.GetAllInChildren<Collider>())
-        {
-            collider.Reattach();
         }
     }
 
@@ -508,12 +526,11 @@ public sealed class RigidBody : Component, IPoseFollower
             return;
         }
 
-        float step = Entity.World.Clock.StepLength;
+        ApplyDrag();
         _simulated.MotionType = _isKinematic ? MotionType.Kinematic : MotionType.Dynamic;
         _simulated.AllowedMotion = _isKinematic ? MotionAxes.All : MotionAxes.All & ~(MotionAxes)(int)_frozen;
         _simulated.AffectedByGravity = _useGravity;
         _simulated.EnableCcd = _isContinuous && !_isKinematic;
-        _simulated.Damping = (Math.Clamp(_drag * step, 0f, 1f), Math.Clamp(_angularDrag * step, 0f, 1f));
         _simulated.Friction = UsualFriction;
         if (_isKinematic)
         {

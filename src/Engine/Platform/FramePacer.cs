@@ -7,16 +7,16 @@ internal sealed class FramePacer
 {
     private ulong _due;
 
-    public void Wait(int framesPerSecond)
+    public void Wait(float framesPerSecond)
     {
         ulong now = SDL3.SDL_GetTicksNS();
-        if (framesPerSecond <= 0)
+        if (framesPerSecond <= 0f)
         {
             _due = now;
             return;
         }
 
-        _due += 1_000_000_000UL / (ulong)framesPerSecond;
+        _due += (ulong)(1e9f / framesPerSecond);
         if (_due <= now)
         {
             _due = now;

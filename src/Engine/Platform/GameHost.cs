@@ -10,6 +10,8 @@ public sealed class GameHost : IDisposable
     /// <summary>After a longer gap the game goes on where it was, instead of catching up.</summary>
     private const float LongestFrame = 1f / 3f;
 
+    private const int FramesBetweenMemoryChecks = 300;
+
     private readonly IWindow _window;
     private RemoteControl? _remote;
     private bool _paused;
@@ -69,6 +71,10 @@ public sealed class GameHost : IDisposable
         if (!_paused)
         {
             World.RunFrame(Math.Min(seconds, LongestFrame));
+            if (World.Clock.FrameNumber % FramesBetweenMemoryChecks == 0)
+            {
+                Memory.Watch();
+            }
         }
 
         _remote?.Run();

@@ -12,13 +12,9 @@ public sealed class HeadlessWindow(int width = 1280, int height = 720) : IWindow
 
     public int Height { get; set; } = height;
 
-    public float PixelDensity { get; set; } = 1f;
-
     public bool IsFullScreen { get; set; }
 
     public bool IsMinimized { get; set; }
-
-    public bool HasFocus { get; set; } = true;
 
     public bool VerticalSync { get; set; }
 

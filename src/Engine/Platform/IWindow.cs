@@ -17,15 +17,10 @@ public interface IWindow : IDisposable
     /// <inheritdoc cref="Width"/>
     int Height { get; }
 
-    /// <summary>Pixels for each unit in which the desktop measures windows and mouse positions.</summary>
-    float PixelDensity { get; }
-
     /// <summary>Full screen at the desktop's size. Setting it is a request that the desktop may refuse or grant later.</summary>
     bool IsFullScreen { get; set; }
 
     bool IsMinimized { get; }
-
-    bool HasFocus { get; }
 
     /// <summary>Whether frames wait for the screen. Setting it is a request; reading it tells what was granted.</summary>
     bool VerticalSync { get; set; }

@@ -75,6 +75,10 @@ public sealed class RemoteControl
             case "state":
                 Answer(JsonSerializer.Serialize(ReadState()));
                 return;
+            case "control":
+                ControlReport report = ControlReport.Find(_world, argument) ?? throw new ArgumentException($"There is no '{argument}'.");
+                Answer(JsonSerializer.Serialize(report));
+                return;
             case "wait":
                 _framesToWait = int.Parse(argument, CultureInfo.InvariantCulture);
                 return;
@@ -104,6 +108,9 @@ public sealed class RemoteControl
     private RemoteState ReadState()
     {
         IWindow window = _world.Window;
+        Transform? eye = _world.GetSystem<Drawing>().Cameras.Find(camera => camera.Target is null)?.Transform;
+        Vector3 place = eye?.Position ?? default;
+        Vector3 angles = eye?.EulerAngles ?? default;
         var state = new RemoteState
         {
             Frame = _world.Clock.FrameNumber,
@@ -117,6 +124,11 @@ public sealed class RemoteControl
             MouseY = _world.Input.MousePosition.Y,
             MouseMovedX = _mouseMoved.X,
             MouseMovedY = _mouseMoved.Y,
+            EyeX = place.X,
+            EyeY = place.Y,
+            EyeZ = place.Z,
+            EyeYaw = angles.Y,
+            EyePitch = Angles.Difference(0f, angles.X),
             Pressed = [.. _pressed],
         };
         _mouseMoved = Vector2.Zero;

@@ -29,6 +29,21 @@ public sealed record RemoteState
     /// <inheritdoc cref="MouseMovedX"/>
     public float MouseMovedY { get; init; }
 
+    /// <summary>Where the main camera is.</summary>
+    public float EyeX { get; init; }
+
+    /// <inheritdoc cref="EyeX"/>
+    public float EyeY { get; init; }
+
+    /// <inheritdoc cref="EyeX"/>
+    public float EyeZ { get; init; }
+
+    /// <summary>Where it looks, in degrees.</summary>
+    public float EyeYaw { get; init; }
+
+    /// <inheritdoc cref="EyeYaw"/>
+    public float EyePitch { get; init; }
+
     /// <summary>Every key that went down since the last answer, once for each time.</summary>
     public IReadOnlyList<Key> Pressed { get; init; } = [];
 }

@@ -131,7 +131,7 @@ public sealed unsafe partial class SdlWindow
     }
 
     /// <summary>The desktop counts its units from the upper left corner.</summary>
-    private Vector2 ToPixels(float x, float y) => new(x * PixelDensity, Height - (y * PixelDensity));
+    private Vector2 ToPixels(float x, float y) => new(x * _pixelDensity, Height - (y * _pixelDensity));
 
     private Vector2 ToPixels(in SDL_TouchFingerEvent finger) => new(finger.x * Width, (1f - finger.y) * Height);
 

@@ -12,10 +12,18 @@ public sealed unsafe partial class SdlWindow : IWindow
 {
     private const int MinimizedFrameRate = 20;
 
+    /// <summary>
+    /// A frame that waits for the screen must come a little early: held to the exact rate it would miss the screen now and then.
+    /// </summary>
+    private const float HasteWithVerticalSync = 1.01f;
+
     private readonly FramePacer _pacer = new();
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
     private bool _verticalSync;
+
+    /// <summary>Pixels for each unit in which the desktop measures windows and mouse positions.</summary>
+    private float _pixelDensity = 1f;
 
     /// <summary>Opens the window, or draws without any screen where "offscreen" is true.</summary>
     public SdlWindow(string title, int width, int height, bool offscreen = false)
@@ -46,7 +54,6 @@ public sealed unsafe partial class SdlWindow : IWindow
         Require(_context != null, "This machine can't draw with OpenGL 3.3");
         Gl = GL.GetApi(name => SDL3.SDL_GL_GetProcAddress(name));
         VerticalSync = true;
-        HasFocus = true;
         ReadSize();
     }
 
@@ -58,8 +65,6 @@ public sealed unsafe partial class SdlWindow : IWindow
 
     public int Height { get; private set; } = 1;
 
-    public float PixelDensity { get; private set; } = 1f;
-
     public bool IsFullScreen
     {
         get => Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
@@ -67,8 +72,6 @@ public sealed unsafe partial class SdlWindow : IWindow
     }
 
     public bool IsMinimized { get; private set; }
-
-    public bool HasFocus { get; private set; }
 
     public bool VerticalSync
     {
@@ -118,11 +121,9 @@ public sealed unsafe partial class SdlWindow : IWindow
                     IsMinimized = false;
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
-                    HasFocus = true;
                     input.ChangeFocus(hasFocus: true);
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                    HasFocus = false;
                     input.ChangeFocus(hasFocus: false);
                     break;
                 default:
@@ -143,7 +144,7 @@ public sealed unsafe partial class SdlWindow : IWindow
         }
 
         SDL3.SDL_GL_SwapWindow(_window);
-        _pacer.Wait(FrameRateTarget);
+        _pacer.Wait(_verticalSync ? FrameRateTarget * HasteWithVerticalSync : FrameRateTarget);
     }
 
     public void Dispose()
@@ -176,6 +177,6 @@ public sealed unsafe partial class SdlWindow : IWindow
         }
 
         float density = SDL3.SDL_GetWindowPixelDensity(_window);
-        PixelDensity = density > 0f ? density : 1f;
+        _pixelDensity = density > 0f ? density : 1f;
     }
 }

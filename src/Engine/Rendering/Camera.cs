@@ -136,6 +136,19 @@ public sealed class Camera : Component
         return new Vector3(((local.X / half.X) + 1f) * 0.5f * Width, ((local.Y / half.Y) + 1f) * 0.5f * Height, local.Z);
     }
 
+    /// <summary>The direction in which a point of the picture lies, given as pixels from its bottom left.</summary>
+    public Vector3 ScreenToDirection(Vector2 point)
+    {
+        if (_isFlat)
+        {
+            return Transform.Forward;
+        }
+
+        float half = MathF.Tan(_fieldOfView * 0.5f * Angles.ToRadians);
+        var ahead = new Vector3(((point.X / Width * 2f) - 1f) * half * Aspect, ((point.Y / Height * 2f) - 1f) * half, 1f);
+        return Transform.DirectionToWorld(Vector3.Normalize(ahead));
+    }
+
     /// <summary>From the world to the clip space of the drawing library, where depths go from −1 to 1.</summary>
     internal Matrix4x4 GetToClip()
     {

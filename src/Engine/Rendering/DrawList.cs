@@ -69,7 +69,7 @@ internal sealed unsafe class DrawList
 
             if (!renderers.IsEmpty)
             {
-                if (!view.Mask.Contains(renderers[i].Owner!.Layer))
+                if (!view.Mask.Contains(renderers[i].Owner!.Layer) || square > renderers[i].Farthest * renderers[i].Farthest)
                 {
                     continue;
                 }
@@ -80,7 +80,7 @@ internal sealed unsafe class DrawList
                 }
             }
 
-            int level = view.ChooseLevel(sphere.W, MathF.Sqrt(square), levels);
+            int level = view.ChooseLevel(sphere.W, MathF.Sqrt(square), levels, mesh.CoarseFrom);
             if (level < 0)
             {
                 continue;

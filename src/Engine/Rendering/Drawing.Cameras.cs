@@ -70,7 +70,7 @@ public sealed partial class Drawing
         _noise = new Texture(NoiseTexture.Size, NoiseTexture.Size, NoiseTexture.Pixels);
         _passes.AddRange(
         [
-            new MeshPass(), new GrassPass(Terrains), new TerrainPass(Terrains), new FlatPlantPass(Terrains), new SkyPass(), new BlendedPass(),
+            new MeshPass(), new SkinPass(this), new GrassPass(Terrains), new TerrainPass(Terrains), new FlatPlantPass(Terrains), new SkyPass(), new BlendedPass(),
         ]);
         _passes.Sort(static (a, b) => a.Order.CompareTo(b.Order));
         _viewBuffer = gl.GenBuffer();
@@ -98,6 +98,7 @@ public sealed partial class Drawing
     /// <summary>The first camera is the player's: round it there are shadows and grass.</summary>
     private void PrepareSurroundings(Vector3 eye)
     {
+        Skins.Pose(_gpu!, eye);
         foreach (TerrainRenderer terrain in Terrains)
         {
             terrain.GetPicture(_gpu!)?.Grass?.Follow(eye);

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Numerics;
 using Silk.NET.OpenGL;
 
 namespace Emberwold.Engine;
@@ -30,6 +31,10 @@ public sealed partial class Drawing : WorldSystem
     internal List<Sky> Skies { get; } = new();
 
     internal List<TerrainRenderer> Terrains { get; } = new();
+
+    internal Skins Skins { get; } = new();
+
+    internal List<Shelter> Shelters { get; } = new();
 
     /// <summary>Later ones are drawn over earlier ones.</summary>
     public void AddOverlay(IOverlay overlay) => _overlays.Add(overlay);
@@ -85,7 +90,7 @@ public sealed partial class Drawing : WorldSystem
                 materials[i] = GetMaterial(renderer, i);
             }
 
-            group = new MeshGroup(mesh, materials, renderer.CastsShadow);
+            group = new MeshGroup(this, mesh, materials, renderer.CastsShadow);
             mesh.Groups.Add(group);
             Groups.Add(group);
         }
@@ -108,6 +113,39 @@ public sealed partial class Drawing : WorldSystem
             group.Mesh.Groups.Remove(group);
             Groups.Remove(group);
         }
+    }
+
+    /// <summary>The room in which a place lies, and how much of the sky that takes from it, 0 to 1.</summary>
+    internal Shelter? FindShelter(Vector3 place, out float skyLoss)
+    {
+        Shelter? found = null;
+        skyLoss = 0f;
+        foreach (Shelter shelter in Shelters)
+        {
+            float loss = shelter.GetLoss(place);
+            if (loss > skyLoss)
+            {
+                (found, skyLoss) = (shelter, loss);
+            }
+        }
+
+        return found;
+    }
+
+    /// <summary>Has all that stands still look anew whether it has a roof above it.</summary>
+    internal void RelightAll()
+    {
+        foreach (MeshGroup group in Groups)
+        {
+            group.ForgetPlaces();
+        }
+    }
+
+    /// <summary>Adds a step to what every camera draws.</summary>
+    internal void AddPass(DrawPass pass)
+    {
+        _passes.Add(pass);
+        _passes.Sort(static (a, b) => a.Order.CompareTo(b.Order));
     }
 
     internal void SortCameras()

@@ -57,6 +57,7 @@ internal sealed unsafe class Gpu(GL gl)
             switches += (variant & ShaderVariant.Lights) != 0 ? " LIGHTS" : "";
             switches += (variant & ShaderVariant.Shadows) != 0 ? ShadowSwitches : "";
             switches += (variant & ShaderVariant.Grass) != 0 ? " GRASS" : "";
+            switches += (variant & ShaderVariant.Facets) != 0 ? " FACETS" : "";
             program = GetProgram("Mesh.vert", shader.Fragment, switches);
         }
 
@@ -113,6 +114,9 @@ internal sealed unsafe class Gpu(GL gl)
             isDepth ? PixelFormat.DepthComponent : PixelFormat.Rgba,
             isDepth ? PixelType.UnsignedInt : PixelType.UnsignedByte,
             null);
+
+        // The interface looks at all textures through a sampler that asks for smaller steps.
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, 0);
         SetFilter(GLEnum.Linear, GLEnum.Linear, GLEnum.ClampToEdge);
         return texture;
     }

@@ -4,7 +4,10 @@ using Silk.NET.OpenGL;
 
 namespace Emberwold.Engine;
 
-/// <summary>One of the many places at which a mesh is drawn: the columns of its world matrix, and a tint with the phase of its sway.</summary>
+/// <summary>
+/// One of the many places at which a mesh is drawn: the columns of its world matrix, and a tint. In w that has the phase of its
+/// sway or, below 0, what roofs take from the sky that it sees.
+/// </summary>
 [StructLayout(LayoutKind.Sequential)]
 internal struct Instance
 {

@@ -41,16 +41,27 @@ public sealed class Material : DataAsset
         set => SetColor(MainColor, value);
     }
 
+    /// <summary>Rises with every change, for those who keep what they have made of the values.</summary>
+    internal int ChangeCount { get; private set; }
+
     internal MaterialShader Shader => _foundShader ??= MaterialShader.Find(_shader);
 
     /// <summary>White where none was set.</summary>
     public Color GetColor(string name) => _colors.GetValueOrDefault(name, Color.White);
 
-    public void SetColor(string name, Color color) => _colors[name] = color;
+    public void SetColor(string name, Color color)
+    {
+        _colors[name] = color;
+        ChangeCount++;
+    }
 
     public float GetFloat(string name) => _floats.GetValueOrDefault(name);
 
-    public void SetFloat(string name, float value) => _floats[name] = value;
+    public void SetFloat(string name, float value)
+    {
+        _floats[name] = value;
+        ChangeCount++;
+    }
 
     public Texture? GetTexture(string name) => _textures.GetValueOrDefault(name);
 

@@ -8,6 +8,7 @@ namespace Emberwold.Engine;
 /// grey at 0.745 in its texture leaves the mesh's colours as they are. "Glow" shines by itself, "_Strength" times as
 /// bright as its colour; with "_Lamp" 1 only while the sky wants lamps lit. "Window" is dark glass by day and lit at night.
 /// "Transparent" is lit and lets through what its colour's and texture's alpha leave. "Water" mirrors the sky.
+/// "Gauge" is for images of the interface; see <see cref="GaugeFill"/>.
 /// </summary>
 internal sealed class MaterialShader
 {
@@ -18,6 +19,7 @@ internal sealed class MaterialShader
         new("Glow") { Switches = "GLOW" },
         new("Window") { Switches = "WINDOW" },
         new("Transparent") { Switches = "BLEND", IsBlended = true },
+        new("Gauge"),
         new("Water") { Fragment = "Water.frag", IsBlended = true },
     ];
 

@@ -45,6 +45,9 @@ public sealed class Mesh : DataAsset
     /// <summary>A simpler shape that is drawn instead of this one when it is small in the picture.</summary>
     public Mesh? Coarser { get; init; }
 
+    /// <summary>The distance in metres from which that happens; 0 where the size decides.</summary>
+    public float CoarseFrom { get; init; }
+
     /// <summary>All renderers that show this mesh, by their materials.</summary>
     internal List<MeshGroup> Groups { get; } = new();
 

@@ -8,10 +8,13 @@ namespace Emberwold.Engine;
 /// thousands are looked through in no time. First come those that stand still, then those that have moved lately: their
 /// shadows are drawn anew in each frame.
 /// </summary>
-internal sealed class MeshGroup(Mesh mesh, Material[] materials, bool castsShadow)
+internal sealed class MeshGroup(Drawing drawing, Mesh mesh, Material[] materials, bool castsShadow)
 {
     /// <summary>After so many frames without a move something stands still.</summary>
     private const int RestFrames = 60;
+
+    /// <summary>Things stand on the floor; a room's box begins there.</summary>
+    private static readonly Vector3 s_aboveFloor = new(0f, 0.1f, 0f);
 
     private MeshRenderer[] _renderers = new MeshRenderer[4];
     private Transform[] _transforms = new Transform[4];
@@ -107,12 +110,17 @@ internal sealed class MeshGroup(Mesh mesh, Material[] materials, bool castsShado
         }
     }
 
+    /// <summary>Has all places be taken over in the next frame.</summary>
+    public void ForgetPlaces() => Array.Fill(_changeCounts, -1);
+
     private void TakePlace(int i)
     {
         Transform transform = _transforms[i];
         _changeCounts[i] = transform.ChangeCount;
         Matrix4x4 matrix = transform.LocalToWorld;
-        _instances[i] = new Instance(matrix, new Vector4(1f, 1f, 1f, 0f));
+        Shelter? shelter = drawing.FindShelter(matrix.Translation + s_aboveFloor, out float skyLoss);
+        _renderers[i].Farthest = shelter is { HiddenFrom: > 0f } ? shelter.HiddenFrom : float.MaxValue;
+        _instances[i] = new Instance(matrix, new Vector4(1f, 1f, 1f, -skyLoss));
         _spheres[i] = mesh.GetSphere(matrix);
     }
 

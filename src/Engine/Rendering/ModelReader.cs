@@ -9,7 +9,8 @@ namespace Emberwold.Engine;
 /// <summary>
 /// Reads binary glTF models. That format is right-handed, so everything is mirrored along x. A whole file becomes one mesh;
 /// "Models/House#Door" is the node "Door" alone, round its own pivot. Nodes named "Oak_LOD0" and "Oak_LOD1" are the same
-/// thing from near and from afar; those without such an ending are there at any distance.
+/// thing from near and from afar; those without such an ending are there at any distance. Where a simpler shape is to follow
+/// at a certain distance, the first one's extra value "until" says so in metres.
 /// </summary>
 internal static class ModelReader
 {
@@ -30,10 +31,11 @@ internal static class ModelReader
 
         int levels = nodes.Max(node => GetLevel(node) ?? 0) + 1;
         string[] materials = nodes.SelectMany(node => node.Mesh.Primitives).Select(GetMaterialName).Distinct().ToArray();
+        float until = nodes.Max(node => node.Extras?["until"]?.GetValue<float>() ?? 0f);
         Mesh? mesh = null;
         for (int level = levels - 1; level >= 0; level--)
         {
-            mesh = Build(nodes.Where(node => (GetLevel(node) ?? level) == level), materials, isAlone: only is not null, mesh);
+            mesh = Build(nodes.Where(node => (GetLevel(node) ?? level) == level), materials, isAlone: only is not null, mesh, until);
         }
 
         return mesh!;
@@ -50,7 +52,7 @@ internal static class ModelReader
     private static string GetMaterialName(MeshPrimitive primitive) => primitive.Material?.Name ?? "";
 
     /// <summary>All levels have the same parts in the same order, so that a renderer's materials suit each of them.</summary>
-    private static Mesh Build(IEnumerable<Node> nodes, string[] materials, bool isAlone, Mesh? coarser)
+    private static Mesh Build(IEnumerable<Node> nodes, string[] materials, bool isAlone, Mesh? coarser, float until)
     {
         var corners = new List<MeshCorner>();
         var indices = new List<int>();
@@ -74,7 +76,7 @@ internal static class ModelReader
             parts[i] = new MeshPart(first, indices.Count - first, FindMaterial(source));
         }
 
-        return new Mesh(corners.ToArray(), indices.ToArray(), parts) { Coarser = coarser };
+        return new Mesh(corners.ToArray(), indices.ToArray(), parts) { Coarser = coarser, CoarseFrom = until };
     }
 
     private static void Add(MeshPrimitive primitive, Matrix4x4 matrix, List<MeshCorner> corners, List<int> indices)

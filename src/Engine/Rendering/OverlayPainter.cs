@@ -20,7 +20,8 @@ public sealed unsafe class OverlayPainter
     private int _cornerCount;
     private int _indexCount;
     private Texture _texture;
-    private Matrix4x4 _toClip;
+    private Matrix4x4 _place;
+    private string _switches = "";
     private (int X, int Y, int Width, int Height) _clip;
 
     internal OverlayPainter(Gpu gpu)
@@ -100,16 +101,29 @@ public sealed unsafe class OverlayPainter
         Height = height;
         CallCount = 0;
         _clip = (0, 0, width, height);
-        _toClip = Matrix4x4.CreateScale(2f / width, 2f / height, 0f) * Matrix4x4.CreateTranslation(-1f, -1f, 0f);
+        _place = Matrix4x4.CreateScale(2f / width, 2f / height, 0f) * Matrix4x4.CreateTranslation(-1f, -1f, 0f);
+        _switches = "";
         GL gl = _gpu.Gl;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.Viewport(0, 0, (uint)width, (uint)height);
         gl.Disable(EnableCap.DepthTest);
-        gl.Disable(EnableCap.CullFace);
-        gl.Enable(EnableCap.Blend);
-        gl.BlendFunc(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha);
         gl.Enable(EnableCap.ScissorTest);
-        gl.BindSampler(0, _sampler);
+        BeginBlending();
+    }
+
+    /// <summary>Begins with shapes that stand in the world, in the view of the camera that draws just now.</summary>
+    internal void BeginInWorld()
+    {
+        _switches = "WORLD";
+        _gpu.Gl.DepthMask(false);
+        BeginBlending();
+    }
+
+    /// <summary>Positions are from now on those of a plane in the world.</summary>
+    internal void SetPlane(in Matrix4x4 toWorld)
+    {
+        Flush();
+        _place = toWorld;
     }
 
     internal void End()
@@ -121,6 +135,20 @@ public sealed unsafe class OverlayPainter
         gl.Disable(EnableCap.Blend);
         gl.Enable(EnableCap.CullFace);
         gl.Enable(EnableCap.DepthTest);
+        gl.DepthMask(true);
+    }
+
+    private void BeginBlending()
+    {
+        GL gl = _gpu.Gl;
+        gl.Disable(EnableCap.CullFace);
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFuncSeparate(
+            BlendingFactor.SrcAlpha,
+            BlendingFactor.OneMinusSrcAlpha,
+            BlendingFactor.One,
+            BlendingFactor.OneMinusSrcAlpha);
+        gl.BindSampler(0, _sampler);
     }
 
     private static void Grow<T>(ref T[] array, int needed)
@@ -139,9 +167,9 @@ public sealed unsafe class OverlayPainter
         }
 
         GL gl = _gpu.Gl;
-        GpuProgram program = _gpu.GetProgram("Overlay.vert", "Overlay.frag");
+        GpuProgram program = _gpu.GetProgram("Overlay.vert", "Overlay.frag", _switches);
         program.Use();
-        program.Set("toClip", _toClip);
+        program.Set("place", _place);
         _gpu.Bind(_texture, 0);
         gl.Scissor(_clip.X, _clip.Y, (uint)_clip.Width, (uint)_clip.Height);
         gl.BindVertexArray(_vertexArray);

@@ -37,6 +37,13 @@ internal readonly struct PackedCorner
         _spreadY = (short)(Math.Clamp(corner.Spread.Y / LongestSpread, -1f, 1f) * short.MaxValue);
     }
 
+    /// <summary>A corner in the world that needs no normal, with a colour from <see cref="PackColor"/>.</summary>
+    public PackedCorner(Vector3 position, uint color)
+    {
+        _position = position;
+        _color = color;
+    }
+
     /// <summary>Stores the square roots of the colours: 8 bits would show dark tones in bands otherwise.</summary>
     public static uint PackColor(Vector4 color)
     {

@@ -16,4 +16,7 @@ internal enum ShaderVariant
 
     /// <summary>The corners have their places in the world already.</summary>
     Grass = 16,
+
+    /// <summary>Corners are shared and have no normals: each facet finds its own.</summary>
+    Facets = 32,
 }

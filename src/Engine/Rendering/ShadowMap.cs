@@ -180,7 +180,7 @@ internal sealed class ShadowMap
             }
         }
 
-        _hasMoving = _moving.CallCount > 0;
+        _hasMoving = _moving.CallCount > 0 || drawing.Skins.Shown.Count > 0;
         if (!_hasMoving)
         {
             return;
@@ -194,6 +194,7 @@ internal sealed class ShadowMap
         drawing.SetShadowView(_toClip, _sun);
         _moving.Upload(_gpu);
         _moving.DrawDepth(_gpu, 0f, 1f);
+        drawing.Skins.DrawShadows(_gpu, _view);
     }
 
     private void UseFrame(int index)

@@ -66,13 +66,21 @@ internal sealed class View
         return false;
     }
 
-    /// <summary>0 for the full shape, 1 and more for simpler ones, −1 for what is too small to be seen.</summary>
-    public int ChooseLevel(float radius, float distance, int levels)
+    /// <summary>
+    /// 0 for the full shape, 1 and more for simpler ones, −1 for what is too small to be seen. The size decides, or else the
+    /// distance from which a mesh wants its simpler shape.
+    /// </summary>
+    public int ChooseLevel(float radius, float distance, int levels, float coarseFrom)
     {
         float share = radius * _sizeFactor / MathF.Max(distance, 0.01f);
         if (share < SmallestShare)
         {
             return -1;
+        }
+
+        if (coarseFrom > 0f)
+        {
+            return levels > 1 && distance > coarseFrom * _sizeFactor ? 1 : 0;
         }
 
         int level = 0;

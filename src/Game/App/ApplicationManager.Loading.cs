@@ -15,6 +15,9 @@ public sealed partial class ApplicationManager
     /// <summary>From the first to the last step of a load, while the loading screen is up.</summary>
     public bool IsLoading => m_Loading is { IsDone: false };
 
+    /// <summary>The last load ended early. What went wrong is in the log.</summary>
+    public bool HasLoadFailed { get; private set; }
+
     /// <summary>Plays the working save from inside the running game.</summary>
     public void RestartSaveLevel() => PlaySave(isReloading: true, null);
 
@@ -69,11 +72,13 @@ public sealed partial class ApplicationManager
 
     private IEnumerator<Wait> Run(IEnumerator<Wait> load, Action? onComplete)
     {
+        HasLoadFailed = false;
         yield return Wait.For(StartRoutine(load));
 
         // An error, which the log has, has ended it early.
         if (SceneLoadManager.SplashScreenIsVisible)
         {
+            HasLoadFailed = true;
             SceneLoadManager.Instance.GiveUp();
         }
 

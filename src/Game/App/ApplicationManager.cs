@@ -61,6 +61,12 @@ public sealed partial class ApplicationManager : Singleton<ApplicationManager>
     protected override void OnCreated()
     {
         base.OnCreated();
+        if (!ReferenceEquals(Instance, this))
+        {
+            Objects.Destroy(Entity);
+            return;
+        }
+
         Entity.KeepAcrossScenes();
     }
 }

@@ -41,6 +41,10 @@ public sealed class SaveTypes : ISerializationBinder
         ["AttachmentsState"] = typeof(AttachmentsState),
         ["AttachmentState"] = typeof(AttachmentState),
         ["ItemReference"] = typeof(ItemReference),
+        ["ItemSaveInfo"] = typeof(ItemSaveInfo),
+        ["Holder"] = typeof(Holder),
+        ["SerializedItem"] = typeof(SerializedItem),
+        ["BoxSaveInfo"] = typeof(Box.BoxSaveInfo),
 
         // Player
 
@@ -55,13 +59,15 @@ public sealed class SaveTypes : ISerializationBinder
         ["Transfer"] = typeof(Transfer),
 
         // Interface and settings
+        ["Setting"] = typeof(Setting<>),
     };
 
     private static readonly Dictionary<Type, string> s_names = s_types.ToDictionary(entry => entry.Value, entry => entry.Key);
 
     public static SaveTypes Instance { get; } = new();
 
-    internal static IEnumerable<Type> Records => s_types.Values.Where(type => type.Assembly == typeof(SaveTypes).Assembly);
+    internal static IEnumerable<Type> Records => s_types.Values
+        .Where(type => type.Assembly == typeof(SaveTypes).Assembly && !type.IsGenericTypeDefinition);
 
     /// <summary>The name of a type in saves. A type without one can't be saved.</summary>
     public static string GetName(Type type)

@@ -1,42 +1,39 @@
+using System;
+
 namespace Emberwold;
 
-/// <summary>The two-letter codes by which texts and data name the languages.</summary>
+/// <summary>The two-letter codes by which texts and data name the languages. Some are those of an older standard.</summary>
 public static class LanguageHelper
 {
-    private static readonly (string Code, Language Language)[] s_codes =
+    private const string SecondPortuguese = "pt-br";
+
+    /// <summary>In the order of <see cref="Language"/>; the rest of the languages have none.</summary>
+    private static readonly string[] s_codes =
     [
-        ("en", Language.English),
-        ("ru", Language.Russian),
-        ("pt", Language.Portuguese),
-        ("pt-br", Language.Portuguese),
-        ("es", Language.Spanish),
+        "af", "ar", "eu", "by", "bg", "ca", "zh", "cs", "da", "nl", "en", "et", "fo", "fi", "fr", "de", "el", "iw", "hu", "is", "in", "it",
+        "ja", "ko", "lv", "lt", "no", "pl", "pt", "ro", "ru", "sh", "sk", "sl", "es", "sv", "th", "tr", "uk", "vi",
     ];
 
     public static Language GetSystemLanguageFromCode(string code)
     {
-        foreach ((string known, Language language) in s_codes)
+        if (code.Equals(SecondPortuguese, StringComparison.OrdinalIgnoreCase))
         {
-            if (string.Equals(known, code, System.StringComparison.OrdinalIgnoreCase))
-            {
-                return language;
-            }
+            return Language.Portuguese;
         }
 
-        return Language.Unknown;
+        int place = Array.FindIndex(s_codes, known => known.Equals(code, StringComparison.OrdinalIgnoreCase));
+        return place < 0 ? Language.Unknown : (Language)place;
     }
 
-    /// <summary>The code of a language; Portuguese has a second one.</summary>
+    /// <summary>The code of a language, or the English one where it has none; Portuguese has a second variant.</summary>
     public static string GetTwoLetterISOCodeFromLanguage(Language language, int variant = 0)
     {
-        foreach ((string code, Language known) in s_codes)
+        if (language == Language.Portuguese && variant != 0)
         {
-            if (known == language && variant-- == 0)
-            {
-                return code;
-            }
+            return SecondPortuguese;
         }
 
-        return "en";
+        return (uint)language < s_codes.Length ? s_codes[(int)language] : "en";
     }
 
     public static int GetTwoLetterNamesCount(Language language) => language == Language.Portuguese ? 2 : 1;

@@ -1,30 +1,66 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using Emberwold.Engine;
+using R3;
 
 namespace Emberwold.Localization;
 
-/// <summary>Decides which language the player reads, and takes that language's section out of a text that holds several.</summary>
+/// <summary>Decides which language the player reads, and takes its section out of a text that holds several.</summary>
 public static class LocalizationManager
 {
-    private static readonly Language[] s_supported =
+    private const string LanguagePrefName = "ZTProjectCurrentLanguage";
+
+    /// <summary>The first one is for players whose own language is missing.</summary>
+    private static readonly Language[] supportedLanguages =
     [
         Language.English, Language.Russian, Language.Portuguese, Language.Spanish,
     ];
 
-    private static readonly (string Open, string Close)[][] s_tags = Array.ConvertAll(s_supported, MakeTags);
+    private static readonly (string Open, string Close)[][] tags = Array.ConvertAll(supportedLanguages, MakeTags);
 
-    private static Language? s_current;
+    /// <summary>Raised when <see cref="CurrentLanguage"/> is already the new one.</summary>
+    public static GameEvent OnLanguageChanged { get; } = new();
+
+    public static IReadOnlyList<Language> SupportedLanguages => supportedLanguages;
+
+    public static int SupportedLanguagesCount => supportedLanguages.Length;
 
     public static Language FallbackLanguage => Language.English;
 
     /// <summary>The device's language where the game speaks it.</summary>
-    public static Language DefaultLanguage { get; } = FindDeviceLanguage();
+    public static Language DefaultLanguage
+    {
+        get
+        {
+            Language language = LanguageHelper.GetSystemLanguageFromCode(CultureInfo.CurrentUICulture.TwoLetterISOLanguageName);
+            return Array.IndexOf(supportedLanguages, language) < 0 ? supportedLanguages[0] : language;
+        }
+    }
 
+    /// <summary>What the player has chosen, else the default. The choice is kept for later runs.</summary>
     public static Language CurrentLanguage
     {
-        get => s_current ?? DefaultLanguage;
-        set => s_current = value;
+        get => Preferences.HasKey(LanguagePrefName) ? (Language)Preferences.GetInt(LanguagePrefName, (int)DefaultLanguage) : DefaultLanguage;
+        set
+        {
+            if (value != CurrentLanguage)
+            {
+                Preferences.SetInt(LanguagePrefName, (int)value);
+                OnLanguageChanged.Raise();
+            }
+        }
+    }
+
+    /// <summary>Each new language, from the next change on.</summary>
+    public static Observable<Language> CurrentLanguageProperty
+    {
+        get => Observable.FromEvent(OnLanguageChanged.Add, OnLanguageChanged.Remove).Select(static _ => CurrentLanguage);
+    }
+
+    public static Language GetSupportedLanguage(int index)
+    {
+        return (uint)index < supportedLanguages.Length ? supportedLanguages[index] : Language.Unknown;
     }
 
     /// <summary>
@@ -33,8 +69,8 @@ public static class LocalizationManager
     /// </summary>
     public static string GetLocalized(string fullString, Language language, bool throwOnError)
     {
-        int place = Math.Max(0, Array.IndexOf(s_supported, language == Language.Unknown ? CurrentLanguage : language));
-        foreach ((string open, string close) in s_tags[place])
+        int place = Math.Max(0, Array.IndexOf(supportedLanguages, language == Language.Unknown ? CurrentLanguage : language));
+        foreach ((string open, string close) in tags[place])
         {
             int start = fullString.IndexOf(open, StringComparison.OrdinalIgnoreCase);
             if (start < 0)
@@ -49,7 +85,7 @@ public static class LocalizationManager
                 return fullString[start..end];
             }
 
-            string message = $"Missing closing tag for {fullString} {s_supported[place]}";
+            string message = $"Missing closing tag for {fullString} {supportedLanguages[place]}";
             if (throwOnError)
             {
                 throw new FormatException(message);
@@ -59,24 +95,18 @@ public static class LocalizationManager
             return fullString[start..];
         }
 
-        return "No localization";
+        return LocalizedStringBundle.Missing;
     }
 
     private static (string Open, string Close)[] MakeTags(Language language)
     {
-        var tags = new (string, string)[LanguageHelper.GetTwoLetterNamesCount(language)];
-        for (int variant = 0; variant < tags.Length; variant++)
+        var pairs = new (string, string)[LanguageHelper.GetTwoLetterNamesCount(language)];
+        for (int variant = 0; variant < pairs.Length; variant++)
         {
             string code = LanguageHelper.GetTwoLetterISOCodeFromLanguage(language, variant);
-            tags[variant] = ($"<{code}>", $"</{code}>");
+            pairs[variant] = ($"<{code}>", $"</{code}>");
         }
 
-        return tags;
-    }
-
-    private static Language FindDeviceLanguage()
-    {
-        Language language = LanguageHelper.GetSystemLanguageFromCode(CultureInfo.CurrentUICulture.TwoLetterISOLanguageName);
-        return Array.IndexOf(s_supported, language) < 0 ? FallbackLanguage : language;
+        return pairs;
     }
 }

@@ -53,6 +53,9 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
 
     public bool IsFocused { get; private set; }
 
+    /// <summary>Whether keys can bring the focus here.</summary>
+    protected internal virtual bool TakesFocus => true;
+
     /// <summary>Shows the colours for "chosen".</summary>
     protected virtual bool IsChosen => false;
 
@@ -96,6 +99,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
 
         if (hasChanged)
         {
+            UpdateLook();
             OnFocusChanged();
         }
     }
@@ -129,6 +133,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
             }
 
             Color? color = IsChosen ? look.chosen : null;
+            color = IsFocused ? look.focused ?? color : color;
             if (!reacts)
             {
                 color = look.disabled ?? color;
@@ -150,7 +155,10 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     protected internal override void OnEnabled()
     {
         UpdateLook(atOnce: true);
-        Interface.Focus.Add(this);
+        if (TakesFocus)
+        {
+            Interface.Focus.Add(this);
+        }
     }
 
     protected internal override void OnDisabled()

@@ -12,6 +12,7 @@ public sealed class ControlLook
 
     /// <summary>Switched on, chosen, selected.</summary>
     public Color? chosen;
+    public Color? focused;
     public Color? pointedAt;
     public Color? pressed;
     public Color? disabled;

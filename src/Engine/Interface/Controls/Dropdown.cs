@@ -11,6 +11,7 @@ namespace Emberwold.Engine;
 public sealed class Dropdown : Control, IPointerClick
 {
     private const int MostRowsShown = 8;
+    private const float Gap = 2f;
 
     public GameEvent<int> onChanged = new();
 
@@ -85,7 +86,7 @@ public sealed class Dropdown : Control, IPointerClick
             _rows.Add(row);
         }
 
-        list.Height = ((RectTransform)_row!.Transform).Height * Math.Min(_options.Count, MostRowsShown);
+        PlaceList(list, (RectTransform)root, _row!.Transform);
         Canvas.UpdateLayout();
         if (Interface.Focus.Current == this && _value < _rows.Count)
         {
@@ -108,11 +109,19 @@ public sealed class Dropdown : Control, IPointerClick
         }
 
         _rows.Clear();
-        if (_list != null)
+        if (_list == null)
         {
-            _list!.Entity.SetActive(false);
-            _list.SetParent(_listParent);
+            return;
         }
+
+        if (IsEnding)
+        {
+            Objects.Destroy(_list!.Entity);
+            return;
+        }
+
+        _list!.Entity.SetActive(false);
+        _list.SetParent(_listParent);
     }
 
     public void OnPointerClick(PointerEvent pointer) => OnSubmit();
@@ -127,7 +136,7 @@ public sealed class Dropdown : Control, IPointerClick
         if (picture != null)
         {
             picture!.Sprite = option?.picture;
-            picture.ComponentEnabled = picture.Sprite != null;
+            picture.Entity.SetActive(picture.Sprite != null);
         }
     }
 
@@ -160,6 +169,19 @@ public sealed class Dropdown : Control, IPointerClick
     {
         base.OnDisabled();
         Close();
+    }
+
+    /// <summary>Below the control, or above it where the canvas ends before the list.</summary>
+    private void PlaceList(RectTransform list, RectTransform root, Transform row)
+    {
+        var own = (RectTransform)Transform;
+        float height = ((RectTransform)row).Height * Math.Min(_options.Count, MostRowsShown);
+        Vector3 corner = root.PointToLocal(own.PointToWorld(new Vector3(own.Rect.Min, 0f)));
+        bool hasRoom = corner.Y - Gap - height >= root.Rect.Y;
+        list.AnchorMin = list.AnchorMax = new Vector2(0.5f);
+        list.Pivot = Vector2.Zero;
+        list.SizeDelta = new Vector2(own.Width, height);
+        list.LocalPosition = new Vector3(corner.X, hasRoom ? corner.Y - Gap - height : corner.Y + own.Height + Gap, 0f);
     }
 
     private Transform FindRoot()

@@ -8,8 +8,8 @@ public sealed class ScrollBar : Control, IDragBegin, IDrag, IDragEnd
 {
     [Authored] private RectTransform? _handle;
 
-    private float _share = 1f;
-    private float _position = 1f;
+    private float _share = float.NaN;
+    private float _position = float.NaN;
     private float _grip;
 
     /// <summary>The scroll view that has taken this bar.</summary>
@@ -60,7 +60,7 @@ public sealed class ScrollBar : Control, IDragBegin, IDrag, IDragEnd
     private void Follow(PointerEvent pointer)
     {
         var track = (RectTransform)Transform;
-        if (!Reacts || View == null || _share >= 1f || !track.TryGetLocalPoint(pointer.Position, out Vector2 point))
+        if (!Reacts || View == null || !(_share < 1f) || !track.TryGetLocalPoint(pointer.Position, out Vector2 point))
         {
             return;
         }

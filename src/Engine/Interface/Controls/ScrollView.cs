@@ -73,6 +73,27 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
     /// <summary>How far the content can move.</summary>
     private Vector2 FreeWay => _content == null ? Vector2.Zero : Vector2.Max(Vector2.Zero, _content!.Size - View.Size);
 
+    /// <summary>Scrolls just as far as it takes to show the whole of something in the content.</summary>
+    public void Reveal(RectTransform part)
+    {
+        if (_content == null)
+        {
+            return;
+        }
+
+        Rect area = part.Rect;
+        RectTransform view = View;
+        Vector3 min = view.PointToLocal(part.PointToWorld(new Vector3(area.Min, 0f)));
+        Vector3 max = view.PointToLocal(part.PointToWorld(new Vector3(area.Max, 0f)));
+        Rect room = view.Rect;
+        float left = MathF.Min(0f, min.X - room.X);
+        float above = MathF.Max(0f, max.Y - room.Max.Y);
+        float right = MathF.Max(0f, max.X - room.Max.X);
+        float below = MathF.Max(0f, room.Y - min.Y);
+        _speed = Vector2.Zero;
+        SetOffset(GetOffset() + new Vector2(left + right, below - above));
+    }
+
     public void OnDragBegin(PointerEvent pointer)
     {
         _isDragged = ComponentEnabled && _content != null && View.TryGetLocalPoint(pointer.Position, out _dragStart);

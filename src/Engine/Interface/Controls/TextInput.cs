@@ -112,7 +112,7 @@ public sealed class TextInput : Control, IDragBegin, IDrag, IDragEnd
         InputState input = Entity.World.Input;
         for (int i = 0; i < input.Strokes.Count && IsFocused; i++)
         {
-            Take(input, input.Strokes[i]);
+            Take(input.Strokes[i]);
         }
 
         _blink += Time.RealFrame;
@@ -132,11 +132,10 @@ public sealed class TextInput : Control, IDragBegin, IDrag, IDragEnd
         }
     }
 
-    private void Take(InputState input, TextStroke stroke)
+    private void Take(TextStroke stroke)
     {
-        bool isCommand = input.IsHeld(Key.LeftControl) || input.IsHeld(Key.RightControl)
-            || input.IsHeld(Key.LeftCommand) || input.IsHeld(Key.RightCommand);
-        bool marks = input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift);
+        bool isCommand = stroke.WithCommand;
+        bool marks = stroke.WithShift;
         IWindow window = Entity.World.Window;
         switch (stroke.Key)
         {

@@ -11,15 +11,19 @@ internal sealed class Atlas(bool keepsPixels)
 {
     private const int PageSize = 2048;
 
-    /// <summary>Larger pictures stay textures of their own.</summary>
-    private const int LargestPicture = 640;
+    /// <summary>Pictures with more pixels, or longer than this, stay textures of their own.</summary>
+    private const int MostPixels = 640 * 640;
+    private const int LongestSide = 1400;
+
+    /// <summary>Counts over all atlases, so that a sprite never takes the place in another one for its own.</summary>
+    private static int s_lastAge;
 
     private readonly List<AtlasPage> _pages = new();
     private readonly Dictionary<GlyphKey, Glyph> _glyphs = new();
     private readonly Dictionary<Texture, AtlasPlace> _pictures = new();
     private AtlasPlace _white;
 
-    public int Age { get; private set; } = 1;
+    public int Age { get; private set; } = ++s_lastAge;
 
     /// <summary>A plain white spot for areas without a picture.</summary>
     public AtlasPlace White
@@ -53,10 +57,11 @@ internal sealed class Atlas(bool keepsPixels)
         var key = new GlyphKey(font, glyph, pixelSize, shift);
         if (!_glyphs.TryGetValue(key, out Glyph found))
         {
-            found = font.Draw(glyph, pixelSize, shift / (float)Glyph.ShiftSteps, out byte[] pixels);
+            bool isFree = shift == Glyph.Free;
+            found = font.Draw(glyph, pixelSize, isFree ? 0f : shift / (float)Glyph.ShiftSteps, out byte[] pixels);
             if (pixels.Length > 0)
             {
-                found = found with { Place = Put(found.Width, found.Height, pixels, hasSteps: false) };
+                found = found with { Place = Put(found.Width, found.Height, pixels, hasSteps: isFree) };
             }
 
             _glyphs[key] = found;
@@ -68,7 +73,7 @@ internal sealed class Atlas(bool keepsPixels)
     /// <summary>Forgets all places, when the window's size and with it that of every letter has changed.</summary>
     public void StartAfresh()
     {
-        Age++;
+        Age = ++s_lastAge;
         _glyphs.Clear();
         _pictures.Clear();
         foreach (AtlasPage page in _pages)
@@ -81,7 +86,7 @@ internal sealed class Atlas(bool keepsPixels)
 
     private AtlasPlace Find(Texture texture)
     {
-        if (texture is RenderTexture || texture.Width > LargestPicture || texture.Height > LargestPicture)
+        if (texture is RenderTexture || texture.Width * texture.Height > MostPixels || Math.Max(texture.Width, texture.Height) > LongestSide)
         {
             return new AtlasPlace(texture, new Rect(0f, 0f, 1f, 1f), Age);
         }

@@ -40,7 +40,8 @@ internal sealed class CanvasContent(Canvas canvas)
 
             RectTransform rectangle = graphic.Rectangle;
             Rect? mask = entry.Mask < 0 ? null : _masks[entry.Mask].Area;
-            var state = new DrawnState(graphic.Version, rectangle.ChangeCount, alpha, mask, painter.Atlas.Age);
+            int materialChanges = graphic.Material is { } material ? material.ChangeCount : 0;
+            var state = new DrawnState(graphic.Version, rectangle.ChangeCount, alpha, mask, painter.Atlas.Age, materialChanges);
             if (graphic.Drawn == state)
             {
                 continue;
@@ -54,8 +55,15 @@ internal sealed class CanvasContent(Canvas canvas)
             }
 
             painter.Begin(graphic.Mesh, matrix, mask, alpha, isOnScreen);
-            graphic.Draw(painter);
             drawn++;
+            try
+            {
+                graphic.Draw(painter);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, graphic);
+            }
         }
 
         return drawn;

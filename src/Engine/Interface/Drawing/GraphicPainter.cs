@@ -122,9 +122,9 @@ internal sealed class GraphicPainter(Atlas atlas)
         pixelSize = MathF.Max(1f, MathF.Round(pixelSize * 8f) / 8f);
         if (!Snaps)
         {
-            Glyph free = atlas.Find(font, glyph, pixelSize, 0);
-            Rect area = new Rect(free.Left, free.Bottom, free.Width, free.Height);
-            area = new Rect(pen.X + (area.X / PixelsPerUnit), pen.Y + (area.Y / PixelsPerUnit), area.Width / PixelsPerUnit, area.Height / PixelsPerUnit);
+            Glyph free = atlas.Find(font, glyph, pixelSize, Glyph.Free);
+            Vector2 corner = pen + (new Vector2(free.Left, free.Bottom) / PixelsPerUnit);
+            var area = new Rect(corner.X, corner.Y, free.Width / PixelsPerUnit, free.Height / PixelsPerUnit);
             AddPiece(free.Place.Texture, area, free.Place.Uv, area, color);
             return;
         }
@@ -159,7 +159,7 @@ internal sealed class GraphicPainter(Atlas atlas)
     public void AddPiece(Texture? texture, Rect area, Rect uv, Rect shown, Color color)
     {
         Rect visible = area.Intersect(shown);
-        if (visible.Width <= 0f || visible.Height <= 0f)
+        if (visible.Width <= 0f || visible.Height <= 0f || color.A <= 0f)
         {
             return;
         }

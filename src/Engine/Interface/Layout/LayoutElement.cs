@@ -8,7 +8,7 @@ public sealed class LayoutElement : Component
     [Authored] private float _minWidth = -1f;
     [Authored] private float _minHeight = -1f;
 
-    /// <summary>Its part of the room that is left over, against the parts of the others.</summary>
+    /// <summary>Its part of the room that is left over or missing, against the parts of the others.</summary>
     [Authored] private float _flexibleWidth;
     [Authored] private float _flexibleHeight;
 

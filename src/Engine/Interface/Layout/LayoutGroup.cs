@@ -16,7 +16,7 @@ public abstract class LayoutGroup : Component, IMeasured
     /// <summary>Where the children lie when there is more room than they need.</summary>
     [Authored] private Align _align;
 
-    /// <summary>Makes its own rectangle as wide as the children need.</summary>
+    /// <summary>Makes its own rectangle as wide as the children need, or asks the layout above for so much room.</summary>
     [Authored] private bool _fitsWidth;
     [Authored] private bool _fitsHeight;
 
@@ -37,7 +37,7 @@ public abstract class LayoutGroup : Component, IMeasured
 
     internal bool NeedsWork => IsStale || _arrangedSize != Rectangle.Size;
 
-    protected RectTransform Rectangle => (RectTransform)Transform;
+    protected RectTransform Rectangle => RectTransform.Of(this);
 
     protected Align Align => _align;
 
@@ -139,7 +139,7 @@ public abstract class LayoutGroup : Component, IMeasured
     {
         CollectChildren();
         RectTransform own = Rectangle;
-        if (Fits(axis))
+        if (Fits(axis) && own.Parent is not RectTransform { Layout: not null })
         {
             own.ResizeByLayout(axis, Measure(_children, axis) + GetPadding(axis));
         }

@@ -49,6 +49,9 @@ public abstract class LineLayout : LayoutGroup
             for (int i = 0; i < children.Count; i++)
             {
                 float size = _stretches ? room : GetPreferred(children[i], axis);
+
+                // What is too wide, such as a long text, takes the room and wraps.
+                size = axis == LayoutAxis.Horizontal ? MathF.Min(size, room) : size;
                 Place(children[i], axis, (room - size) * GetAlignShare(axis), size);
             }
 
@@ -63,10 +66,10 @@ public abstract class LineLayout : LayoutGroup
 
         float left = room - Measure(children, axis);
         float distance = flexible > 0f ? 0f : left * GetAlignShare(axis);
-        float share = flexible > 0f ? MathF.Max(0f, left) / flexible : 0f;
+        float share = flexible > 0f ? left / flexible : 0f;
         for (int i = 0; i < children.Count; i++)
         {
-            float size = GetPreferred(children[i], axis) + (GetFlexible(children[i], axis) * share);
+            float size = MathF.Max(0f, GetPreferred(children[i], axis) + (GetFlexible(children[i], axis) * share));
             Place(children[i], axis, distance, size);
             distance += size + _spacing;
         }

@@ -6,7 +6,8 @@ namespace Emberwold.Engine;
 
 /// <summary>
 /// The one control that keys and gamepad work on. Arrows move it to the nearest control in their direction that a pointer
-/// could reach, too; Enter, Space or the lower gamepad button press it. While the cursor is captured, keys belong to play.
+/// could reach, too; Enter, Space or the lower gamepad button press it, unless the focus came by a pointer: whoever has just
+/// clicked means something else by these keys. While the cursor is captured, all keys belong to play.
 /// </summary>
 public sealed class Focus
 {
@@ -26,6 +27,7 @@ public sealed class Focus
     private readonly InterfaceSystem _system;
     private readonly List<Control> _controls = new();
     private int _groupAge;
+    private bool _isShown;
 
     internal Focus(World world, InterfaceSystem system)
     {
@@ -45,7 +47,7 @@ public sealed class Focus
         Control? control = null;
         for (Entity? entity = hit; entity != null && control is null; entity = entity!.Parent)
         {
-            control = entity!.Get<Control>();
+            control = entity!.Get<Control>() is { TakesFocus: true } found ? found : null;
         }
 
         Set(control is { Reacts: true } ? control : null, showsRing: false);
@@ -80,14 +82,24 @@ public sealed class Focus
 
         bool isPressed = _world.Input.WentDown(Key.Return) || _world.Input.WentDown(Key.PadEnter)
             || _world.Input.WentDown(Key.GamepadSouth) || (_world.Input.WentDown(Key.Space) && !_world.Input.TakesText);
-        if (isPressed && Current is { Reacts: true } current)
+        if (isPressed && _isShown && Current is { Reacts: true } current)
         {
-            current.OnSubmit();
+            Submit(current.Entity);
+        }
+    }
+
+    /// <summary>Presses all controls of the entity, as a pointer would.</summary>
+    private static void Submit(Entity entity)
+    {
+        for (int i = 0; entity != null && i < entity.Components.Count; i++)
+        {
+            (entity.Components[i] as Control)?.OnSubmit();
         }
     }
 
     private void Set(Control? control, bool showsRing)
     {
+        _isShown = showsRing;
         Control? former = Current;
         if (ReferenceEquals(former, control))
         {
@@ -110,6 +122,7 @@ public sealed class Focus
         if (MovesByKeys && FindNext(direction) is { } next)
         {
             Set(next, showsRing: true);
+            next.Entity.GetInParents<ScrollView>()?.Reveal((RectTransform)next.Transform);
         }
     }
 
@@ -148,7 +161,10 @@ public sealed class Focus
 
     private bool IsReachable(Control control)
     {
-        return _system.FindHit(GetCenter(control)) is { } hit && hit.Transform.IsChildOf(control.Transform);
+        // What the own list hides beyond its edge comes into view with the focus.
+        ScrollView? list = Current?.Entity.GetInParents<ScrollView>();
+        return (list is not null && ReferenceEquals(control.Entity.GetInParents<ScrollView>(), list))
+            || (_system.FindHit(GetCenter(control)) is { } hit && hit.Transform.IsChildOf(control.Transform));
     }
 
     /// <summary>Canvas groups may have switched controls on or off.</summary>

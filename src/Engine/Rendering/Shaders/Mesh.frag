@@ -1,4 +1,4 @@
-// Switches: TEXTURE, CUTOUT, LEAVES as in Mesh.vert, and one of GLOW, WINDOW, BLEND for surfaces that aren't plainly lit.
+// Switches: TEXTURE, CUTOUT, LEAVES as in Mesh.vert, FACETS for shapes without normals, and one of GLOW, WINDOW, BLEND for surfaces that aren't plainly lit.
 #include "View.glsl"
 #ifndef LEAVES
 #include "Light.glsl"
@@ -27,6 +27,12 @@ out vec4 result;
 
 void main()
 {
+#ifdef FACETS
+    vec3 facet = cross(dFdx(Place), dFdy(Place));
+    vec3 surface = normalize(dot(facet, eye.xyz - Place) < 0.0 ? -facet : facet);
+#else
+    vec3 surface = normalize(Normal);
+#endif
     vec3 color = Color.rgb * _Color.rgb * _Color.rgb;
     float alpha = 1.0;
 #ifdef BLEND
@@ -53,10 +59,10 @@ void main()
 #elif defined(LEAVES)
     color *= Light;
 #elif defined(WINDOW)
-    vec3 glass = vec3(0.035, 0.045, 0.055) * lightAt(Place, normalize(Normal), Color.a, 0.0) + horizon.rgb * 0.12;
+    vec3 glass = vec3(0.035, 0.045, 0.055) * lightAt(Place, surface, Color.a, 0.0) + horizon.rgb * 0.12;
     color = mix(glass, color * 3.2 * (0.55 + 0.45 * Color.a), sunColor.w);
 #else
-    color *= lightAt(Place, normalize(Normal), Color.a, 0.0);
+    color *= lightAt(Place, surface, Color.a, 0.0);
 #endif
     result = vec4(develop(mix(color, Fog.rgb, Fog.w)), alpha);
 }

@@ -1,5 +1,5 @@
 // Switches: LEAVES turns the corners of leaf pictures towards the eye and lights them here instead of for each pixel;
-// GRASS takes places in the world instead of instances; DEPTH leaves out all but the place.
+// GRASS takes places in the world instead of instances, and skyLoss for all of them; DEPTH leaves out all but the place.
 #include "View.glsl"
 
 layout(location = 0) in vec3 position;
@@ -11,6 +11,10 @@ layout(location = 5) in vec4 toWorldX;
 layout(location = 6) in vec4 toWorldY;
 layout(location = 7) in vec4 toWorldZ;
 layout(location = 8) in vec4 tint;
+
+#if defined(GRASS) && !defined(DEPTH)
+uniform float skyLoss;
+#endif
 
 out vec2 Uv;
 #ifndef DEPTH
@@ -53,12 +57,17 @@ void main()
 #endif
     gl_Position = toClip * vec4(place, 1.0);
 #ifndef DEPTH
+#ifdef GRASS
+    float sky = colorAndSky.a * (1.0 - skyLoss);
+#else
+    float sky = colorAndSky.a * (1.0 + min(tint.w, 0.0));
+#endif
     Place = place;
     Normal = normal;
-    Color = vec4(colorAndSky.rgb * colorAndSky.rgb * shade, colorAndSky.a);
+    Color = vec4(colorAndSky.rgb * colorAndSky.rgb * shade, sky);
     Fog = fogAt(place);
 #ifdef LEAVES
-    Light = lightAt(place, normalize(normal), colorAndSky.a, 0.3);
+    Light = lightAt(place, normalize(normal), sky, 0.3);
 #endif
 #endif
 }

@@ -1,8 +1,13 @@
+#ifdef WORLD
+#include "View.glsl"
+#endif
+
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 color;
 
-uniform mat4 toClip;
+// From pixels to the window, or from a canvas to the world.
+uniform mat4 place;
 
 out vec2 Uv;
 out vec4 Color;
@@ -11,5 +16,8 @@ void main()
 {
     Uv = uv;
     Color = color;
-    gl_Position = toClip * vec4(position, 1.0);
+    gl_Position = place * vec4(position, 1.0);
+#ifdef WORLD
+    gl_Position = toClip * gl_Position;
+#endif
 }

@@ -71,6 +71,23 @@ public static partial class zt_3DUtility
         return blended * originalRotation * relativeWorldSpaceDifference;
     }
 
+    /// <summary>Turns one vector towards another while its length changes evenly.</summary>
+    public static Vector3 Slerp(Vector3 from, Vector3 to, float share)
+    {
+        share = System.Math.Clamp(share, 0f, 1f);
+        float fromLength = from.Length();
+        float toLength = to.Length();
+        float angle = Angles.Between(from, to) * Angles.ToRadians;
+        float sine = System.MathF.Sin(angle);
+        if (fromLength == 0f || toLength == 0f || sine < 1e-5f)
+        {
+            return Vector3.Lerp(from, to, share);
+        }
+
+        Vector3 direction = ((from / fromLength * System.MathF.Sin((1f - share) * angle)) + (to / toLength * System.MathF.Sin(share * angle))) / sine;
+        return direction * (fromLength + ((toLength - fromLength) * share));
+    }
+
     private static Quaternion Turn(float degrees, Vector3 axis)
     {
         return axis.LengthSquared() < 1e-12f

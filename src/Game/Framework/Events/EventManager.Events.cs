@@ -10,12 +10,25 @@ namespace Emberwold;
 public sealed partial class EventManager
 {
     // Still to come, each with the type that it hands over:
-    // GetLookItem, OnGetInteractionObject, OnDestroyPickUpItem (InteractionObject); onWeaponWeared, onWeaponTakeOff (Weapon);
-    // OnFireBullet (Bullet); GetBox (ItemHolder); OnRefreshIconsHighlight (NPC); OnPlayerDie (Player);
+    // onWeaponWeared, onWeaponTakeOff (Weapon); OnFireBullet (Bullet); OnRefreshIconsHighlight (NPC);
     // OnUpdateCrosshair (CrosshairSetup); OnUseItem (IconItem).
     public delegate void ItemAction(BaseItem item);
 
     public delegate void ItemActionBool(BaseItem item, bool enable);
+
+    public delegate ItemHolder? GetItemHolder();
+
+    /// <summary>Every living holder of items; each answers with itself once it has been loaded.</summary>
+    public GetItemHolder? GetBox;
+
+    /// <summary>A loose item is taken or goes with its level.</summary>
+    public Action<InteractionObject>? OnDestroyPickUpItem;
+
+    /// <summary>What the player looks at and may use, or none.</summary>
+    public Func<InteractionObject?>? GetLookItem;
+
+    /// <summary>The same, told at the end of every frame.</summary>
+    public Action<InteractionObject?>? OnGetInteractionObject;
 
     /// <summary>What entered the view field of a character, and that field.</summary>
     public Action<Collider, Collider>? OnViewFieldEnter;
@@ -108,6 +121,10 @@ public sealed partial class EventManager
     public event Action<bool>? OnHideWeapon;
 
     public void HideWeapon(bool state) => OnHideWeapon?.Invoke(state);
+
+    public event Action<Player>? OnPlayerDie;
+
+    public void PlayerDie(Player player) => OnPlayerDie?.Invoke(player);
 
     /// <summary>The first locker took the input, or the last one released it.</summary>
     public event Action<bool>? OnFreezeInput;

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Emberwold;
 
-/// <content>The templates of all items, which everybody shares: makers of items copy them and never change or hand one out.</content>
+/// <content>The templates of all items. Everybody shares them: they are copied, and never changed or handed out.</content>
 public partial class Inventory
 {
     internal static List<BaseItem>? allItems;

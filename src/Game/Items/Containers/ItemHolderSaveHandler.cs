@@ -1,10 +1,27 @@
+using System;
+
 namespace Emberwold;
 
-/// <summary>Puts what all loaded containers hold into the save store.</summary>
-public static partial class ItemHolderSaveHandler
+/// <summary>Puts what all loaded containers hold into the save store. Those of other levels stay there as they are.</summary>
+public static class ItemHolderSaveHandler
 {
-    /// <summary>Before every save and before a level is left. So far nothing holds items.</summary>
+    /// <summary>Before every save and before a level is left.</summary>
     public static void Save()
     {
+        if (EventManager.Instance.GetBox is not { } holders)
+        {
+            return;
+        }
+
+        ItemSaveInfo saved = PlayerSaveManager.LoadSave<ItemSaveInfo>(ItemSaveInfo.SavePath) ?? new ItemSaveInfo();
+        foreach (EventManager.GetItemHolder get in Delegate.EnumerateInvocationList(holders))
+        {
+            if (get() is { } holder && holder.Id != null)
+            {
+                saved.GetHolderForId(holder.Id!.Id).UpdateItems(ItemWindows.GetItemsOf(holder));
+            }
+        }
+
+        PlayerSaveManager.AddSave(ItemSaveInfo.SavePath, saved);
     }
 }

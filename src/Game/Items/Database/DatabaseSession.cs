@@ -9,8 +9,6 @@ namespace Emberwold;
 /// <summary>A database file that is open for one operation, with the statements prepared for it.</summary>
 internal sealed class DatabaseSession : IDisposable
 {
-    private const string Savepoint = "part";
-
     private readonly SqliteConnection _connection;
     private readonly Dictionary<string, SqliteCommand> _commands = new();
     private SqliteTransaction? _transaction;
@@ -37,7 +35,12 @@ internal sealed class DatabaseSession : IDisposable
         try
         {
             connection.Open();
-            return new DatabaseSession(connection);
+            var session = new DatabaseSession(connection);
+
+            // What is written is a copy, which is flushed as a whole before it takes the file's place.
+            session.Command("PRAGMA synchronous = OFF").ExecuteNonQuery();
+            session.Command("PRAGMA journal_mode = MEMORY").ExecuteScalar();
+            return session;
         }
         catch
         {
@@ -54,17 +57,17 @@ internal sealed class DatabaseSession : IDisposable
     /// <summary>Does one part of the transaction. After an error, which is logged, this part alone is undone.</summary>
     public bool Try(Action part)
     {
-        _transaction!.Save(Savepoint);
+        Command("SAVEPOINT part").ExecuteNonQuery();
         try
         {
             part();
-            _transaction.Release(Savepoint);
+            Command("RELEASE part").ExecuteNonQuery();
             return true;
         }
         catch (SqliteException error)
         {
             Log.Error(error.Message);
-            _transaction.Rollback(Savepoint);
+            Command("ROLLBACK TO part").ExecuteNonQuery();
             return false;
         }
     }

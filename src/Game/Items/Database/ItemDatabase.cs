@@ -113,6 +113,7 @@ public sealed partial class ItemDatabase : Singleton<ItemDatabase>
         if (isNew)
         {
             SafeFile.WriteBytes(DefaultDatabasePath, shipped);
+            Inventory.allItems = null;
         }
 
         if (!hasCatalogue || !hasGame)

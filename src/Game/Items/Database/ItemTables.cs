@@ -16,8 +16,8 @@ internal static class ItemTables
     public const string Containers = "SceneData";
     public const string PickUps = "PickUpData";
 
-    private const string Head = "Id INTEGER PRIMARY KEY, Name TEXT, Description TEXT, Weight REAL, Price REAL, IconColumn INTEGER, "
-        + "IconRow INTEGER, IconPath TEXT, PickUpPath TEXT, ";
+    private const string Head = "Id INTEGER PRIMARY KEY, Name TEXT, Description TEXT, Weight REAL, Price REAL, "
+        + "IconColumn INTEGER, IconRow INTEGER, IconPath TEXT, PickUpPath TEXT, ";
 
     private const string Place = "WearType INTEGER, WearState INTEGER, ";
     private const string Slot = Place + "CurrentSlot INTEGER, ";
@@ -50,10 +50,13 @@ internal static class ItemTables
     public static IReadOnlyList<string> OfItems { get; } = s_tables.Select(table => table.Table)
         .Except([Containers, PickUps]).ToArray();
 
-    public static IReadOnlyList<string> GetColumns(string table) => s_columns[table];
+    public static string[] GetColumns(string table) => s_columns[table];
 
     /// <summary>The statements that make an empty database.</summary>
-    public static string GetSchema() => string.Concat(s_tables.Select(table => $"CREATE TABLE {table.Table} ({table.Columns});\n"));
+    public static string GetSchema()
+    {
+        return string.Concat(s_tables.Select(table => $"CREATE TABLE {table.Table} ({table.Columns});\n"));
+    }
 
     /// <summary>A named parameter for each column: "(@Id, @Name, …)".</summary>
     public static string GetValues(string table) => $"(@{string.Join(", @", s_columns[table])})";

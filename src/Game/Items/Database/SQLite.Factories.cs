@@ -8,67 +8,82 @@ namespace Emberwold;
 /// <content>Turns rows into items.</content>
 public sealed partial class SQLite
 {
+    /// <summary>For each table an item with what only its kind has.</summary>
     private static readonly Dictionary<string, Func<ItemRow, BaseItem>> itemFactory = new()
     {
-        [ItemTables.Ammunition] = MakeAmmo,
-        ["AntiradinItem"] = row => new AntiradinItem(
-            row.Table, row.Id, row.Name, row.Description, row.Weight, row.Price, row.IconSize, row.IconPath, row.PickUpPath,
-            row.GetInt(9), row.GetFloat(10), (WearTypes)row.GetInt(11), (WearState)row.GetInt(12), row.GetInt(13), row.GetText(14)),
-        ["ArmorItem"] = row => new ArmorItem(
-            row.Table, row.Id, row.Name, row.Description, row.Weight, row.Price, row.IconSize, row.IconPath, row.PickUpPath,
-            row.GetInt(10), (WearTypes)row.GetInt(12), (WearState)row.GetInt(13), row.GetText(14), ReadFeatures(row.GetText(11))),
-        ["EnergyItem"] = row => new EnergyItem(
-            row.Table, row.Id, row.Name, row.Description, row.Weight, row.Price, row.IconSize, row.IconPath, row.PickUpPath,
-            row.GetInt(9), row.GetFloat(10), (WearTypes)row.GetInt(11), (WearState)row.GetInt(12), row.GetInt(13), row.GetText(14)),
-        ["FoodItem"] = row => new FoodItem(
-            row.Table, row.Id, row.Name, row.Description, row.Weight, row.Price, row.IconSize, row.IconPath, row.PickUpPath,
-            row.GetInt(9), row.GetText(10), row.GetFloat(11), (WearTypes)row.GetInt(12), (WearState)row.GetInt(13), row.GetInt(14), row.GetText(15)),
-        ["GarbageItem"] = row => new GarbageItem(
-            row.Table, row.Id, row.Name, row.Description, row.Weight, row.Price, row.IconSize, row.IconPath, row.PickUpPath,
-            row.GetInt(9), (WearTypes)row.GetInt(10), (WearState)row.GetInt(11), row.GetText(12)),
-        ["AquaItem"] = row => new AquaItem(
-            row.Table, row.Id, row.Name, row.Description, row.Weight, row.Price, row.IconSize, row.IconPath, row.PickUpPath,
-            row.GetInt(9), row.GetText(10), row.GetFloat(11), (WearTypes)row.GetInt(12), (WearState)row.GetInt(13), row.GetInt(14), row.GetText(15)),
-        [ItemTables.Weapons] = MakeWeapon,
-        ["DrugItem"] = row => new DrugItem(
-            row.Table, row.Id, row.Name, row.Description, row.Weight, row.Price, row.IconSize, row.IconPath, row.PickUpPath,
-            row.GetInt(9), row.GetText(10), (WearTypes)row.GetInt(11), (WearState)row.GetInt(12), row.GetInt(13), row.GetText(14)),
-        ["BatteryItem"] = row => new BatteryItem(
-            row.Table, row.Id, row.Name, row.Description, row.Weight, row.Price, row.IconSize, row.IconPath, row.PickUpPath,
-            row.GetInt(9), row.GetFloat(10), (WearTypes)row.GetInt(11), (WearState)row.GetInt(12), row.GetInt(13), row.GetText(14)),
-        ["SpecialItem"] = row => new SpecialItem(
-            row.Table, row.Id, row.Name, row.Description, row.Weight, row.Price, row.IconSize, row.IconPath, row.PickUpPath,
-            row.GetText(10), row.GetText(11), (WearTypes)row.GetInt(12), (WearState)row.GetInt(13), row.GetInt(9), row.GetText(14)),
+        [ItemTables.Ammunition] = static row => new AmmoItem { Caliber = (CALIBER)row.GetInt("Caliber") },
+        ["AntiradinItem"] = static row => new AntiradinItem { AntiRadiation = row.GetFloat("Antiradin") },
+        ["ArmorItem"] = static row => new ArmorItem
+        {
+            Strength = row.GetInt("Strength"),
+            Features = ReadFeatures(row.GetText("Features")),
+        },
+        ["EnergyItem"] = static row => new EnergyItem { Energy = row.GetFloat("Energy") },
+        ["FoodItem"] = static row => new FoodItem { HealPower = row.GetText("HealPower"), Calories = row.GetFloat("Calories") },
+        ["GarbageItem"] = static _ => new GarbageItem(),
+        ["AquaItem"] = static row => new AquaItem { HealPower = row.GetText("HealPower"), Calories = row.GetFloat("Calories") },
+        [ItemTables.Weapons] = static row => new WeaponItem
+        {
+            ModelPath = row.GetText("ModelPath"),
+            Caliber = (CALIBER)row.GetInt("Caliber"),
+            AmmoCount = row.GetInt("AmmoCount"),
+            Accuracy = row.GetFloat("Accuracy"),
+            Comfort = row.GetFloat("Comfort"),
+            Damage = row.GetFloat("Damage"),
+            FireRate = row.GetFloat("FireRate"),
+            currentSlot = row.GetInt("CurrentSlot"),
+        },
+        ["DrugItem"] = static row => new DrugItem { HealPower = row.GetText("HealPower") },
+        ["BatteryItem"] = static row => new BatteryItem { Capacity = row.GetFloat("Capacity") },
+        [ItemTables.Specials] = static row => new SpecialItem
+        {
+            Info = row.GetText("Info"),
+            PrefabPath = row.GetText("PrefabPath"),
+        },
     };
 
-    private static readonly int s_weaponColumns = ItemTables.GetColumns(ItemTables.Weapons).Count;
-
-    private static AmmoItem MakeAmmo(ItemRow row)
+    private static BaseItem MakeItem(ItemRow row, string table)
     {
-        return new AmmoItem(
-            row.Table, row.Id, row.Name, row.Description, row.Weight, row.Price, row.IconSize, row.IconPath, row.PickUpPath,
-            row.GetInt(9), (CALIBER)row.GetInt(10), (WearTypes)row.GetInt(11), (WearState)row.GetInt(12), row.GetText(13));
+        BaseItem item = itemFactory[table](row);
+        item.Id = row.GetInt("Id");
+        item.Name = row.GetText("Name");
+        item.Description = row.GetText("Description");
+        item.Weight = row.GetFloat("Weight");
+        item.Price = row.GetFloat("Price");
+        item.IconSize = new ItemSize(row.GetInt("IconRow"), row.GetInt("IconColumn"));
+        item.IconPath = row.GetText("IconPath");
+        item.PickUpPath = row.GetText("PickUpPath");
+        item.Count = item is WeaponItem or ArmorItem ? 1 : row.GetInt("Count");
+        item.WearType = (WearTypes)row.GetInt("WearType");
+        item.wearState = (WearState)row.GetInt("WearState");
+        item.Meta = MetaSerializer.FromText(row.GetText("Meta"));
+        if (item is UsedItem used)
+        {
+            used.currentSlot = row.GetInt("CurrentSlot");
+        }
+
+        return item;
     }
 
-    /// <summary>The row of a weapon goes on with that of what is loaded into it.</summary>
-    private static WeaponItem MakeWeapon(ItemRow row)
+    /// <summary>The row of a weapon goes on with that of what is loaded into it, which has to fit.</summary>
+    private static void Load(WeaponItem weapon, ItemRow row)
     {
-        return MakeWeapon(row, row.GetInt(20), MakeAmmo(row.After(s_weaponColumns, ItemTables.Ammunition)));
+        var ammo = (AmmoItem)MakeItem(row.After(ItemTables.Ammunition), ItemTables.Ammunition);
+        if (ammo.Caliber == weapon.Caliber)
+        {
+            weapon.Ammo = ammo;
+        }
+        else
+        {
+            Log.Info($"{weapon.Name} {weapon.Caliber} try load {ammo.Caliber}");
+        }
     }
 
-    private static WeaponItem MakeWeapon(ItemRow row, int slot, AmmoItem? ammo)
-    {
-        return new WeaponItem(
-            row.Table, row.Id, row.Name, row.Description, row.Weight, row.Price, row.IconSize, row.IconPath, row.PickUpPath,
-            row.GetText(9), (CALIBER)row.GetInt(11), row.GetInt(12), row.GetFloat(13), row.GetFloat(14), row.GetFloat(15),
-            row.GetFloat(16), (WearTypes)row.GetInt(17), (WearState)row.GetInt(18), slot, ammo, row.GetText(21));
-    }
-
-    private static ArmorFeature[]? ReadFeatures(string text)
+    private static List<ArmorFeature>? ReadFeatures(string text)
     {
         try
         {
-            return SaveJson.Read<ArmorFeature[]>(text);
+            return SaveJson.Read<List<ArmorFeature>>(text) is { Count: > 0 } features ? features : null;
         }
         catch (JsonException error)
         {

@@ -61,10 +61,12 @@ public sealed partial class SQLite
                     isNoted = true;
                     var row = new ItemRow(reader, ItemTables.PickUps);
                     rows.Add((
-                        row.Id,
-                        new Vector3(row.GetFloat(1), row.GetFloat(2), row.GetFloat(3)),
-                        new Quaternion(row.GetFloat(4), row.GetFloat(5), row.GetFloat(6), row.GetFloat(7)),
-                        Parse<Item>(row.GetText(8))));
+                        row.GetInt("Id"),
+                        new Vector3(row.GetFloat("PositionX"), row.GetFloat("PositionY"), row.GetFloat("PositionZ")),
+                        new Quaternion(
+                            row.GetFloat("RotationX"), row.GetFloat("RotationY"), row.GetFloat("RotationZ"),
+                                row.GetFloat("RotationW")),
+                        Parse<Item>(row.GetText("Item"))));
                 }
             }
 
@@ -86,7 +88,7 @@ public sealed partial class SQLite
         {
             while (reader.Read())
             {
-                if (Parse<Item>(new ItemRow(reader, ItemTables.PickUps).GetText(8)) is { Id: > 0 } reference)
+                if (Parse<Item>(new ItemRow(reader, ItemTables.PickUps).GetText("Item")) is { Id: > 0 } reference)
                 {
                     references.Add(reference);
                 }
@@ -101,7 +103,8 @@ public sealed partial class SQLite
         session.Command("DELETE FROM PickUpData WHERE SceneName = @SceneName", ("@SceneName", sceneName)).ExecuteNonQuery();
     }
 
-    private static void InsertPickUp(DatabaseSession session, Item reference, Vector3 position, Quaternion rotation, string sceneName)
+    private static void InsertPickUp(DatabaseSession session, Item reference, Vector3 position, Quaternion rotation,
+        string sceneName)
     {
         session.Command(
             "INSERT INTO PickUpData VALUES (NULL, @X, @Y, @Z, @RotationX, @RotationY, @RotationZ, @RotationW, @Item, @SceneName)",

@@ -94,7 +94,14 @@ public sealed partial class SQLite
         using SqliteDataReader reader = command.ExecuteReader();
         while (reader.Read())
         {
-            items.Add(itemFactory[table](new ItemRow(reader, table)));
+            var row = new ItemRow(reader, table);
+            BaseItem item = MakeItem(row, table);
+            if (item is WeaponItem weapon)
+            {
+                Load(weapon, row);
+            }
+
+            items.Add(item);
         }
     }
 

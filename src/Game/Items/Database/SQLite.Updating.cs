@@ -61,13 +61,13 @@ public sealed partial class SQLite
         while (reader.Read())
         {
             var row = new ItemRow(reader, table);
-            items.TryAdd(row.Name, table == ItemTables.Weapons ? MakeWeapon(row, UsedItem.NoSlot, null) : itemFactory[table](row));
+            items.TryAdd(row.GetText("Name"), MakeItem(row, table));
         }
     }
 
     private static void UpdateItem(DatabaseSession session, string name, BaseItem item)
     {
-        string table = item.GetType().Name;
+        string table = item.Table;
         string[] columns = ItemTables.GetColumns(table).Except(s_keptColumns).ToArray();
         SqliteCommand command = session.Command(
             $"UPDATE {table} SET {string.Join(", ", columns.Select(column => $"{column} = @{column}"))} WHERE Name = @Key",

@@ -53,14 +53,16 @@ public sealed partial class SQLite
     /// <summary>Adds a row for the item, and one for what is loaded into it.</summary>
     private static Item Insert(DatabaseSession session, BaseItem item)
     {
-        string table = item.GetType().Name;
+        string table = item.Table;
         int id = item is WeaponItem weapon
-            ? InsertRow(session, table, weapon, ("@AmmoId", InsertRow(session, ItemTables.Ammunition, weapon.Ammo ?? MakePlaceholder(weapon))))
+            ? InsertRow(session, table, weapon,
+                ("@AmmoId", InsertRow(session, ItemTables.Ammunition, weapon.Ammo ?? MakePlaceholder(weapon))))
             : InsertRow(session, table, item);
-        return new Item(id, table, SaveJson.WriteTyped(item.Properties));
+        return new Item(id, table, item.Properties.Count == 0 ? null : SaveJson.WriteTyped(item.Properties));
     }
 
-    private static int InsertRow(DatabaseSession session, string table, BaseItem item, params ReadOnlySpan<(string, object?)> others)
+    private static int InsertRow(DatabaseSession session, string table, BaseItem item,
+        params ReadOnlySpan<(string, object?)> others)
     {
         SqliteCommand command = session.Command($"INSERT INTO {table} VALUES {item.Values} RETURNING Id", others);
         command.Parameters.AddRange(item.GetParameters());

@@ -6,30 +6,6 @@ namespace Emberwold;
 /// <summary>Cartridges: in a stack of their own, or loaded into a weapon.</summary>
 public sealed class AmmoItem : StackableItem
 {
-    public AmmoItem()
-    {
-    }
-
-    public AmmoItem(
-        string table,
-        int id,
-        string name,
-        string description,
-        float weight,
-        float price,
-        ItemSize iconSize,
-        string iconPath,
-        string pickUpPath,
-        int count,
-        CALIBER caliber,
-        WearTypes wearType,
-        WearState wearState,
-        string? meta)
-        : base(table, id, name, description, weight, price, iconSize, iconPath, pickUpPath, count, wearType, wearState, meta)
-    {
-        Caliber = caliber;
-    }
-
     public CALIBER Caliber { get; set; }
 
     public override string ToString() => $"{base.ToString()}Caliber: {Caliber}";

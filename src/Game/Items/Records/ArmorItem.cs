@@ -6,32 +6,6 @@ namespace Emberwold;
 /// <summary>Clothes, helmets and plates that protect.</summary>
 public sealed class ArmorItem : BaseItem
 {
-    public ArmorItem()
-    {
-    }
-
-    public ArmorItem(
-        string table,
-        int id,
-        string name,
-        string description,
-        float weight,
-        float price,
-        ItemSize iconSize,
-        string iconPath,
-        string pickUpPath,
-        int strength,
-        WearTypes wearType,
-        WearState wearState,
-        string? meta,
-        ArmorFeature[]? features)
-        : base(table, id, name, description, weight, price, iconSize, iconPath, pickUpPath, wearType, wearState, meta)
-    {
-        SetCount(1);
-        Strength = strength;
-        Features = features is { Length: > 0 } ? new List<ArmorFeature>(features) : null;
-    }
-
     public int Strength { get; set; }
 
     /// <summary>What the armour does beside its strength, or none.</summary>

@@ -14,49 +14,16 @@ public abstract partial class BaseItem
     /// <summary>Where the item lies; set by whoever moves it.</summary>
     public WearState wearState;
 
+    private string _description = "";
     private string _pickUpPath = "";
     private string? _prefabName;
     private int _price;
     private int _count;
 
-    protected BaseItem()
-    {
-    }
-
-    protected BaseItem(
-        string table,
-        int id,
-        string name,
-        string description,
-        float weight,
-        float price,
-        ItemSize iconSize,
-        string iconPath,
-        string pickUpPath,
-        WearTypes wearType,
-        WearState wearState,
-        string? meta)
-    {
-        Table = table;
-        Id = id;
-        Name = name;
-        Description = description;
-        Preview = PagesHelper.GetPages(description, out int descriptionEnd)?.ToArray();
-        ItemDescription = description[..descriptionEnd];
-        Price = price;
-        Weight = weight;
-        IconSize = iconSize;
-        IconPath = iconPath;
-        PickUpPath = pickUpPath;
-        WearType = wearType;
-        this.wearState = wearState;
-        Meta = MetaSerializer.FromText(meta);
-    }
-
     public ItemMeta Meta { get; set; } = new();
 
-    /// <summary>The table of the item database that the record belongs to, named like its class.</summary>
-    public string Table { get; set; } = "";
+    /// <summary>The table of the item database that the record belongs to.</summary>
+    public string Table => GetType().Name;
 
     public int Id { get; set; }
 
@@ -64,13 +31,22 @@ public abstract partial class BaseItem
     public string Name { get; set; } = "";
 
     /// <summary>The whole stored text, pages included.</summary>
-    public string Description { get; set; } = "";
+    public string Description
+    {
+        get => _description;
+        set
+        {
+            _description = value;
+            Preview = PagesHelper.GetPages(value, out int descriptionEnd)?.ToArray();
+            ItemDescription = value[..descriptionEnd];
+        }
+    }
 
     /// <summary>What is shown as the item's description.</summary>
-    public string ItemDescription { get; set; } = "";
+    public string ItemDescription { get; private set; } = "";
 
     /// <summary>The pages of what can be read, or none.</summary>
-    public string[]? Preview { get; set; }
+    public string[]? Preview { get; private set; }
 
     /// <summary>Of one unit.</summary>
     public float Weight { get; set; }

@@ -6,50 +6,6 @@ namespace Emberwold;
 /// <summary>Fills the batteries of lamps and devices.</summary>
 public sealed class BatteryItem : UsedItem
 {
-    public BatteryItem()
-    {
-    }
-
-    public BatteryItem(
-        string table,
-        int id,
-        string name,
-        string description,
-        float weight,
-        float price,
-        ItemSize iconSize,
-        string iconPath,
-        string pickUpPath,
-        int count,
-        float capacity,
-        WearTypes wearType,
-        WearState wearState,
-        string? meta)
-        : this(table, id, name, description, weight, price, iconSize, iconPath, pickUpPath, count, capacity, wearType, wearState, NoSlot, meta)
-    {
-    }
-
-    public BatteryItem(
-        string table,
-        int id,
-        string name,
-        string description,
-        float weight,
-        float price,
-        ItemSize iconSize,
-        string iconPath,
-        string pickUpPath,
-        int count,
-        float capacity,
-        WearTypes wearType,
-        WearState wearState,
-        int slot,
-        string? meta)
-        : base(table, id, name, description, weight, price, iconSize, iconPath, pickUpPath, count, wearType, wearState, meta, slot)
-    {
-        Capacity = capacity;
-    }
-
     public float Capacity { get; set; }
 
     /// <summary>Unlike other stacks, the part keeps telling the listener of the whole until it gets one of its own.</summary>

@@ -8,9 +8,12 @@ namespace Emberwold;
 /// <summary>The JSON form of an item's tags, the same in saves and in the item database.</summary>
 public sealed class MetaSerializer : JsonConverter
 {
+    private const string NoTags = """{"tags":[]}""";
+
     private static readonly MetaSerializer s_converter = new();
 
-    public static string ToText(ItemMeta meta) => JsonConvert.SerializeObject(meta, s_converter);
+    /// <summary>Most items have no tags, and a save writes very many of them.</summary>
+    public static string ToText(ItemMeta meta) => meta.Tags.Count == 0 ? NoTags : JsonConvert.SerializeObject(meta, s_converter);
 
     /// <summary>What doesn't read as tags gives an item without any.</summary>
     public static ItemMeta FromText(string? text)

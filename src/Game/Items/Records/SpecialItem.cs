@@ -18,33 +18,6 @@ public sealed class SpecialItem : BaseItem
 
     private ItemInfo? _infos;
 
-    public SpecialItem()
-    {
-    }
-
-    public SpecialItem(
-        string table,
-        int id,
-        string name,
-        string description,
-        float weight,
-        float price,
-        ItemSize iconSize,
-        string iconPath,
-        string pickUpPath,
-        string info,
-        string prefabPath,
-        WearTypes wearType,
-        WearState wearState,
-        int count,
-        string? meta)
-        : base(table, id, name, description, weight, price, iconSize, iconPath, pickUpPath, wearType, wearState, meta)
-    {
-        SetCount(count);
-        Info = info;
-        PrefabPath = prefabPath;
-    }
-
     public string Info { get; set; } = "";
 
     /// <summary>The template that hangs under the player's camera while the item is worn.</summary>

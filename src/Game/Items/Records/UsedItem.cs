@@ -10,31 +10,7 @@ public abstract class UsedItem : StackableItem
     public const int NoSlot = -1;
 
     /// <summary>The quick slot that the item lies in. Stored with it.</summary>
-    public int currentSlot;
-
-    protected UsedItem()
-    {
-    }
-
-    protected UsedItem(
-        string table,
-        int id,
-        string name,
-        string description,
-        float weight,
-        float price,
-        ItemSize iconSize,
-        string iconPath,
-        string pickUpPath,
-        int count,
-        WearTypes wearType,
-        WearState wearState,
-        string? meta,
-        int slot)
-        : base(table, id, name, description, weight, price, iconSize, iconPath, pickUpPath, count, wearType, wearState, meta)
-    {
-        currentSlot = slot;
-    }
+    public int currentSlot = NoSlot;
 
     /// <summary>Called after each use.</summary>
     public Action? OnUseItem { get; set; }

@@ -5,84 +5,11 @@ using Microsoft.Data.Sqlite;
 
 namespace Emberwold;
 
-/// <summary>A weapon with what is loaded into it: a record of its own, which stays with 0 cartridges when it is unloaded.</summary>
+/// <summary>A weapon with what is loaded into it: a record of its own, which stays when it is empty.</summary>
 public sealed class WeaponItem : BaseItem
 {
     /// <summary>The player's weapon slot. Stored with the item.</summary>
     public int currentSlot = UsedItem.NoSlot;
-
-    public WeaponItem()
-    {
-    }
-
-    public WeaponItem(
-        string table,
-        int id,
-        string name,
-        string description,
-        float weight,
-        float price,
-        ItemSize iconSize,
-        string iconPath,
-        string pickUpPath,
-        string modelPath,
-        CALIBER caliber,
-        int ammoCount,
-        float accuracy,
-        float comfort,
-        float damage,
-        float fireRate,
-        WearTypes wearType,
-        WearState wearState,
-        AmmoItem? ammo,
-        string? meta)
-        : base(table, id, name, description, weight, price, iconSize, iconPath, pickUpPath, wearType, wearState, meta)
-    {
-        SetCount(1);
-        ModelPath = modelPath;
-        AmmoCount = ammoCount;
-        Caliber = caliber;
-        Accuracy = accuracy;
-        Comfort = comfort;
-        Damage = damage;
-        FireRate = fireRate;
-        if (ammo is not null && ammo.Caliber != caliber)
-        {
-            Log.Info($"{Name} {caliber} try load {ammo.Caliber}");
-            return;
-        }
-
-        Ammo = ammo;
-    }
-
-    public WeaponItem(
-        string table,
-        int id,
-        string name,
-        string description,
-        float weight,
-        float price,
-        ItemSize iconSize,
-        string iconPath,
-        string pickUpPath,
-        string modelPath,
-        CALIBER caliber,
-        int ammoCount,
-        float accuracy,
-        float comfort,
-        float damage,
-        float fireRate,
-        WearTypes wearType,
-        WearState wearState,
-        int slot,
-        AmmoItem? ammo,
-        string? meta)
-        : this(
-            table, id, name, description, weight, price, iconSize, iconPath, pickUpPath, modelPath, caliber, ammoCount,
-            accuracy, comfort, damage, fireRate, wearType, wearState, ammo, meta)
-    {
-        currentSlot = slot;
-    }
 
     /// <summary>Called with the unloaded stack.</summary>
     public Action<AmmoItem>? OnUnload { get; set; }
@@ -111,7 +38,7 @@ public sealed class WeaponItem : BaseItem
 
     public bool IsAmmoSupported(AmmoItem ammo) => Ammo is not null && Ammo.PrefabName == ammo.PrefabName;
 
-    /// <summary>Moves cartridges from a stack into the weapon; false when none fit. Empty stacks are the caller's to remove.</summary>
+    /// <summary>Moves cartridges out of a stack; false when none fit. Empty stacks are the caller's to remove.</summary>
     public bool TryReload(AmmoItem ammo)
     {
         if (Ammo is null || !IsAmmoSupported(ammo))

@@ -22,7 +22,7 @@ public static partial class TagLogicParser
     {
         public abstract bool Evaluate(HashSet<string> tags);
 
-        /// <summary>An operator that another one took as its operand has none itself; that shows only when it is reached.</summary>
+        /// <summary>An operator taken as an operand has none itself, which shows only when it is reached.</summary>
         protected static bool Evaluate(Node? operand, HashSet<string> tags)
         {
             return operand?.Evaluate(tags) ?? throw new FormatException("An operand is missing");

@@ -1,8 +1,13 @@
+using System.Collections.Generic;
+using System.Numerics;
 using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>The one player. It outlives the levels, and other subsystems reach its parts through it.</summary>
+/// <summary>
+/// The one player, and the rule book of what he may do. He outlives the levels, and other subsystems reach his parts through
+/// him.
+/// </summary>
 public partial class Player : Singleton<Player>
 {
     /// <summary>No manual save is possible any more.</summary>
@@ -10,9 +15,22 @@ public partial class Player : Singleton<Player>
 
     [Authored] private int money;
 
+    /// <summary>Metres from which things can be used.</summary>
+    [Authored] private float itemLookDistance = 2f;
+
+    /// <summary>Layers of usable things, and of what hides them.</summary>
+    [Authored] private LayerMask itemMask;
+    [Authored] private LayerMask itemBlockingMask;
+
+    private readonly List<BaseItem> equipment = new();
     private float defaultMoneyAmount;
+    private FPPlayerEventHandler? fpPlayer;
     private FPController? fpController;
     private FPCamera? fpCamera;
+    private AudioSource? m_AudioSource;
+    private FPInputMobile? m_input;
+    private Vector2 m_sensivity;
+    private PlayerEyes? eyes;
 
     public int Money
     {
@@ -22,9 +40,43 @@ public partial class Player : Singleton<Player>
 
     public bool IsGameFailed => isGameFailed;
 
+    /// <summary>What he wears, weapons aside.</summary>
+    public List<BaseItem> Equipment => equipment;
+
+    /// <summary>The weapon in hand lets him aim now.</summary>
+    public bool CanZoom { get; private set; } = true;
+
+    /// <summary>A heavy weapon in hand may forbid it.</summary>
+    public bool IsAllowedToRun => true;
+
+    /// <inheritdoc cref="IsAllowedToRun"/>
+    public bool IsAllowedToJump => true;
+
+    public FPPlayerEventHandler FPPlayer => fpPlayer == null ? fpPlayer = Entity.Get<FPPlayerEventHandler>()! : fpPlayer;
+
     public FPController FPController => fpController == null ? fpController = Entity.Get<FPController>()! : fpController;
 
     public FPCamera FPCamera => fpCamera == null ? fpCamera = Entity.GetInChildren<FPCamera>(includeInactive: true)! : fpCamera;
+
+    public AudioSource? AudioSource => m_AudioSource == null ? m_AudioSource = Entity.Get<AudioSource>() : m_AudioSource;
+
+    /// <summary>How far the mouse turns the view outside the zoom.</summary>
+    public float MouseLookSensivity
+    {
+        get => m_sensivity.X;
+        set => m_sensivity = new Vector2(value);
+    }
+
+    /// <summary>How far turning the gamepad turns the view.</summary>
+    public float GyroscopeSensivity { get; private set; } = 1f;
+
+    public void SetGyroSensetivity(float sensivity) => GyroscopeSensivity = sensivity;
+
+    public void SetSensetivity(float sensivity)
+    {
+        MouseLookSensivity = sensivity;
+        SetupMouseLook();
+    }
 
     protected override void OnCreated()
     {
@@ -36,11 +88,31 @@ public partial class Player : Singleton<Player>
         }
 
         Entity.KeepAcrossScenes();
+        m_input = Entity.Get<FPInputMobile>();
+        if (m_input is not null)
+        {
+            m_sensivity = m_input.MouseLookSensitivity;
+            m_input.OnDefaultState = SetupMouseLook;
+        }
+
+        eyes = new PlayerEyes(this, itemLookDistance, itemBlockingMask, itemMask);
+        EventManager.Instance.GetLookItem = eyes.GetLookItem;
+        AttachRules();
     }
 
     protected override void OnEnabled()
     {
         defaultMoneyAmount = money;
+        if (eyes is not null)
+        {
+            EventManager.Instance.OnViewFieldEnter += eyes.AddInteractionObject;
+            EventManager.Instance.OnViewFieldExit += eyes.RemoveInteractionObject;
+            EventManager.Instance.OnDestroyPickUpItem += eyes.UpdateLookItem;
+        }
+
+        FPCamera.BobStepCallback += PlayFootStepSound;
+        EventManager.Instance.OnZoomAllowmentStateChanged += AllowZoom;
+        EventManager.Instance.OnFreezeInput += PlayerFreeze;
         EventManager.Instance.OnSceneChanged += UpdateTransform;
         EventManager.Instance.OnLevelReloadEnd += Reborn;
         EventManager.Instance.OnSaveGame += Save;
@@ -48,10 +120,55 @@ public partial class Player : Singleton<Player>
 
     protected override void OnDisabled()
     {
+        if (eyes is not null)
+        {
+            EventManager.Instance.OnViewFieldEnter -= eyes.AddInteractionObject;
+            EventManager.Instance.OnViewFieldExit -= eyes.RemoveInteractionObject;
+            EventManager.Instance.OnDestroyPickUpItem -= eyes.UpdateLookItem;
+        }
+
+        FPCamera.BobStepCallback -= PlayFootStepSound;
+        EventManager.Instance.OnZoomAllowmentStateChanged -= AllowZoom;
+        EventManager.Instance.OnFreezeInput -= PlayerFreeze;
         EventManager.Instance.OnSceneChanged -= UpdateTransform;
         EventManager.Instance.OnLevelReloadEnd -= Reborn;
         EventManager.Instance.OnSaveGame -= Save;
     }
 
     protected override void OnStarted() => Load();
+
+    protected override void OnRemoved() => eyes?.Deinit();
+
+    private void PlayFootStepSound()
+    {
+        if (!FPPlayer.Dead.Active && FPController.Grounded && AudioSource is { } source)
+        {
+            FootstepUtility.PlayFootStepSound(FPController.Terrain, FPController.MoveDirection.Length(), Transform.Position, source);
+        }
+    }
+
+    private void AllowZoom(bool isAllowed) => CanZoom = isAllowed;
+
+    private void SetupMouseLook()
+    {
+        if (m_input is not null)
+        {
+            m_input.MouseLookSensitivity = m_sensivity;
+        }
+    }
+
+    /// <summary>A window has taken the input, or the last one has given it back.</summary>
+    private void PlayerFreeze(bool isFrozen)
+    {
+        if (m_input is not null)
+        {
+            m_input.m_AllowGameplayInput = !isFrozen;
+        }
+
+        FPController.Stop();
+        if (!isFrozen)
+        {
+            SetupMouseLook();
+        }
+    }
 }

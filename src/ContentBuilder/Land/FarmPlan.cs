@@ -1,0 +1,215 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Emberwold.ContentBuilder;
+
+/// <summary>
+/// Where everything stands that people made. It becomes the template "Places/Farm", which a level places as a whole.
+/// </summary>
+internal sealed class FarmPlan
+{
+    /// <summary>Place, yaw, and how far a thing darkens the ground round it, 0 for not at all.</summary>
+    private static readonly (string Template, float X, float Z, float Yaw, float Shade)[] s_things =
+    [
+        ("Places/FurnishedFarmhouse", 12f, 30f, 180f, 6f),
+        ("Props/Shed", 28f, 17f, 200f, 2.6f),
+        ("Props/Well", 2.6f, 24f, 18f, 1.3f),
+        ("Props/CarWreck", 34f, 10.5f, 222f, 1.9f),
+        ("Props/Cart", 18.8f, 20.6f, 118f, 1.2f),
+        ("Props/Woodpile", 21.6f, 33f, 90f, 0.9f),
+        ("Props/ChoppingBlock", 22.6f, 30.4f, 20f, 0.5f),
+
+        // The yard.
+        ("Props/Barrel", 5.9f, 26.3f, 0f, 0.5f), ("Props/Barrel", 6.3f, 27.2f, 40f, 0.5f),
+        ("Props/Crate", 18.2f, 25.4f, 12f, 0.6f),
+        ("Props/SmallCrate", 19.1f, 25.9f, 40f, 0.4f), ("Props/Crate", 18.5f, 26.6f, -6f, 0.6f),
+        ("Props/Bucket", 3.9f, 23.1f, 0f, 0f),
+        ("Props/Crate", 25.1f, 15f, 24f, 0.6f), ("Props/Drum", 25.3f, 13.6f, 0f, 0.5f), ("Props/Drum", 26f, 13.1f, 50f, 0.5f),
+        ("Props/Sack", 24.3f, 16f, 10f, 0.4f),
+        ("Props/LampPost", 3.4f, 13.4f, 75f, 0f),
+
+        // The field.
+        ("Props/HayBale", 26f, -22f, 30f, 1f), ("Props/HayBale", 29.5f, -6f, 105f, 1f), ("Props/HayBale", 33f, -28f, 70f, 1f),
+        ("Props/HayBale", 34.5f, -13f, 10f, 1f),
+        ("Props/HayBale", 24.5f, -3f, 85f, 1f),
+
+        // The camp.
+        ("Props/Campfire", -5.5f, 1f, 0f, 0f), ("Props/LogSeat", -7.4f, 1.5f, 104f, 0.8f), ("Props/LogSeat", -5f, 3f, 8f, 0.8f),
+        ("Props/Tent", -9.1f, 4.4f, 143f, 1.6f), ("Props/SmallCrate", -6.9f, 4.2f, 30f, 0.4f),
+        ("Props/Pack", -7.6f, 3.4f, 50f, 0.3f),
+
+        // At the road and on the way.
+        ("Props/Gate", -8f, -86f, 0f, 0f), ("Props/LampPost", -4.9f, -85f, 200f, 0f),
+        ("Props/NoticeBoard", -12.2f, -84f, 24f, 0.5f),
+        ("Props/Signpost", 1.6f, -9f, -20f, 0f), ("Props/Signpost", -0.6f, 15.6f, 100f, 0f),
+
+        // The hunter's stand in the wood.
+        ("Props/Lookout", 2f, 94f, 180f, 2f), ("Props/SmallCrate", 4.6f, 92f, 10f, 0.4f),
+        ("Props/LogSeat", -1.4f, 89f, 60f, 0.8f),
+    ];
+
+    /// <summary>What lies on the ground as it slopes; the rest stands upright.</summary>
+    private static readonly string[] s_leaning =
+    [
+        "Props/CarWreck", "Props/Cart", "Props/Crate", "Props/SmallCrate", "Props/Barrel", "Props/Drum", "Props/HayBale",
+            "Props/LogSeat", "Props/Woodpile",
+    ];
+
+    private readonly HeightGrid _land;
+    private readonly Dictionary<string, int> _counts = new();
+
+    public FarmPlan(HeightGrid land)
+    {
+        _land = land;
+        Farm = new Part("Farm");
+        Farm.With(new Part("Land") { Position = new Vector3(-land.Half, LandMaker.Lowest, -land.Half) }
+            .Has("TerrainRenderer", "terrain: \"Terrain/Farm\"").Has("TerrainCollider", "terrain: \"Terrain/Farm\""));
+        Farm.With(new Part("Pond") { Template = "Props/Pond",
+            Position = new Vector3(FarmLand.Pond.X, FarmLand.PondLevel, FarmLand.Pond.Y) });
+        foreach ((string template, float x, float z, float yaw, _) in s_things)
+        {
+            Vector3? leaning = Array.IndexOf(s_leaning, template) >= 0 ? Lean(x, z, yaw) : null;
+            Farm.With(new Part(Count(template)) { Template = template, Position = Stand(x, z), Yaw = yaw, Rotation = leaning });
+        }
+
+        AddFences();
+        AddRoad();
+        AddEdge();
+    }
+
+    public Part Farm { get; }
+
+    /// <summary>Places with the radius in which they take light from the ground.</summary>
+    public static IEnumerable<Vector3> Shades
+    {
+        get
+        {
+            foreach ((_, float x, float z, _, float shade) in s_things)
+            {
+                if (shade > 0f)
+                {
+                    yield return new Vector3(x, z, shade);
+                }
+            }
+        }
+    }
+
+    /// <summary>Whether something stands there already.</summary>
+    public static bool IsTaken(Vector2 place)
+    {
+        foreach ((_, float x, float z, _, float shade) in s_things)
+        {
+            if (Vector2.Distance(place, new Vector2(x, z)) < 1.5f + (shade * 1.4f))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private Vector3 Stand(float x, float z) => new(x, _land.GetHeight(x, z), z);
+
+    /// <summary>
+    /// Pitch, yaw and roll of something that looks the given way and lies flat on the ground; none on level land.
+    /// </summary>
+    private Vector3? Lean(float x, float z, float yaw)
+    {
+        const float Reach = 0.6f;
+        (float sine, float cosine) = MathF.SinCos(yaw * MathF.PI / 180f);
+        float Slope(float alongX, float alongZ) => MathF.Atan(
+            (_land.GetHeight(x + (alongX * Reach), z + (alongZ * Reach))
+                - _land.GetHeight(x - (alongX * Reach), z - (alongZ * Reach))) / (2f * Reach)) * 180f / MathF.PI;
+        (float pitch, float roll) = (-Slope(sine, cosine), Slope(cosine, -sine));
+        return MathF.Abs(pitch) < 1.5f && MathF.Abs(roll) < 1.5f ? null : new Vector3(pitch, yaw, roll);
+    }
+
+    /// <summary>"Props/Crate" becomes "Crate", then "Crate2".</summary>
+    private string Count(string template)
+    {
+        string name = template[(template.LastIndexOf('/') + 1)..];
+        int count = _counts[name] = _counts.GetValueOrDefault(name) + 1;
+        return count == 1 ? name : name + count;
+    }
+
+    private void AddFences()
+    {
+        AddFence(FarmLand.Drive.Walk(Fences.Length, 2.8f), place => place.Y is > -80f and < -36f);
+        AddFence(FarmLand.Drive.Walk(Fences.Length, 2.8f), place => place.Y is > -30f and < 8f);
+        AddFence(FarmLand.Drive.Walk(Fences.Length, -2.8f), place => place.Y is > -82f and < -52f);
+        AddFence(FarmLand.Drive.Walk(Fences.Length, -2.8f), place => place.Y is > -46f and < -8f);
+        AddFence(FarmLand.Drive.Walk(Fences.Length, -3.4f), place => place.Y is > 6f and < 13f);
+
+        // Half round the yard, behind the house.
+        var yard = new List<Vector2>();
+        for (float angle = 0.1f; angle < 2.9f; angle += Fences.Length / 17f)
+        {
+            yard.Add(FarmLand.House + (new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * 17f));
+        }
+
+        AddFence(yard, _ => true);
+
+        // Along the road, on both sides of the gate.
+        AddFence(new Trail(new(-10.2f, -86f), new(-60f, -87f)).Walk(Fences.Length), _ => true);
+        AddFence(new Trail(new(-5.8f, -86f), new(44f, -87f)).Walk(Fences.Length), _ => true);
+        AddFieldFence();
+    }
+
+    private void AddFieldFence()
+    {
+        (Vector2 low, Vector2 high) = (FarmLand.FieldLow, FarmLand.FieldHigh);
+        const float GateAt = -12f;
+        Farm.With(new Part(Count("Props/Gate")) { Template = "Props/Gate", Position = Stand(low.X, GateAt), Yaw = 90f });
+        AddFence(new Trail(new(low.X, GateAt + 2.2f), new(low.X, high.Y)).Walk(Fences.Length), _ => true);
+        AddFence(new Trail(new(low.X, high.Y), new(high.X, high.Y)).Walk(Fences.Length), _ => true);
+        AddFence(new Trail(new(high.X, high.Y), new(high.X, low.Y)).Walk(Fences.Length), _ => true);
+        AddFence(new Trail(new(high.X, low.Y), new(low.X, low.Y)).Walk(Fences.Length), _ => true);
+        AddFence(new Trail(new(low.X, low.Y), new(low.X, GateAt - 2.2f)).Walk(Fences.Length), _ => true);
+    }
+
+    /// <summary>From post to post as long as the places are wanted; each run ends with a post of its own.</summary>
+    private void AddFence(List<Vector2> posts, Func<Vector2, bool> isWanted)
+    {
+        for (int i = 0; i < posts.Count; i++)
+        {
+            if (!isWanted(posts[i]))
+            {
+                continue;
+            }
+
+            Vector3 from = Stand(posts[i].X, posts[i].Y);
+            if (i + 1 == posts.Count || !isWanted(posts[i + 1]))
+            {
+                Farm.With(new Part(Count("Props/FencePost")) { Template = "Props/FencePost", Position = from });
+                continue;
+            }
+
+            Vector3 way = Stand(posts[i + 1].X, posts[i + 1].Y) - from;
+            string template = Pattern.Hash(i, posts.Count) < 0.5f ? "Props/Fence1" : "Props/Fence2";
+            float yaw = MathF.Atan2(-way.Z, way.X) * 180f / MathF.PI, rise = MathF.Asin(way.Y / way.Length()) * 180f / MathF.PI;
+            Farm.With(new Part(Count(template)) { Template = template, Position = from, Rotation = new Vector3(0f, yaw, rise) });
+        }
+    }
+
+    private void AddRoad()
+    {
+        for (int i = -8; i <= 8; i++)
+        {
+            string template = i is -8 or -5 or 3 or 6 or 8 ? "Props/Road2" : "Props/Road1";
+            Farm.With(new Part(Count(template)) { Template = template, Position = Stand(-8f + (i * 8f), FarmLand.RoadZ),
+                Yaw = 90f });
+        }
+    }
+
+    /// <summary>Nobody gets out of the valley but by the gates.</summary>
+    private void AddEdge()
+    {
+        const float Away = 118f, High = 60f;
+        Farm.With(new Part("Edge")
+            .Solid(new Vector3(-Away - 2f, -High, -Away), new Vector3(-Away, High, Away))
+            .Solid(new Vector3(Away, -High, -Away), new Vector3(Away + 2f, High, Away))
+            .Solid(new Vector3(-Away, -High, -Away - 2f), new Vector3(Away, High, -Away))
+            .Solid(new Vector3(-Away, -High, Away), new Vector3(Away, High, Away + 2f)));
+    }
+}

@@ -1,0 +1,8 @@
+namespace Emberwold.ContentBuilder;
+
+public enum Beard
+{
+    None,
+    Full,
+    Moustache,
+}

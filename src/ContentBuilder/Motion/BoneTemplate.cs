@@ -1,0 +1,41 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+
+namespace Emberwold.ContentBuilder;
+
+/// <summary>
+/// Writes a template with the whole tree of bones as entities, each with its name as id: weapons, hit boxes and lamps are
+/// hung on them by changing the template.
+/// </summary>
+internal static class BoneTemplate
+{
+    public static string Write(string name, string mesh, string controller, Rig rig)
+    {
+        var text = new StringBuilder();
+        text.Append($"{{ id: \"body\", name: \"{name}\", components: [\n")
+            .Append($"    {{ $type: \"Animator\", controller: \"{controller}\" }},\n")
+            .Append($"    {{ $type: \"SkinnedMeshRenderer\", mesh: \"{mesh}\" }} ],\n  children: [\n");
+        WriteBone(text, rig, 0, "    ");
+        return text.Append("  ] }\n").ToString();
+    }
+
+    private static void WriteBone(StringBuilder text, Rig rig, int bone, string indent)
+    {
+        int parent = rig.Parents[bone];
+        Vector3 place = rig.Positions[bone] - (parent < 0 ? Vector3.Zero : rig.Positions[parent]);
+        text.Append(CultureInfo.InvariantCulture, $"{indent}{{ id: \"{rig.Names[bone]}\", position: [{place.X:0.####}, {place.Y:0.####}, {place.Z:0.####}]");
+        bool hasChildren = false;
+        for (int child = bone + 1; child < rig.Count; child++)
+        {
+            if (rig.Parents[child] == bone)
+            {
+                text.Append(hasChildren ? "" : ", children: [\n");
+                hasChildren = true;
+                WriteBone(text, rig, child, indent + "  ");
+            }
+        }
+
+        text.Append(hasChildren ? indent + "] },\n" : " },\n");
+    }
+}

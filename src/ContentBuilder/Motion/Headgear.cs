@@ -1,0 +1,11 @@
+namespace Emberwold.ContentBuilder;
+
+public enum Headgear
+{
+    None,
+    Hat,
+    Cap,
+    KnittedCap,
+    Helmet,
+    Hood,
+}

@@ -1,0 +1,159 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Text.Json.Nodes;
+using SharpGLTF.Memory;
+using SharpGLTF.Schema2;
+
+namespace Emberwold.ContentBuilder;
+
+/// <summary>Writes bones, shapes that hang on them and clips as glTF.</summary>
+public sealed class RigWriter
+{
+    private readonly ModelWriter _file = new();
+    private readonly Rig _rig;
+    private readonly Node[] _bones;
+    private Skin? _skin;
+
+    public RigWriter(Rig rig)
+    {
+        _rig = rig;
+        var nodes = new ModelNode[rig.Count];
+        for (int bone = 0; bone < rig.Count; bone++)
+        {
+            int parent = rig.Parents[bone];
+            Vector3 origin = parent < 0 ? Vector3.Zero : rig.Positions[parent];
+            nodes[bone] = new ModelNode(rig.Names[bone]) { Position = rig.Positions[bone] - origin };
+            if (parent >= 0)
+            {
+                nodes[parent].Children.Add(nodes[bone]);
+            }
+        }
+
+        _file.Add(nodes[0]);
+        _bones = Array.ConvertAll(nodes, _file.Find);
+    }
+
+    public byte[] ToBytes() => _file.ToBytes();
+
+    /// <summary>Adds a shape; one named "Body_LOD1" is drawn from afar instead of "Body_LOD0".</summary>
+    public RigWriter Add(string name, SkinShape shape, int[] palette)
+    {
+        if (_skin is null)
+        {
+            _skin = _file.Root.CreateSkin();
+            _skin.BindJoints(_bones.Select((bone, i) => (bone, Matrix4x4.CreateTranslation(-ModelWriter.Mirror(_rig.Positions[i])))).ToArray());
+        }
+
+        Node node = _file.Root.DefaultScene.CreateNode(name);
+        node.Mesh = MakeMesh(name, shape, Array.ConvertAll(palette, Tones.Hex));
+        node.Skin = _skin;
+        return this;
+    }
+
+    /// <summary>Adds a clip whose pose is set for a share of it, 0 to 1. In a loop the end is the beginning again.</summary>
+    public RigWriter Add(
+        string name, float seconds, int frames, bool loops, Action<RigPose, float> pose, Vector3 stride = default, params ClipEventNote[] events)
+    {
+        var poses = new RigPose[frames + 1];
+        for (int frame = 0; frame <= frames; frame++)
+        {
+            poses[frame] = new RigPose(_rig);
+            pose(poses[frame], loops && frame == frames ? 0f : (float)frame / frames);
+        }
+
+        Animation animation = _file.Root.CreateAnimation(name);
+        float step = seconds / frames;
+        for (int bone = 0; bone < _rig.Count; bone++)
+        {
+            int index = bone;
+            if (poses.Any(each => each.GetLocalRotation(index) != Quaternion.Identity))
+            {
+                animation.CreateRotationChannel(_bones[bone], MakeKeys(step, poses, each => ModelWriter.Mirror(each.GetLocalRotation(index))));
+            }
+
+            Vector3 rest = new RigPose(_rig).GetLocalPosition(bone);
+            bool travels = bone == 0 && stride != default;
+            if (travels || poses.Any(each => Vector3.DistanceSquared(each.GetLocalPosition(index), rest) > 1e-9f))
+            {
+                int frame = 0;
+                animation.CreateTranslationChannel(_bones[bone], MakeKeys(
+                    step, poses, each => ModelWriter.Mirror(each.GetLocalPosition(index) + (travels ? stride * frame++ / frames : Vector3.Zero))));
+            }
+        }
+
+        animation.Extras = new JsonObject
+        {
+            ["loop"] = loops,
+            ["events"] = new JsonArray(events.Select(entry => (JsonNode)new JsonObject { ["at"] = entry.Time, ["call"] = entry.Method }).ToArray()),
+        };
+        return this;
+    }
+
+    private static Dictionary<float, T> MakeKeys<T>(float step, RigPose[] poses, Func<RigPose, T> read)
+    {
+        var keys = new Dictionary<float, T>();
+        for (int frame = 0; frame < poses.Length; frame++)
+        {
+            keys[frame * step] = read(poses[frame]);
+        }
+
+        return keys;
+    }
+
+    private Mesh MakeMesh(string name, SkinShape shape, Vector3[] palette)
+    {
+        // A corner is shared as long as its colour is the same; the facets come from the light, not from normals.
+        var places = new Dictionary<(int Corner, int Color, float Shade), ushort>();
+        var indices = new List<ushort>();
+        foreach (SkinFacet facet in shape.Facets)
+        {
+            foreach (int corner in (ReadOnlySpan<int>)[facet.A, facet.C, facet.B])
+            {
+                var key = (corner, facet.Color, facet.Shade);
+                if (!places.TryGetValue(key, out ushort place))
+                {
+                    places[key] = place = (ushort)places.Count;
+                }
+
+                indices.Add(place);
+            }
+        }
+
+        (int Corner, int Color, float Shade)[] corners = places.Keys.ToArray();
+        Mesh mesh = _file.Root.CreateMesh(name);
+        MeshPrimitive primitive = mesh.CreatePrimitive();
+        primitive.Material = _file.Root.LogicalMaterials.FirstOrDefault() ?? _file.Root.CreateMaterial("Solid");
+        Put(primitive, "POSITION", Array.ConvertAll(corners, key => ModelWriter.Mirror(shape.Positions[key.Corner])), new AttributeFormat(DimensionType.VEC3));
+        Put(primitive, "COLOR_0", Array.ConvertAll(corners, key => ToLight(palette[key.Color] * key.Shade)), new AttributeFormat(DimensionType.VEC4, EncodingType.UNSIGNED_SHORT, true));
+        Put(primitive, "JOINTS_0", Array.ConvertAll(corners, key => ToJoints(shape.Weights[key.Corner])), new AttributeFormat(DimensionType.VEC4, EncodingType.UNSIGNED_BYTE));
+        Put(primitive, "WEIGHTS_0", Array.ConvertAll(corners, key => ToWeights(shape.Weights[key.Corner])), new AttributeFormat(DimensionType.VEC4));
+        Accessor accessor = _file.Root.CreateAccessor();
+        byte[] bytes = MemoryMarshal.AsBytes(indices.ToArray().AsSpan()).ToArray();
+        accessor.SetIndexData(_file.Root.UseBufferView(bytes, 0, null, 0, BufferMode.ELEMENT_ARRAY_BUFFER), 0, indices.Count, IndexEncodingType.UNSIGNED_SHORT);
+        primitive.SetIndexAccessor(accessor);
+        return mesh;
+    }
+
+    private static (ushort R, ushort G, ushort B, ushort A) ToLight(Vector3 color)
+    {
+        color = Vector3.Clamp(color, Vector3.Zero, Vector3.One);
+        color *= color;
+        return ((ushort)(color.X * 65535f), (ushort)(color.Y * 65535f), (ushort)(color.Z * 65535f), ushort.MaxValue);
+    }
+
+    private static (byte A, byte B, byte C, byte D) ToJoints(SkinWeight weight) => ((byte)weight.First, (byte)weight.Second, 0, 0);
+
+    private static Vector4 ToWeights(SkinWeight weight) => new(weight.FirstShare, weight.SecondShare, 0f, 0f);
+
+    private void Put<T>(MeshPrimitive primitive, string attribute, T[] values, AttributeFormat format)
+        where T : unmanaged
+    {
+        Accessor accessor = _file.Root.CreateAccessor();
+        byte[] bytes = MemoryMarshal.AsBytes(values.AsSpan()).ToArray();
+        accessor.SetVertexData(_file.Root.UseBufferView(bytes, 0, null, 0, BufferMode.ARRAY_BUFFER), 0, values.Length, format);
+        primitive.SetVertexAccessor(attribute, accessor);
+    }
+}

@@ -1,0 +1,136 @@
+using System;
+using System.Numerics;
+
+namespace Emberwold.ContentBuilder;
+
+/// <summary>What stands round a fire in the open.</summary>
+internal static class Camp
+{
+    public static Part[] MakeAll() => [Campfire(), LogSeat(), Tent(), Pack()];
+
+    private static Part Campfire()
+    {
+        var shape = new Shape(7) { Variety = 0.1f, Material = "Stone" };
+        for (int i = 0; i < 10; i++)
+        {
+            (float sine, float cosine) = MathF.SinCos(i * 0.628f);
+            shape.Lump(new Vector3(cosine * 0.62f, 0.08f, sine * 0.62f), new Vector3(0.17f, 0.14f, 0.15f), 0.2f,
+                Tones.Hex(0x4F4B46), Tones.Hex(0x8A857A));
+        }
+
+        shape.Material = "Wood";
+        Vector3 charred = Tones.Hex(0x3E2F26);
+        for (int i = 0; i < 6; i++)
+        {
+            (float sine, float cosine) = MathF.SinCos((i * 1.047f) + 0.3f);
+            shape.Tube(new Vector3(cosine * 0.45f, 0.04f, sine * 0.45f), new Vector3(cosine * -0.05f, 0.48f, sine * -0.05f),
+                0.065f, 0.05f, 5,
+                charred * 1.5f, closeTo: true, colorTo: charred * 0.5f);
+        }
+
+        shape.BakeSky(new SkyRays { Reach = 0.6f, Ground = 0f, Least = 0.3f });
+        return new Part("Campfire", shape)
+            .Solid(new Vector3(-0.7f, -0.1f, -0.7f), new Vector3(0.7f, 0.22f, 0.7f))
+            .With(new Part("Flames", Flames()) { IsStatic = false })
+            .Light(new Vector3(0f, 0.75f, 0f), 0xFFA04A, 5f, 11f);
+    }
+
+    private static Shape Flames()
+    {
+        var shape = new Shape(7) { Variety = 0f, Material = "Glow" };
+        Dice dice = shape.Dice;
+        shape.Lump(new Vector3(0f, 0.07f, 0f), new Vector3(0.38f, 0.07f, 0.38f), 0.25f, Tones.Hex(0xFF5A1A), Tones.Hex(0xFF8A2A));
+        for (int i = 0; i < 7; i++)
+        {
+            (float sine, float cosine) = MathF.SinCos((i * 0.9f) + 0.2f);
+            var way = new Vector3(cosine, 0f, sine);
+            bool isMiddle = i == 0;
+            Vector3 foot = (way * (isMiddle ? 0f : 0.13f + (0.03f * (i % 2)))) + new Vector3(0f, 0.1f, 0f);
+            float height = isMiddle ? 0.98f : dice.Range(0.42f, 0.75f), width = isMiddle ? 0.15f : 0.09f;
+            Vector3 tip = foot + new Vector3(dice.Range(-0.06f, 0.06f), height, dice.Range(-0.06f, 0.06f));
+            Vector3 belly = Vector3.Lerp(foot, tip, 0.33f) + (way * 0.03f);
+            shape.Tube(foot, belly, width * 0.6f, width, 4, Tones.Hex(0xFFD76A), colorTo: Tones.Hex(0xFFB545));
+            shape.Tube(belly, tip, width, 0f, 4, Tones.Hex(0xFFA63A), colorTo: Tones.Hex(0xFF5316));
+        }
+
+        return shape;
+    }
+
+    private static Part LogSeat()
+    {
+        var shape = new Shape(8) { Variety = 0.07f, Material = "Wood" };
+        Vector3 bark = Tones.Hex(0x715A46), cut = Tones.Hex(0xB79B74);
+        var left = new Vector3(-0.95f, 0.2f, 0f);
+        var right = new Vector3(0.95f, 0.2f, 0f);
+        shape.Tube(left, right, 0.21f, 0.2f, 7, bark);
+        shape.Tube(left, left - new Vector3(0.01f, 0f, 0f), 0.21f, 0f, 7, cut);
+        shape.Tube(right, right + new Vector3(0.01f, 0f, 0f), 0.2f, 0f, 7, cut);
+        shape.BakeSky(new SkyRays { Count = 24, Reach = 1f, Ground = 0f, Least = 0.2f });
+        return new Part("LogSeat", shape).SolidAll();
+    }
+
+    private static Part Tent()
+    {
+        const float Height = 1.45f, Width = 1.15f, Length = 1.35f;
+        var shape = new Shape(9) { Variety = 0.04f, Material = "Cloth" };
+        Vector3 cloth = Tones.Hex(0x7A7B58), end = Tones.Hex(0x5D5E45);
+        Vector3[] ridge = [new(0f, Height, -Length), new(0f, Height - 0.12f, 0f), new(0f, Height, Length)];
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            Vector3[] foot = [new(side * Width, 0f, -Length - 0.1f), new(side * Width * 1.06f, 0f, 0f),
+                new(side * Width, 0f, Length + 0.1f)];
+            var middle = new Vector3[3];
+            for (int i = 0; i < 3; i++)
+            {
+                middle[i] = Vector3.Lerp(foot[i], ridge[i], 0.5f)
+                    - new Vector3(side * (i == 1 ? 0.12f : 0.09f), i == 1 ? 0.08f : 0.05f, 0f);
+            }
+
+            for (int i = 0; i < 2; i++)
+            {
+                Sheet(shape, foot[i], foot[i + 1], middle[i + 1], middle[i], cloth * 0.93f, side > 0);
+                Sheet(shape, middle[i], middle[i + 1], ridge[i + 1], ridge[i], cloth, side > 0);
+            }
+
+            // The back is closed; in front one half hangs open.
+            Vector3 back = new(0f, 0f, -Length), folded = new(side * Width, 0f, Length + 0.1f),
+                inner = new(side * 0.55f, 0f, Length + 0.45f);
+            Flap(shape, side > 0 ? back : foot[0], side > 0 ? foot[0] : back, ridge[0], end);
+            Flap(shape, side > 0 ? folded : inner, side > 0 ? inner : folded, ridge[2], end);
+        }
+
+        shape.Box(new Vector3(-0.9f, 0.01f, -1f), new Vector3(0.5f, 0.07f, 1.2f), Tones.Hex(0x6B4034), Sides.Bottom);
+        shape.Material = "Wood";
+        shape.Tube(new Vector3(0f, -0.1f, Length + 0.02f), new Vector3(0f, Height + 0.12f, Length + 0.02f), 0.03f, 0.03f, 4,
+            Palette.Timber);
+        shape.Board(new Vector3(0f, Height, Length), new Vector3(0.1f, 0f, Length + 1.5f), 0.015f, 0.015f, Palette.Rope);
+        var roof = new Vector3(1.9f, 0.06f, 2.7f);
+        float angle = MathF.Atan2(Height, Width) * 180f / MathF.PI;
+        return new Part("Tent", shape)
+            .Solid(new Vector3(Width / 2f, Height / 2f, 0f), roof, new Vector3(0f, 0f, -angle))
+            .Solid(new Vector3(Width / -2f, Height / 2f, 0f), roof, new Vector3(0f, 0f, angle))
+            .Solid(new Vector3(-Width, 0f, -Length - 0.05f), new Vector3(Width, Height * 0.7f, -Length + 0.05f));
+    }
+
+    /// <summary>Cloth is seen from both sides, darker from below.</summary>
+    private static void Sheet(Shape shape, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 color, bool turn)
+    {
+        shape.Quad(turn ? b : a, turn ? a : b, turn ? d : c, turn ? c : d, color);
+        shape.Quad(turn ? a : b, turn ? b : a, turn ? c : d, turn ? d : c, color * 0.5f);
+    }
+
+    private static void Flap(Shape shape, Vector3 a, Vector3 b, Vector3 c, Vector3 color)
+    {
+        shape.Triangle(a, b, c, color);
+        shape.Triangle(b, a, c, color * 0.5f);
+    }
+
+    private static Part Pack()
+    {
+        var shape = new Shape(12) { Material = "Cloth" };
+        shape.Lump(new Vector3(0f, 0.28f, 0f), new Vector3(0.24f, 0.32f, 0.18f), 0.1f, Tones.Hex(0x4D5540), Tones.Hex(0x6D7355));
+        shape.Tube(new Vector3(-0.26f, 0.56f, 0f), new Vector3(0.26f, 0.56f, 0f), 0.08f, 0.08f, 6, Tones.Hex(0x8A5B3C), true,
+            true);
+        return new Part("Pack", shape).SolidAll();
+    }
+}

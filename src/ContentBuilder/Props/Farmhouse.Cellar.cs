@@ -1,0 +1,64 @@
+using System;
+using System.Numerics;
+
+namespace Emberwold.ContentBuilder;
+
+internal sealed partial class Farmhouse
+{
+    private static Shape MakeCellar(float grid)
+    {
+        var shape = new Shape(32) { Variety = 0.09f, Material = "Stone" };
+        const float Half = CellarHalf, Row = (CellarCeiling - CellarFloor) / 6f;
+
+        // Rough blocks, each row shifted by half a block.
+        for (int side = 0; side < 4; side++)
+        {
+            shape.Within(Vector3.Zero, side * 90f, () =>
+            {
+                for (int row = 0; row < 6; row++)
+                {
+                    float low = CellarFloor + (row * Row), left = -Half;
+                    while (left < Half - 0.01f)
+                    {
+                        float right = MathF.Min(Half, left + (left == -Half && row % 2 == 1 ? 0.33f : 0.66f));
+                        right = Half - right < 0.1f ? Half : right;
+                        Wall.Back(shape, new Patch(left, right, low, low + Row), Half, Palette.Stone * 0.92f, 100f);
+                        left = right;
+                    }
+                }
+            });
+        }
+
+        shape.Material = "Concrete";
+        shape.Variety = 0.05f;
+        Lie(shape, new Patch(-Half, Half, -Half, Half), CellarFloor, Palette.Concrete * 0.8f, grid);
+        shape.Material = "Wood";
+        foreach (Patch piece in new Patch(-Half, Half, -Half, Half).Without([s_cellarHole]))
+        {
+            Hang(shape, piece, CellarCeiling, Tones.Hex(0x7D6750), grid);
+        }
+
+        foreach (float x in (ReadOnlySpan<float>)[-1.3f, 0f, 1.3f])
+        {
+            shape.Box(V(x - 0.08f, CellarCeiling - 0.16f, StairsHigh), V(x + 0.08f, CellarCeiling, Half), Palette.Timber,
+                Sides.Top | Sides.Front);
+        }
+
+        AddFlight(shape, 0.4f, CellarFloor, 9, 2.5f / 9f, 0.28f);
+        return shape;
+    }
+
+    private static Part MakeCellarPart(Shape cellar)
+    {
+        const float Half = CellarHalf, Out = Half + 0.3f;
+        var stone = new Part("Cellar", cellar)
+            .Solid(V(-Out, CellarFloor - 0.3f, -Out), V(Out, CellarFloor, Out))
+            .Solid(V(-Out, CellarFloor, Half), V(Out, CellarCeiling, Out))
+            .Solid(V(-Out, CellarFloor, -Out), V(Out, CellarCeiling, -Half))
+            .Solid(V(Half, CellarFloor, -Half), V(Out, CellarCeiling, Half))
+            .Solid(V(-Out, CellarFloor, -Half), V(-Half, CellarCeiling, Half));
+        var steps = new Part("CellarStairs");
+        AddFlightSolids(steps, 0.4f, CellarFloor, 9, 2.5f / 9f, 0.28f);
+        return stone.With(steps);
+    }
+}

@@ -1,0 +1,93 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using System.Numerics;
+
+namespace Emberwold.ContentBuilder;
+
+/// <summary>
+/// One entity of a template: what is seen of it, what stops bodies, and the parts that hang on it. The outermost part is the
+/// prop itself.
+/// </summary>
+public sealed class Part(string name, Shape? shape = null)
+{
+    public string Name { get; } = name;
+
+    public Shape? Shape { get; } = shape;
+
+    /// <summary>What is drawn from some distance on, if it differs.</summary>
+    public Shape? FarShape { get; init; }
+
+    /// <summary>That distance; 0 where the size in the picture decides.</summary>
+    public float FarFrom { get; init; }
+
+    /// <summary>Another prop that is placed here, with its path, instead of something new.</summary>
+    public string? Template { get; init; }
+
+    public Vector3 Position { get; init; }
+
+    /// <summary>Degrees about the upright axis.</summary>
+    public float Yaw { get; init; }
+
+    /// <summary>Pitch, yaw and roll where the upright axis isn't enough.</summary>
+    public Vector3? Rotation { get; init; }
+
+    /// <summary>Things that never move, as opposed to a door's leaf.</summary>
+    public bool IsStatic { get; init; } = true;
+
+    public List<Part> Parts { get; } = new();
+
+    /// <summary>The components besides the renderer, as they stand in the template.</summary>
+    public List<string> Components { get; } = new();
+
+    public static string Write(Vector3 value) => string.Create(CultureInfo.InvariantCulture,
+        $"[{value.X:0.###}, {value.Y:0.###}, {value.Z:0.###}]");
+
+    public Part With(params ReadOnlySpan<Part> parts)
+    {
+        Parts.AddRange(parts);
+        return this;
+    }
+
+    public Part Has(string type, string fields)
+    {
+        Components.Add($"{{ $type: \"{type}\", {fields} }}");
+        return this;
+    }
+
+    /// <summary>A solid box between two corners.</summary>
+    public Part Solid(Vector3 low, Vector3 high) => Has("BoxCollider",
+        $"center: {Write((low + high) / 2f)}, size: {Write(high - low)}");
+
+    /// <summary>A solid box that lies along a slope; pitch, yaw and roll in degrees.</summary>
+    public Part Solid(Vector3 middle, Vector3 size, Vector3 rotation)
+    {
+        var slope = new Part($"Slope{Parts.Count + 1}") { Position = middle, Rotation = rotation };
+        return With(slope.Solid(size / -2f, size / 2f));
+    }
+
+    /// <summary>A solid box as large as what is seen.</summary>
+    public Part SolidAll()
+    {
+        (Vector3 low, Vector3 high) = Shape!.Measure();
+        return Solid(low, high);
+    }
+
+    /// <summary>An upright capsule that stands on the ground.</summary>
+    public Part SolidPillar(float radius, float height)
+    {
+        return Has("CapsuleCollider", string.Create(
+            CultureInfo.InvariantCulture,
+                $"center: [0, {height / 2f:0.###}, 0], radius: {radius:0.###}, height: {height:0.###}"));
+    }
+
+    public Part Light(Vector3 at, int color, float intensity, float range)
+    {
+        return With(new Part("Light") { Position = at, IsStatic = false }.Has("Light", string.Create(
+            CultureInfo.InvariantCulture,
+                $"kind: \"Point\", color: \"#{color:X6}\", intensity: {intensity:0.##}, range: {range:0.##}")));
+    }
+
+    public IEnumerable<Part> WithAllBelow() => Parts.SelectMany(part => part.WithAllBelow()).Prepend(this);
+}

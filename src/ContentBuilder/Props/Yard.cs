@@ -1,0 +1,231 @@
+using System;
+using System.Numerics;
+
+namespace Emberwold.ContentBuilder;
+
+/// <summary>What belongs to a farm's yard and its road.</summary>
+internal static class Yard
+{
+    public static Part[] MakeAll() => [Well(), Cart(), Signpost(), Board(), LampPost(), WallLamp(), Ladder(),
+        Road("Road1", 40, false), Road("Road2", 41, true), ChoppingBlock()];
+
+    private static Part Well()
+    {
+        var shape = new Shape(14) { Variety = 0.08f, Material = "Stone" };
+        for (int row = 0; row < 3; row++)
+        {
+            for (int i = 0; i < 10; i++)
+            {
+                float low = row == 0 ? -0.4f : (row * 0.3f) - 0.2f;
+                shape.Within(Vector3.Zero, (i + (row * 0.5f)) * 36f, () => shape.Box(
+                    new Vector3(-0.3f, low, 0.72f), new Vector3(0.3f, (row * 0.3f) + 0.08f, 1f + shape.Dice.Range(0f, 0.05f)),
+                        Palette.Stone * shape.Dice.Vary(0.12f)));
+            }
+        }
+
+        shape.Variety = 0f;
+        shape.Material = "Solid";
+        shape.Tube(new Vector3(0f, 0.02f, 0f), new Vector3(0f, 0.03f, 0f), 0.85f, 0f, 10, Tones.Hex(0x1C2A2E));
+        shape.Variety = 0.08f;
+        shape.Material = "Wood";
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            shape.Board(new Vector3(side * 0.85f, 0.3f, 0f), new Vector3(side * 0.85f, 2.1f, 0f), 0.12f, 0.12f, Palette.Timber);
+            shape.Board(new Vector3(side * 0.85f, 1.65f, 0f), new Vector3(side * 0.85f, 2.25f, 0.6f), 0.08f, 0.08f,
+                Palette.Timber);
+            shape.Board(new Vector3(side * 0.85f, 1.65f, 0f), new Vector3(side * 0.85f, 2.25f, -0.6f), 0.08f, 0.08f,
+                Palette.Timber);
+            Roofs.AddShingles(shape, new Vector3(-1.25f, 1.95f, 0.98f * side), new Vector3(1.25f, 1.95f, 0.98f * side),
+                new Vector3(0f, 0.72f, -0.98f * side), 3, 0.6f, Palette.Roof);
+        }
+
+        shape.Tube(new Vector3(-0.95f, 1.5f, 0f), new Vector3(0.95f, 1.5f, 0f), 0.07f, 0.07f, 6, Palette.Wood, true, true);
+        shape.Board(new Vector3(1f, 1.5f, 0f), new Vector3(1f, 1.25f, 0f), 0.03f, 0.03f, Palette.DarkIron);
+        shape.Board(new Vector3(1f, 1.26f, 0f), new Vector3(1.15f, 1.26f, 0f), 0.03f, 0.03f, Palette.Wood);
+        shape.Board(new Vector3(0f, 1.45f, 0f), new Vector3(0f, 1.05f, 0f), 0.02f, 0.02f, Palette.Rope);
+        shape.Lathe(new Vector3(0f, 0.82f, 0f), [new(0f, 0f), new(0.12f, 0f), new(0.15f, 0.25f), new(0.13f, 0.25f),
+            new(0.1f, 0.05f), new(0f, 0.05f)], 7, Palette.Wood);
+        shape.BakeSky(new SkyRays { Count = 32, Ground = 0f });
+        return new Part("Well", shape)
+            .Solid(new Vector3(-1f, -0.3f, -1f), new Vector3(1f, 0.68f, 1f))
+            .Solid(new Vector3(-0.92f, 0.6f, -0.07f), new Vector3(-0.78f, 2.1f, 0.07f))
+            .Solid(new Vector3(0.78f, 0.6f, -0.07f), new Vector3(0.92f, 2.1f, 0.07f));
+    }
+
+    private static Part Cart()
+    {
+        var shape = new Shape(15) { Variety = 0.1f, Material = "Wood" };
+        for (int i = 0; i < 5; i++)
+        {
+            shape.Box(new Vector3(-0.7f + (i * 0.28f), 0.62f, -1.2f), new Vector3(-0.44f + (i * 0.28f), 0.68f, 1.2f),
+                Palette.Wood);
+        }
+
+        shape.Tube(new Vector3(-0.95f, 0.5f, -0.2f), new Vector3(0.95f, 0.5f, -0.2f), 0.05f, 0.05f, 5, Palette.Timber, true,
+            true);
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            shape.Box(new Vector3((side * 0.72f) - 0.03f, 0.66f, -1.2f), new Vector3((side * 0.72f) + 0.03f, 0.95f, 1.2f),
+                Palette.Wood * 0.9f);
+            shape.Board(new Vector3(side * 0.5f, 0.62f, 1f), new Vector3(side * 0.45f, 0.06f, 2.9f), 0.08f, 0.08f,
+                Palette.Timber);
+            for (int i = 0; i < 10; i++)
+            {
+                Vector3 Rim(float step, float radius) =>
+                    new(side * 0.86f, 0.5f + (MathF.Sin(step * 0.6283f) * radius), -0.2f + (MathF.Cos(step * 0.6283f) * radius));
+                shape.Board(Rim(i, 0.47f), Rim(i + 1.04f, 0.47f), 0.07f, 0.07f, Palette.Timber);
+                if (i % 2 == 0)
+                {
+                    shape.Board(Rim(0f, 0f), Rim(i, 0.46f), 0.04f, 0.04f, Palette.Wood * 0.8f);
+                }
+            }
+        }
+
+        shape.Material = "Cloth";
+        shape.Variety = 0.13f;
+        shape.Lump(new Vector3(0f, 0.72f, -0.1f), new Vector3(0.78f, 0.46f, 1.2f), 0.13f, Tones.Hex(0x77602F), Tones.Hex(0xA98E52),
+            2);
+        shape.BakeSky(new SkyRays { Count = 32, Reach = 1f, Ground = 0f });
+        return new Part("Cart", shape).Solid(new Vector3(-0.92f, 0f, -1.2f), new Vector3(0.92f, 1.15f, 1.2f));
+    }
+
+    /// <summary>Two arrows on a post, to the right and to the left.</summary>
+    private static Part Signpost()
+    {
+        var shape = new Shape(13) { Variety = 0.08f, Material = "Wood" };
+        shape.Board(new Vector3(0f, -0.5f, 0f), new Vector3(0.03f, 2.15f, 0f), 0.12f, 0.12f, Palette.Timber * 1.15f);
+        foreach ((float y, float yaw, float length) in (ReadOnlySpan<(float, float, float)>)[(1.85f, 12f, 0.95f),
+            (1.5f, 155f, 0.8f)])
+        {
+            shape.Within(new Vector3(0f, y, 0f), yaw, () =>
+                shape.Within(Matrix4x4.CreateTranslation(0f, 0f, yaw > 90f ? -0.09f : 0.09f), () =>
+                shape.Extrude([new(-0.2f, -0.13f), new(length, -0.13f), new(length + 0.16f, 0f), new(length, 0.13f),
+                    new(-0.2f, 0.13f)], 0.05f, Palette.Wood * 1.12f)));
+        }
+
+        return new Part("Signpost", shape).SolidPillar(0.1f, 2.15f);
+    }
+
+    /// <summary>A notice board under a little roof.</summary>
+    private static Part Board()
+    {
+        var shape = new Shape(42) { Variety = 0.06f, Material = "Wood" };
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            shape.Box(new Vector3((side * 0.75f) - 0.05f, -0.4f, -0.05f), new Vector3((side * 0.75f) + 0.05f, 1.95f, 0.05f),
+                Palette.Timber);
+            shape.Board(new Vector3(-0.95f, 1.93f, side * 0.12f), new Vector3(0.95f, 1.93f, side * 0.12f), 0.32f, 0.03f,
+                Palette.Roof, side * 32f);
+        }
+
+        for (int i = 0; i < 5; i++)
+        {
+            shape.Box(new Vector3(-0.7f, 0.85f + (i * 0.19f), -0.03f), new Vector3(0.7f, 1.03f + (i * 0.19f), 0.03f),
+                Palette.Boards);
+        }
+
+        shape.Material = "Cloth";
+        shape.Variety = 0f;
+        foreach ((float x, float y, float roll) in (ReadOnlySpan<(float, float, float)>)[(-0.4f, 1.4f, 3f), (0.1f, 1.25f, -4f),
+            (0.45f, 1.5f, 2f)])
+        {
+            shape.Within(Matrix4x4.CreateRotationZ(roll * MathF.PI / 180f) * Matrix4x4.CreateTranslation(x, y, 0.04f), () =>
+                shape.Quad(new Vector3(-0.12f, -0.16f, 0f), new Vector3(0.12f, -0.16f, 0f), new Vector3(0.12f, 0.16f, 0f),
+                    new Vector3(-0.12f, 0.16f, 0f), Tones.Hex(0xC9B88C)));
+        }
+
+        shape.BakeSky(new SkyRays { Reach = 0.8f, Ground = 0f });
+        return new Part("NoticeBoard", shape).Solid(new Vector3(-0.8f, 0f, -0.06f), new Vector3(0.8f, 1.95f, 0.06f));
+    }
+
+    private static Part LampPost()
+    {
+        var shape = new Shape(43) { Variety = 0.06f, Material = "Wood" };
+        shape.Board(new Vector3(0f, -0.5f, 0f), new Vector3(0f, 3f, 0f), 0.13f, 0.13f, Palette.Timber);
+        shape.Board(new Vector3(0f, 2.85f, -0.1f), new Vector3(0f, 2.85f, 0.75f), 0.08f, 0.08f, Palette.Timber);
+        shape.Board(new Vector3(0f, 2.4f, 0.03f), new Vector3(0f, 2.83f, 0.45f), 0.06f, 0.06f, Palette.Timber);
+        var lamp = new Vector3(0f, 2.5f, 0.65f);
+        Lanterns.Add(shape, lamp, 0.13f);
+        return new Part("LampPost", shape).SolidPillar(0.09f, 3f)
+            .With(new Part("Flame", Lanterns.MakeFlame(lamp, 0.13f)) { IsStatic = false }).Light(lamp, 0xFFC163, 3.2f, 9f);
+    }
+
+    /// <summary>Hangs on a wall that looks along z.</summary>
+    private static Part WallLamp()
+    {
+        var shape = new Shape(44) { Variety = 0.04f, Material = "Metal" };
+        shape.Block(new Vector3(0f, 0.22f, 0.015f), new Vector3(0.08f, 0.16f, 0.03f), Palette.DarkIron);
+        shape.Board(new Vector3(0f, 0.26f, 0.02f), new Vector3(0f, 0.26f, 0.24f), 0.025f, 0.025f, Palette.DarkIron);
+        var lamp = new Vector3(0f, 0.04f, 0.2f);
+        Lanterns.Add(shape, lamp, 0.1f);
+        return new Part("WallLamp", shape)
+            .With(new Part("Flame", Lanterns.MakeFlame(lamp, 0.1f)) { IsStatic = false }).Light(lamp + new Vector3(0f, 0f, 0.12f),
+                0xFFC163, 3f, 8f);
+    }
+
+    /// <summary>3 m high. Its front, from which one climbs, looks along z.</summary>
+    private static Part Ladder()
+    {
+        const float Height = 3f;
+        var shape = new Shape(45) { Variety = 0.08f, Material = "Wood" };
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            shape.Box(new Vector3((side * 0.24f) - 0.03f, -0.05f, -0.035f), new Vector3((side * 0.24f) + 0.03f, Height, 0.035f),
+                Palette.Wood);
+        }
+
+        for (int i = 0; i < 10; i++)
+        {
+            shape.Block(new Vector3(0f, 0.25f + (i * 0.28f), 0f), new Vector3(0.44f, 0.045f, 0.045f), Palette.Boards,
+                Sides.Left | Sides.Right);
+        }
+
+        return new Part("Ladder", shape).Solid(new Vector3(-0.27f, 0f, -0.05f), new Vector3(0.27f, Height, 0.05f));
+    }
+
+    /// <summary>8 m of an old paved road along z, 5 m wide. A broken piece has lost some slabs.</summary>
+    private static Part Road(string name, int seed, bool isBroken)
+    {
+        var shape = new Shape(seed) { Variety = 0.12f, Material = "Concrete" };
+        Vector3 color = Tones.Hex(0x605E5A);
+        for (int row = 0; row < 4; row++)
+        {
+            for (int i = 0; i < 2; i++)
+            {
+                if (isBroken && (row + i) % 3 == 1)
+                {
+                    continue;
+                }
+
+                float sink = shape.Dice.Range(0f, isBroken ? 0.05f : 0.02f);
+                var low = new Vector3(-2.5f + (i * 2.5f), -0.4f, -4f + (row * 2f));
+                shape.Box(low, new Vector3(low.X + 2.48f, 0.05f - sink, low.Z + 1.98f), color, Sides.Bottom);
+                if (i == 0 && row % 2 == 0)
+                {
+                    shape.Variety = 0.03f;
+                    shape.Material = "Solid";
+                    shape.Box(new Vector3(-0.07f, 0f, low.Z + 0.2f), new Vector3(0.03f, 0.06f - sink, low.Z + 1.8f),
+                        Tones.Hex(0xA8A294), Sides.Bottom);
+                    shape.Variety = 0.12f;
+                    shape.Material = "Concrete";
+                }
+            }
+        }
+
+        return new Part(name, shape).Solid(new Vector3(-2.5f, -0.4f, -4f), new Vector3(2.5f, 0.03f, 4f));
+    }
+
+    private static Part ChoppingBlock()
+    {
+        var shape = new Shape(46) { Variety = 0.07f, Material = "Wood" };
+        shape.Tube(new Vector3(0f, -0.1f, 0f), new Vector3(0f, 0.5f, 0f), 0.3f, 0.27f, 8, Tones.Hex(0x6A5645), closeTo: true,
+            colorTo: Tones.Hex(0xB09570));
+        shape.Board(new Vector3(0.02f, 0.56f, 0f), new Vector3(0.5f, 1f, 0.1f), 0.035f, 0.045f, Palette.PaleWood);
+        shape.Material = "Metal";
+        shape.Within(new Vector3(0.02f, 0.54f, 0f), 12f, () =>
+            shape.Extrude([new(-0.1f, -0.07f), new(0.05f, -0.05f), new(0.1f, 0.02f), new(0.03f, 0.1f), new(-0.04f, 0.08f)],
+            0.035f, Palette.Iron * 1.25f));
+        shape.BakeSky(new SkyRays { Reach = 0.8f, Ground = 0f });
+        return new Part("ChoppingBlock", shape).SolidPillar(0.29f, 0.5f);
+    }
+}

@@ -1,0 +1,87 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Emberwold.ContentBuilder;
+
+/// <summary>
+/// What the test yard is built of: its ground, 80 m wide, level in the south and hilly in the north, and plain solids of 1 m
+/// that the scene stretches.
+/// </summary>
+public sealed class YardMaker : IContentMaker
+{
+    private const int Cells = 40;
+    private const float CellSize = 2f;
+
+    private static readonly Vector3 s_grass = Tones.Hex(0x5C6B45);
+    private static readonly Vector3 s_concrete = Tones.Hex(0xB5B0A5);
+    private static readonly Vector3 s_wood = Tones.Hex(0xA67C4E);
+    private static readonly Vector3 s_metal = Tones.Hex(0xC79A3A);
+
+    public string Name => "Yard";
+
+    public IEnumerable<string> Sources => ["src/ContentBuilder/Yard", "src/ContentBuilder/Shapes"];
+
+    public void Make(ContentOutput output)
+    {
+        byte[] model = new ModelWriter()
+            .Add(new ModelNode("Ground", MakeGround()))
+            .Add(new ModelNode("Block", MakeCube(s_concrete)))
+            .Add(new ModelNode("Crate", MakeCube(s_wood)))
+            .Add(new ModelNode("Platform", MakeCube(s_metal)))
+            .Add(new ModelNode("Ball", MakeRound(0f)))
+            .Add(new ModelNode("Rod", MakeRound(1f)))
+            .ToBytes();
+        output.Write("Models/Yard.glb", model);
+    }
+
+    private static Shape MakeCube(Vector3 color)
+    {
+        var shape = new Shape();
+        shape.Block(Vector3.Zero, Vector3.One, color);
+        return shape;
+    }
+
+    /// <summary>A ball of 1 m, or a rod with such ends, as its inner length says.</summary>
+    private static Shape MakeRound(float length)
+    {
+        const int Rings = 8;
+        var profile = new List<Vector2>();
+        for (int i = 0; i <= Rings; i++)
+        {
+            (float sine, float cosine) = MathF.SinCos(i * MathF.PI / Rings);
+            profile.Add(new Vector2(sine * 0.5f, (-cosine * 0.5f) + (i * 2 < Rings ? -length / 2f : length / 2f)));
+            if (i * 2 == Rings && length > 0f)
+            {
+                profile.Insert(i, new Vector2(0.5f, -length / 2f));
+            }
+        }
+
+        var shape = new Shape();
+        shape.Lathe(Vector3.Zero, profile.ToArray(), 16, s_metal);
+        return shape;
+    }
+
+    private static Shape MakeGround()
+    {
+        var shape = new Shape();
+        for (int row = 0; row < Cells; row++)
+        {
+            for (int column = 0; column < Cells; column++)
+            {
+                shape.Triangle(At(column, row), At(column, row + 1), At(column + 1, row), s_grass);
+                shape.Triangle(At(column + 1, row), At(column, row + 1), At(column + 1, row + 1), s_grass);
+            }
+        }
+
+        return shape;
+    }
+
+    private static Vector3 At(int column, int row)
+    {
+        float x = (column - (Cells / 2)) * CellSize;
+        float z = (row - (Cells / 2)) * CellSize;
+        float hills = 2f + (1.6f * MathF.Sin(x * 0.3f)) + (1.2f * MathF.Cos((z * 0.35f) + (x * 0.1f)));
+        return new Vector3(x, Tones.Smooth(14f, 24f, z) * hills, z);
+    }
+}

@@ -1,0 +1,52 @@
+using System;
+using System.Numerics;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// A room: what stands or walks inside this box sees less of the sky, whereas its own light was made for the open. Walls and
+/// floors know their light themselves; they belong to entities whose own place lies outside.
+/// </summary>
+public sealed class Shelter : Component
+{
+    /// <summary>Over this distance behind a wall the light fades, so that nobody changes at once in a doorway.</summary>
+    private const float Fade = 0.25f;
+
+    [Authored] private Vector3 _center;
+    [Authored] private Vector3 _size = Vector3.One;
+
+    /// <summary>How much of the sky is left, 0 to 1.</summary>
+    [Authored] private float _sky = 0.3f;
+
+    /// <summary>Through doors and windows one sees what is in here from up to so many metres; 0 for any distance.</summary>
+    [Authored] private float _hiddenFrom;
+
+    internal float HiddenFrom => _hiddenFrom;
+
+    /// <summary>How much of the sky a place loses, 0 outside.</summary>
+    internal float GetLoss(Vector3 place)
+    {
+        Vector3 local = Vector3.Transform(place - Transform.Position, Quaternion.Inverse(Transform.Rotation)) - _center;
+        Vector3 inside = (_size * 0.5f) - Vector3.Abs(local);
+        if (inside.Y < 0f)
+        {
+            return 0f;
+        }
+
+        return (1f - _sky) * Math.Clamp(MathF.Min(inside.X, inside.Z) / Fade, 0f, 1f);
+    }
+
+    protected internal override void OnEnabled()
+    {
+        Drawing drawing = World.Current.GetSystem<Drawing>();
+        drawing.Shelters.Add(this);
+        drawing.RelightAll();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        Drawing drawing = World.Current.GetSystem<Drawing>();
+        drawing.Shelters.Remove(this);
+        drawing.RelightAll();
+    }
+}

@@ -1,0 +1,157 @@
+using Emberwold.Engine;
+using Emberwold.Localization;
+using Emberwold.MiniGames;
+
+namespace Emberwold;
+
+/// <summary>
+/// A container that the player searches: a crate, a locker, a body. It may be locked, and one that belongs to somebody can
+/// only be searched once he is dead.
+/// </summary>
+public partial class Box : ItemHolder, InteractionObject, IAdditionalTextProvider, IInteractionStartInfoProvider,
+    IInteractionStopInfoProvider, INPCStateSaver, IStartNPCHandler, IEnableHandler
+{
+    [Authored] private bool locked;
+
+    /// <summary>Filled anew from its loot each time the level of an encounter is entered.</summary>
+    [Authored] private bool resetOnEnterEncounter = true;
+
+    /// <summary>The character whose body or stash this is; he names it.</summary>
+    [Authored] private IAdditionalTextProvider? npcProvider;
+    [Authored] private LocalizedStringBundle m_name = new();
+    [Authored] private Sprite? m_icon;
+
+    /// <summary>Shown in the container's window.</summary>
+    [Authored] private Sprite? m_photo;
+    [Authored] private AudioClip? m_openSound;
+    [Authored] private AudioClip? m_closeSound;
+
+    /// <summary>Forgets its saved contents when the world clears the items of the level.</summary>
+    [Authored] private bool canBeCleared = true;
+    [Authored] private GameEvent onInteractionStart = new();
+    [Authored] private GameEvent onInteractionFinish = new();
+    [Authored] private GameEvent onSeenByPlayer = new();
+
+    private IDamagable? damagableOwner;
+
+    public bool Locked => locked;
+
+    public bool ResetOnEnterEncounter => resetOnEnterEncounter;
+
+    public bool CanBeCleared => canBeCleared;
+
+    public IAdditionalTextProvider? NpcProvider => npcProvider;
+
+    public int ItemsCount => m_holder?.Count ?? 0;
+
+    public Sprite? GetSprite
+    {
+        get
+        {
+            Sprite? ofLock = locked ? Entity.Get<ILock>()?.Image : null;
+            return ofLock == null ? m_icon : ofLock;
+        }
+    }
+
+    public string GetName => m_name;
+
+    public Sprite? GetPhoto => m_photo;
+
+    public GameEvent OnStartInteraction => onInteractionStart;
+
+    public GameEvent OnStopInteraction => onInteractionFinish;
+
+    public string AdditionalText => npcProvider.Exists() ? npcProvider.AdditionalText : "";
+
+    public Color AdditionalTextColor => npcProvider.Exists() ? npcProvider.AdditionalTextColor : Color.Red;
+
+    public bool CanInteract(Player player)
+    {
+        return damagableOwner.Exists() ? damagableOwner.IsDead : ComponentEnabled && Entity.IsActive;
+    }
+
+    /// <summary>Opens the box, or its lock: then the next use opens the box.</summary>
+    public virtual void OnUse(Player player)
+    {
+        if (!locked)
+        {
+            DoOpenBox();
+            return;
+        }
+
+        if (Entity.Get<ILock>() is { } keeper && keeper.TryOpen())
+        {
+            locked = false;
+            return;
+        }
+
+        MiniGameController? game = Entity.Get<MiniGameController>();
+        if (game != null)
+        {
+            game!.StartGame();
+        }
+    }
+
+    public void OnSeenByPlayer() => onSeenByPlayer.Raise();
+
+    /// <summary>The window has put everything back.</summary>
+    public virtual void Close()
+    {
+        PlaySound(m_closeSound);
+        onInteractionFinish.Raise();
+    }
+
+    public void Unlock() => locked = false;
+
+    /// <summary>Becomes the container of another id, with that one's items.</summary>
+    public void SetID(IDKeyPair? pair)
+    {
+        id = pair;
+        Unload();
+    }
+
+    /// <summary>The window has taken the items over.</summary>
+    public void Clear() => m_holder?.Clear();
+
+    public void StartNPC() => ComponentEnabled = true;
+
+    public void OnObjectEnabled() => StartNPC();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        damagableOwner = Entity.GetInChildren<IDamagable>(includeInactive: true) ?? Entity.GetInParents<IDamagable>();
+        EventManager.Instance.OnSaveGame += SaveLock;
+        EventManager.Instance.OnLoadGame += LoadLock;
+        LoadLock();
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        EventManager.Instance.OnSaveGame -= SaveLock;
+        EventManager.Instance.OnLoadGame -= LoadLock;
+    }
+
+    protected void DoOpenBox()
+    {
+        if (!isLoaded)
+        {
+            LoadItemsImmediately(useDefault: false, exactKey: null);
+        }
+
+        if (ItemWindows.TryOpen(this))
+        {
+            PlaySound(m_openSound);
+            onInteractionStart.Raise();
+        }
+    }
+
+    private void PlaySound(AudioClip? clip)
+    {
+        if (AudioManager.Instance != null)
+        {
+            AudioManager.Instance.PlaySound(Transform, clip);
+        }
+    }
+}

@@ -1,0 +1,191 @@
+using System.Collections.Generic;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>
+/// Something that holds items: the player's inventory, a box, a trader. Its items are loaded when somebody first needs them:
+/// from the save, else from the item database. Only a holder without an id draws them from its loot.
+/// </summary>
+public abstract class ItemHolder : Component
+{
+    [Authored] protected ItemsGroupSet? loot;
+
+    /// <summary>Under which the items are saved and found in the item database.</summary>
+    [Authored] protected IDKeyPair? id;
+
+    protected bool isLoaded;
+    protected List<BaseItem>? m_holder;
+
+    public List<BaseItem> Items
+    {
+        get
+        {
+            if (m_holder is null)
+            {
+                LoadItemsImmediately(useDefault: false, exactKey: null);
+            }
+
+            return m_holder ??= new List<BaseItem>();
+        }
+
+        set => m_holder = value;
+    }
+
+    public IDKeyPair? Id => id;
+
+    /// <summary>What the holder's own save keys end in; none without an id.</summary>
+    public string? SaveKey => id == null ? null : $"{id!.Key} {id.Id}";
+
+    public int QuestItemsCount
+    {
+        get
+        {
+            LoadIfNeeded();
+            int count = 0;
+            foreach (BaseItem item in Items)
+            {
+                count += item.IsQuestItem ? 1 : 0;
+            }
+
+            return count;
+        }
+    }
+
+    private bool HasSource => id != null || loot != null;
+
+    public virtual bool IsOwnerOf(IDKeyPair? key) => key != null && ReferenceEquals(key, id);
+
+    /// <summary>The holder itself as soon as it has been loaded. Only then is it saved.</summary>
+    public ItemHolder? Get() => isLoaded ? this : null;
+
+    /// <summary>
+    /// Loads now. The defaults are what the game ships with, whatever has been saved; the other key is that of somebody else
+    /// whose items this holder is to have.
+    /// </summary>
+    public void LoadItemsImmediately(bool useDefault, IDKeyPair? exactKey)
+    {
+        if (exactKey == null && !HasSource)
+        {
+            return;
+        }
+
+        IDKeyPair? key = exactKey == null ? id : exactKey;
+        if (key != null)
+        {
+            m_holder = (useDefault ? null : FindSaved(key!.Id)?.Items) ?? SQLite.Instance.GetItems(key!.Id, useDefault);
+        }
+        else
+        {
+            TrySetFromLootGroup();
+        }
+
+        isLoaded = true;
+    }
+
+    public IEnumerator<Wait> LoadItems(bool useDefault, IDKeyPair? exactKey)
+    {
+        yield return Wait.For(WaitForDatabaseIsReady());
+        LoadItemsImmediately(useDefault, exactKey);
+    }
+
+    public IEnumerator<Wait> WaitForDatabaseIsReady()
+    {
+        while (!ItemDatabase.IsReady)
+        {
+            yield return Wait.EndOfFrame;
+        }
+    }
+
+    public void Unload()
+    {
+        isLoaded = false;
+        m_holder = new List<BaseItem>();
+    }
+
+    /// <summary>Forgets what was saved, so that the next use finds what the game ships with.</summary>
+    public void ClearSave()
+    {
+        if (id == null)
+        {
+            return;
+        }
+
+        PlayerSaveManager.LoadSave<ItemSaveInfo>(ItemSaveInfo.SavePath)?.RemoveHolder(id!.Id);
+        m_holder = null;
+        isLoaded = false;
+    }
+
+    /// <summary>Throws away what is held and draws anew.</summary>
+    public void TrySetFromLootGroup()
+    {
+        if (loot != null)
+        {
+            m_holder = loot!.GetRandomGroup()?.GetItems() ?? new List<BaseItem>();
+            isLoaded = true;
+        }
+    }
+
+    /// <summary>Puts an item in. A stack joins one of its kind.</summary>
+    public void AddItem(BaseItem item)
+    {
+        LoadIfNeeded();
+        if (m_holder is null || !isLoaded)
+        {
+            Log.Error("Key has not been assigned to " + Entity.Name, this);
+            return;
+        }
+
+        if (item.IsStackable && m_holder.Find(held => held.Equals(item)) is { } stack)
+        {
+            stack.Count += item.Count;
+        }
+        else
+        {
+            m_holder.Add(item);
+        }
+    }
+
+    /// <summary>Takes out one item, or as many of a stack as the given one has.</summary>
+    public void RemoveItem(BaseItem item)
+    {
+        LoadIfNeeded();
+        BaseItem? held = Items.Find(known => known.Equals(item));
+        if (held is null)
+        {
+            if (item.IsStackable)
+            {
+                Log.Error("Item dosn't exsist", this);
+            }
+
+            return;
+        }
+
+        if (item.IsStackable && held.Count > item.Count)
+        {
+            held.Count -= item.Count;
+        }
+        else
+        {
+            Items.Remove(held);
+        }
+    }
+
+    protected override void OnCreated() => EventManager.Instance.GetBox += Get;
+
+    protected override void OnRemoved() => EventManager.Instance.GetBox -= Get;
+
+    private static Holder? FindSaved(int id)
+    {
+        ItemSaveInfo? saved = PlayerSaveManager.LoadSave<ItemSaveInfo>(ItemSaveInfo.SavePath);
+        return saved is not null && saved.HasHolder(id) ? saved.GetHolderForId(id) : null;
+    }
+
+    private void LoadIfNeeded()
+    {
+        if (!isLoaded || m_holder is null)
+        {
+            LoadItemsImmediately(useDefault: false, exactKey: null);
+        }
+    }
+}

@@ -1,0 +1,60 @@
+using System;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+public partial class FPCamera
+{
+    public float RenderingFieldOfView = 60f;
+
+    /// <summary>Seconds that a change of the field of view takes.</summary>
+    public float RenderingZoomDamping = 0.2f;
+
+    protected float m_FinalZoomTime;
+    protected float m_ZoomOffset;
+
+    /// <summary>Degrees added to the field of view, from the next change of the zoom on.</summary>
+    public float ZoomOffset
+    {
+        get => m_ZoomOffset;
+        set => m_ZoomOffset = value;
+    }
+
+    private float TargetFieldOfView => RenderingFieldOfView + ZoomOffset;
+
+    /// <summary>Goes over to the target within the damping time.</summary>
+    public virtual void Zoom() => m_FinalZoomTime = (float)Time.Now + RenderingZoomDamping;
+
+    public virtual void SnapZoom() => Camera.FieldOfView = TargetFieldOfView;
+
+    public void RefreshZoom()
+    {
+        float share = 1f - ((m_FinalZoomTime - (float)Time.Now) / RenderingZoomDamping);
+        Camera.FieldOfView = SmoothStep(Camera.FieldOfView, TargetFieldOfView, share);
+    }
+
+    protected virtual void UpdateZoom()
+    {
+        if (m_FinalZoomTime > (float)Time.Now)
+        {
+            RenderingZoomDamping = MathF.Max(RenderingZoomDamping, 0.01f);
+            RefreshZoom();
+        }
+    }
+
+    protected virtual void OnStart_Zoom()
+    {
+        if (Player != null)
+        {
+            Player.Run.Stop();
+        }
+    }
+
+    protected virtual bool CanStart_Run() => Player == null || !Player.Zoom.Active;
+
+    private static float SmoothStep(float from, float to, float share)
+    {
+        share = Math.Clamp(share, 0f, 1f);
+        return from + ((to - from) * share * share * (3f - (2f * share)));
+    }
+}

@@ -1,0 +1,19 @@
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>Keeps its object where the player's eyes are.</summary>
+public sealed class PlayerFollower : Component
+{
+    protected override void OnEnabled() => UpdateManager.RegisterLateUpdateHandler(Follow);
+
+    protected override void OnDisabled() => UpdateManager.UnregisterLateUpdateHandler(Follow);
+
+    private void Follow()
+    {
+        if (Player.Instance is var player && player != null && player.FPCamera != null)
+        {
+            Transform.Position = player.FPCamera.Transform.Position;
+        }
+    }
+}

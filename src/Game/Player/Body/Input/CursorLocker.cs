@@ -1,0 +1,50 @@
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>Captures the cursor while the mouse turns the view, and shows it for menus and the world map.</summary>
+public sealed class CursorLocker : Component
+{
+    /// <summary>The player's own choice, which the button below changes.</summary>
+    [RunTimeOnly] public bool isMouseLocked = true;
+    public Key cursorLockButton = Key.Z;
+
+    private bool onGlobalMap;
+    private UIManager? uiManager;
+
+    /// <summary>A dead player has nothing to look round for, but a window to click in.</summary>
+    private bool IsDead => Player.Instance is { } player && player != null && player.FPPlayer.Dead.Active;
+
+    protected override void OnEnabled()
+    {
+        EventManager.Instance.OnEnterToGlobalMap += NoteArrival;
+        EventManager.Instance.OnExitFromGlobalMap += NoteDeparture;
+    }
+
+    protected override void OnStarted() => uiManager = UIManager.Instance;
+
+    protected override void OnLate()
+    {
+        if (!zt_Input.IsDesktop || uiManager == null)
+        {
+            return;
+        }
+
+        zt_Utility.LockCursor = isMouseLocked && !uiManager.SimulateTouchWithMouse
+            && !EventManager.Instance.IsInputFreezed && !onGlobalMap && !IsDead;
+        if (Input.WentDown(cursorLockButton))
+        {
+            isMouseLocked = !isMouseLocked;
+        }
+    }
+
+    protected override void OnDisabled()
+    {
+        EventManager.Instance.OnEnterToGlobalMap -= NoteArrival;
+        EventManager.Instance.OnExitFromGlobalMap -= NoteDeparture;
+    }
+
+    private void NoteArrival() => onGlobalMap = true;
+
+    private void NoteDeparture() => onGlobalMap = false;
+}

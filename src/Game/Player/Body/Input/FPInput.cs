@@ -1,0 +1,254 @@
+using System;
+using System.Numerics;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>Turns keys, mouse and gamepad into what the player does, once a frame, and answers the hub's questions about them.</summary>
+public partial class FPInput : zt_Component
+{
+    [RunTimeOnly] public bool m_AllowGameplayInput = true;
+
+    protected Vector2 m_MoveVector;
+
+    /// <summary>A stick that is pushed farther runs.</summary>
+    private const float runRatio = 0.6f;
+    private const float KeyWeight = 1.2f;
+
+    private static readonly Key[] s_weaponKeys =
+    [
+        Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4, Key.Digit5, Key.Digit6, Key.Digit7, Key.Digit8, Key.Digit9, Key.Digit0,
+    ];
+
+    private FPPlayerEventHandler? m_FPPlayer;
+
+    /// <summary>False while windows are open and after death: then only menus listen, and an attack can end.</summary>
+    public bool AllowGameplayInput
+    {
+        get => m_AllowGameplayInput;
+        set => m_AllowGameplayInput = value;
+    }
+
+    public FPPlayerEventHandler FPPlayer
+    {
+        get
+        {
+            if (m_FPPlayer == null)
+            {
+                m_FPPlayer = Root.Entity.GetInChildren<FPPlayerEventHandler>();
+            }
+
+            return m_FPPlayer!;
+        }
+    }
+
+    protected virtual Vector2 OnValue_InputMoveVector
+    {
+        get => m_MoveVector;
+        set => m_MoveVector = Shorten(value);
+    }
+
+    protected virtual float OnValue_InputClimbVector => zt_Input.GetAxisRaw("Vertical");
+
+    protected virtual bool OnValue_InputAllowGameplay
+    {
+        get => m_AllowGameplayInput;
+        set => m_AllowGameplayInput = value;
+    }
+
+    protected virtual bool OnValue_Pause
+    {
+        get => zt_TimeUtility.Paused;
+        set => zt_TimeUtility.Paused = value;
+    }
+
+    protected override void OnEnabled()
+    {
+        if (FPPlayer != null)
+        {
+            FPPlayer.Register(this);
+        }
+    }
+
+    protected override void OnDisabled()
+    {
+        if (FPPlayer != null)
+        {
+            FPPlayer.Unregister(this);
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        UpdatePause();
+        if (FPPlayer.Pause.Get())
+        {
+            return;
+        }
+
+        InputMenu();
+        InputAttack();
+        if (!m_AllowGameplayInput)
+        {
+            return;
+        }
+
+        InputInteract();
+        InputMove();
+        if (Input.ButtonWentDown("Gamepad Zoom"))
+        {
+            FPPlayer.Zoom.PingPong();
+        }
+
+        if (zt_Input.IsDesktop && zt_Input.IsMouseAFinger)
+        {
+            return;
+        }
+
+        InputRun();
+        InputJump();
+        InputCrouch();
+        InputReload();
+        InputSetWeapon();
+        InputCamera();
+    }
+
+    protected virtual void UpdatePause()
+    {
+        if (zt_Input.GetButtonDown("Pause"))
+        {
+            FPPlayer.Pause.Set(!FPPlayer.Pause.Get());
+        }
+    }
+
+    protected virtual void InputMenu()
+    {
+    }
+
+    protected virtual void InputAttack()
+    {
+        bool isPressed = zt_Input.GetButtonDown("Attack") || FireWentDown();
+        if (isPressed && m_AllowGameplayInput)
+        {
+            FPPlayer.Attack.TryStart();
+            return;
+        }
+
+        bool isReleased = zt_Input.GetButtonUp("Attack") || FireWentUp();
+        bool isIdle = !zt_Input.GetButton("Attack") && !Input.IsButtonHeld("Fire") && !Input.IsButtonHeld("Fire Gamepad");
+        if (isReleased && isIdle)
+        {
+            FPPlayer.Attack.TryStop();
+        }
+    }
+
+    protected virtual void InputInteract()
+    {
+        if (zt_Input.GetButtonDown("Interact") || Input.ButtonWentDown("Gamepad Interact"))
+        {
+            FPPlayer.Interact.TryStart();
+        }
+        else
+        {
+            FPPlayer.Interact.TryStop();
+        }
+    }
+
+    protected virtual void InputMove()
+    {
+        var stick = new Vector2(Input.RawAxis("Gamepad Horizontal"), Input.RawAxis("Gamepad Vertical"));
+        var keys = new Vector2(zt_Input.GetAxisRaw("Horizontal"), zt_Input.GetAxisRaw("Vertical"));
+        if (stick.Length() > runRatio && !FPPlayer.Run.Active)
+        {
+            FPPlayer.Run.TryStart();
+        }
+
+        FPPlayer.InputMoveVector.Set(Shorten(stick + (keys * KeyWeight)));
+    }
+
+    /// <summary>As long as the key is held it is tried again: who presses it before he walks wants to run, too.</summary>
+    protected virtual void InputRun()
+    {
+        if (zt_Input.GetButton("Run"))
+        {
+            FPPlayer.Run.TryStart();
+        }
+        else if (zt_Input.GetButtonUp("Run"))
+        {
+            FPPlayer.Run.TryStop();
+        }
+    }
+
+    protected virtual void InputJump()
+    {
+        if (zt_Input.GetButton("Jump") || Input.IsButtonHeld("Jump"))
+        {
+            FPPlayer.Jump.TryStart();
+        }
+        else
+        {
+            FPPlayer.Jump.Stop();
+        }
+    }
+
+    protected virtual void InputCrouch()
+    {
+        if (zt_Input.GetButton("Crouch"))
+        {
+            FPPlayer.Crouch.TryStart();
+        }
+        else
+        {
+            FPPlayer.Crouch.TryStop();
+        }
+    }
+
+    protected virtual void InputReload()
+    {
+        if (zt_Input.GetButtonDown("Reload") || Input.ButtonWentDown("Reload"))
+        {
+            FPPlayer.Reload.TryStart();
+        }
+    }
+
+    protected virtual void InputSetWeapon()
+    {
+        for (int i = 0; i < s_weaponKeys.Length; i++)
+        {
+            if (Input.WentDown(s_weaponKeys[i]))
+            {
+                FPPlayer.SetWeapon.TryStart(i + 1);
+            }
+        }
+    }
+
+    protected virtual void InputCamera()
+    {
+        if (zt_Input.GetButton("Zoom") || Input.IsButtonHeld("Zoom"))
+        {
+            FPPlayer.Zoom.TryStart();
+        }
+        else
+        {
+            FPPlayer.Zoom.TryStop();
+        }
+    }
+
+    protected virtual bool OnMessage_InputGetButton(string button) => zt_Input.GetButton(button);
+
+    protected virtual bool OnMessage_InputGetButtonUp(string button) => zt_Input.GetButtonUp(button);
+
+    protected virtual bool OnMessage_InputGetButtonDown(string button) => zt_Input.GetButtonDown(button);
+
+    private static Vector2 Shorten(Vector2 vector) => vector.LengthSquared() > 1f ? Vector2.Normalize(vector) : vector;
+
+    private static bool FireWentDown()
+    {
+        return (zt_Input.IsDesktop && Input.ButtonWentDown("Fire")) || Input.ButtonWentDown("Fire Gamepad");
+    }
+
+    private static bool FireWentUp()
+    {
+        return (zt_Input.IsDesktop && Input.ButtonWentUp("Fire")) || Input.ButtonWentUp("Fire Gamepad");
+    }
+}

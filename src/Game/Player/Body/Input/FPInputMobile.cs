@@ -1,0 +1,80 @@
+using System;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>The input of the player: besides moving and looking, the windows, quick slots and devices.</summary>
+public class FPInputMobile : FPInput
+{
+    /// <summary>Neither zoomed nor frozen any more: the look gets its usual speed back.</summary>
+    public Action? OnDefaultState;
+
+    private const float SmallestWheelTurn = 0.07f;
+
+    private static readonly string[] s_slots = ["Slot 1", "Slot 2", "Slot 3", "Slot 4", "Slot 5"];
+
+    public override void Refresh()
+    {
+        if (!StateEnabled("Zoom") && !StateEnabled("Freeze"))
+        {
+            OnDefaultState?.Invoke();
+        }
+    }
+
+    protected override void InputMenu()
+    {
+        for (int i = 0; i < s_slots.Length; i++)
+        {
+            if (zt_Input.GetButtonDown(s_slots[i]))
+            {
+                EventManager.Instance.UseSlot(i + 1);
+            }
+        }
+
+        if (zt_Input.GetButtonDown("Binoculars") && !FPPlayer.Zoom.Active)
+        {
+            FPPlayer.Binoculars.PingPong();
+        }
+    }
+
+    protected override void InputSetWeapon()
+    {
+        if (Input.WentDown(Key.Digit2))
+        {
+            FPPlayer.WearWeapon.TryStart(0);
+        }
+
+        if (Input.WentDown(Key.Digit3))
+        {
+            FPPlayer.WearWeapon.TryStart(1);
+        }
+    }
+
+    protected override void InputCamera()
+    {
+        if (FPPlayer.Binoculars.Active)
+        {
+            ZoomByWheel();
+            return;
+        }
+
+        if (zt_Input.GetButtonUp("Zoom"))
+        {
+            FPPlayer.Zoom.PingPong();
+        }
+
+        if (FPPlayer.Zoom.Active && FPPlayer.IsSniper is not null && FPPlayer.IsSniper())
+        {
+            ZoomByWheel();
+        }
+    }
+
+    private static void ZoomByWheel()
+    {
+        float turn = Input.Axis("Mouse ScrollWheel");
+        if (MathF.Abs(turn) >= SmallestWheelTurn)
+        {
+            EventManager.Instance.UpdateZoom(turn > 0f ? 1 : -1);
+        }
+    }
+}

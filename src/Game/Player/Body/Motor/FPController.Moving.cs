@@ -1,0 +1,128 @@
+using System;
+using System.Numerics;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+public partial class FPController
+{
+    protected float m_CurrentAntiBumpOffset;
+
+    /// <summary>Where the step would end if nothing were in the way.</summary>
+    protected Vector3 m_PredictedPos;
+
+    private const float SeamTime = 0.1f;
+
+    /// <summary>Where the last physics step began.</summary>
+    private Vector3 m_FormerPosition;
+    private bool m_WasCarried;
+
+    /// <summary>What is left of the way between the two places when he has just stepped onto something.</summary>
+    private Vector3 m_Seam;
+
+    private static float Scale => Delta * Time.Scale;
+
+    /// <summary>One move of the body by all that drives it, then a look at what it stands on.</summary>
+    protected override void FixedMove()
+    {
+        m_FormerPosition = Transform.Position;
+        m_MoveDirection = m_ExternalForce + m_MotorThrottle + new Vector3(0f, m_FallSpeed, 0f);
+        HugGround();
+        Vector3 way = zt_MathUtility.NaNSafeVector3(m_MoveDirection * Scale);
+        m_PredictedPos = Transform.Position + way;
+        bool isCarried = m_Platform != null && m_PositionOnPlatform != Vector3.Zero;
+        if (isCarried)
+        {
+            Player.Move.Send(m_Platform!.PointToWorld(m_PositionOnPlatform) - Transform.Position);
+        }
+
+        Player.Move.Send(way);
+        if (Player.Dead.Active)
+        {
+            Player.InputMoveVector.Set(Vector2.Zero);
+            return;
+        }
+
+        StoreGroundInfo();
+        FindCeiling();
+        if (m_GroundHitTransform == null && m_LastGroundHitTransform != null)
+        {
+            LeaveGround();
+        }
+    }
+
+    protected override void UpdatePlatformRotation()
+    {
+        if (m_Platform != null)
+        {
+            base.UpdatePlatformRotation();
+        }
+    }
+
+    /// <summary>
+    /// Finds the place for the view in this frame, which lies between two physics steps. On his own feet the motion of the last
+    /// step is carried on, with collision, so that the view answers at once. Platforms and ladders show him between his last
+    /// two places, as they are shown themselves.
+    /// </summary>
+    protected virtual void SmoothMove()
+    {
+        if (Time.Scale == 0f)
+        {
+            return;
+        }
+
+        Vector3 position = Transform.Position;
+        bool isCarried = m_Platform != null || Player.Climb.Active;
+        Vector3 place = isCarried
+            ? Vector3.Lerp(m_FormerPosition, position, Entity.World.Clock.StepShare)
+            : CarryOn(position);
+        if (isCarried && !m_WasCarried)
+        {
+            m_Seam += CarryOn(position) - place;
+        }
+
+        m_WasCarried = isCarried;
+        m_SmoothPosition = place;
+        m_Seam *= MathF.Exp(-Time.Frame / SeamTime);
+    }
+
+    private Vector3 CarryOn(Vector3 position)
+    {
+        Transform.Position = m_SmoothPosition;
+        Player.Move.Send(zt_MathUtility.NaNSafeVector3(m_MoveDirection * Scale));
+        Vector3 place = Transform.Position;
+        Transform.Position = position;
+        bool isLost = Vector3.Distance(position, place) > Player.Radius.Get();
+        return isLost ? position : Vector3.Lerp(place, position, Math.Clamp(Time.Frame, 0f, 1f));
+    }
+
+    /// <summary>Presses the body onto the ground, so that it doesn't fly off at every step and slope on the way down.</summary>
+    private void HugGround()
+    {
+        m_CurrentAntiBumpOffset = 0f;
+        if (Grounded && m_MotorThrottle.Y <= 0.001f && !Player.Climb.Active)
+        {
+            float speed = zt_3DUtility.HorizontalVector(m_MoveDirection).Length();
+            m_CurrentAntiBumpOffset = MathF.Max(Player.StepOffset.Get(), speed);
+            m_MoveDirection.Y -= m_CurrentAntiBumpOffset;
+        }
+    }
+
+    private void LeaveGround()
+    {
+        if (m_Platform != null)
+        {
+            // The platform's last step becomes his own momentum, unless he was put elsewhere.
+            AddForce(m_PositionOnPlatform == Vector3.Zero ? Vector3.Zero : m_Platform.Position - m_LastPlatformPos);
+            m_Platform = null;
+        }
+
+        if (m_CurrentAntiBumpOffset != 0f)
+        {
+            var back = new Vector3(0f, m_CurrentAntiBumpOffset, 0f);
+            Player.Move.Send(back * Scale);
+            m_PredictedPos += back * Scale;
+            m_MoveDirection += back;
+        }
+    }
+}

@@ -1,0 +1,154 @@
+using System;
+using System.Collections.Generic;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>
+/// Finds out which usable thing the player looks at, at the end of every frame, and tells the hub, so that the HUD can name
+/// it and the player can use it.
+/// </summary>
+public sealed class PlayerEyes
+{
+    /// <summary>Some things can be seen from farther off than the usual distance.</summary>
+    private const float maxLookDistance = 4f;
+
+    private readonly Player m_player;
+    private readonly FPCamera m_camera;
+    private readonly FPController m_controller;
+    private readonly FPPlayerEventHandler m_playerEventHandler;
+    private readonly float lookDistance;
+    private readonly LayerMask blockingMask;
+    private readonly LayerMask itemMask;
+
+    /// <summary>The view fields that the player stands in.</summary>
+    private readonly List<Collider> nearItems = new();
+    private InteractionObject? lookItem;
+    private bool canAccessInventory = true;
+
+    public PlayerEyes(Player player, float lookDistance, LayerMask blockingMask, LayerMask itemMask)
+    {
+        m_player = player;
+        m_camera = player.FPCamera;
+        m_controller = player.FPController;
+        m_playerEventHandler = player.FPPlayer;
+        this.lookDistance = lookDistance;
+        this.blockingMask = blockingMask;
+        this.itemMask = itemMask;
+        m_controller.StartRoutine(Look());
+        EventManager.Instance.OnInventoryAccessStateChanged += OnInventoryAccessStateChanged;
+        EventManager.Instance.OnLevelReloadEnd += ResetInventoryAccess;
+    }
+
+    /// <summary>What the player looks at and may use, or none.</summary>
+    public InteractionObject? GetLookItem() => lookItem.Exists() ? lookItem : null;
+
+    public void Deinit()
+    {
+        EventManager.Instance.OnInventoryAccessStateChanged -= OnInventoryAccessStateChanged;
+        EventManager.Instance.OnLevelReloadEnd -= ResetInventoryAccess;
+    }
+
+    public void AddInteractionObject(Collider player, Collider trigger)
+    {
+        if (IsOwn(player))
+        {
+            nearItems.Add(trigger);
+        }
+    }
+
+    public void RemoveInteractionObject(Collider player, Collider trigger)
+    {
+        if (IsOwn(player) && nearItems.Remove(trigger) && nearItems.Count == 0)
+        {
+            Forget();
+        }
+    }
+
+    /// <summary>A thing goes away.</summary>
+    public void UpdateLookItem(InteractionObject obj)
+    {
+        if (lookItem is not null && ReferenceEquals(lookItem, obj))
+        {
+            Forget();
+        }
+    }
+
+    private bool IsOwn(Collider player) => m_controller != null && ReferenceEquals(m_controller.BodyCollider, player);
+
+    private void Forget()
+    {
+        lookItem = null;
+        EventManager.Instance.OnGetInteractionObject?.Invoke(null);
+    }
+
+    private IEnumerator<Wait> Look()
+    {
+        while (true)
+        {
+            yield return Wait.EndOfFrame;
+            try
+            {
+                FindLookItem();
+            }
+            catch (Exception error)
+            {
+                // One faulty thing must not leave the player without eyes.
+                Log.Exception(error, m_player);
+            }
+        }
+    }
+
+    private void FindLookItem()
+    {
+        bool isBusy = lookItem.Exists() && !m_playerEventHandler.Interact.TryStart(false);
+        if (isBusy || m_playerEventHandler.Zoom.Active || m_controller.StateEnabled("Freeze"))
+        {
+            lookItem = null;
+            return;
+        }
+
+        InteractionObject? former = lookItem;
+        lookItem = FindInteractionObject();
+        if (lookItem is null)
+        {
+            Forget();
+            return;
+        }
+
+        if (!ReferenceEquals(lookItem, former))
+        {
+            lookItem.OnSeenByPlayer();
+        }
+
+        if (!lookItem.CanInteract(m_player))
+        {
+            Forget();
+            return;
+        }
+
+        EventManager.Instance.OnGetInteractionObject?.Invoke(lookItem);
+    }
+
+    private InteractionObject? FindInteractionObject()
+    {
+        float reach = MathF.Max(lookDistance, maxLookDistance);
+        Transform eyes = m_camera.Transform;
+        if (!canAccessInventory || !Physics.RayCast(eyes.Position, m_camera.Forward, reach, out CastHit hit, blockingMask | itemMask))
+        {
+            return null;
+        }
+
+        InteractionObject? found = hit.Entity.Get<InteractionObject>()
+            ?? hit.Collider.Entity.GetInChildren<InteractionObject>()
+            ?? hit.Collider.Entity.GetInParents<InteractionObject>();
+        bool isNear = hit.Entity.GetInParents<ILookDistanceProvider>() is { } provider
+            ? hit.Distance <= provider.LookDistance
+            : hit.Distance < lookDistance;
+        return isNear ? found : null;
+    }
+
+    private void OnInventoryAccessStateChanged(bool isAllowed) => canAccessInventory = isAllowed;
+
+    private void ResetInventoryAccess() => canAccessInventory = true;
+}

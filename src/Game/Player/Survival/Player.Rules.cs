@@ -1,0 +1,37 @@
+namespace Emberwold;
+
+public partial class Player
+{
+    /// <summary>Metres a second. Who stands still doesn't begin to run.</summary>
+    private const float SlowestRun = 0.2f;
+
+    /// <summary>What he may begin depends on what he is doing.</summary>
+    private void AttachRules()
+    {
+        FPPlayer.Run.StartConditions += CanStartRun;
+        FPPlayer.Climb.StartConditions += CanClimb;
+        FPPlayer.Jump.StartConditions += CanJump;
+        FPPlayer.Interact.StartConditions += CanInteract;
+        FPPlayer.Interact.StartCallbacks += OnInteract;
+    }
+
+    private bool CanStartRun() => !FPPlayer.Attack.Active && FPController.Velocity.Length() >= SlowestRun;
+
+    private bool CanClimb() => !FPPlayer.Zoom.Active && !FPPlayer.Binoculars.Active && !FPPlayer.Reload.Active;
+
+    private bool CanJump()
+    {
+        return !FPController.StateEnabled("Freeze") && !FPController.StateEnabled("Crouch") && !FPController.StateEnabled("Stuck");
+    }
+
+    private bool CanInteract() => !FPPlayer.Zoom.Active && !FPPlayer.Binoculars.Active;
+
+    private void OnInteract()
+    {
+        if (eyes!.GetLookItem() is { } item)
+        {
+            item.OnUse(this);
+            FPPlayer.Interact.Stop();
+        }
+    }
+}

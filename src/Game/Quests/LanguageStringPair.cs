@@ -1,0 +1,8 @@
+namespace Emberwold.WorldMachineDialogueSystem;
+
+/// <summary>What is said in a dialogue, in one language.</summary>
+public sealed class LanguageStringPair
+{
+    public Language language = Language.English;
+    public string localizedString = "";
+}

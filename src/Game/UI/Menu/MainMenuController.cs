@@ -1,0 +1,214 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Numerics;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>
+/// Leads from the main menu into the world: first to the level of the world map, then to the saved level, or to the first one
+/// of a new game. With its loading screen it outlives the levels on this way, and ends with it: each menu starts one game.
+/// </summary>
+public sealed class MainMenuController : Component
+{
+    private const string MenuScene = "MainMenu";
+
+    private static bool initialLoadingProcess;
+
+    [Authored] private Button? continueButton;
+    [Authored] private Entity? loadingScreen;
+    [Authored] private string levelName = "TestLevel_GlobalMap";
+    [Authored] private string newGameLevelName = "TestLevel1";
+    [Authored] private GameEvent onStartLoading = new();
+
+    /// <summary>0 to 1.</summary>
+    [Authored] private GameEvent<float> onLoading = new();
+
+    private Routine? loadingRoutine;
+
+    /// <summary>From the first step of a load until the characters wake.</summary>
+    public static bool InitialLoadingProcess => initialLoadingProcess;
+
+    public void OnNewGameClick()
+    {
+        if (loadingRoutine is null)
+        {
+            PlayerSaveManager.ClearData();
+            Begin(-1, forceLoad: false);
+        }
+    }
+
+    /// <summary>Plays the working save, into which the slot has been copied.</summary>
+    public void OnResumeGameClick(int slot) => Begin(slot, forceLoad: false);
+
+    /// <summary>Plays the working save after it came from elsewhere.</summary>
+    public void Load() => Begin(-1, forceLoad: true);
+
+    public void Quit() => Entity.World.Window.Close();
+
+    public void ClearDirectory(string path)
+    {
+        if (Directory.Exists(path))
+        {
+            Directory.Delete(path, recursive: true);
+        }
+    }
+
+    public IEnumerator<Wait> LoadScene(int slot, bool forceLoad)
+    {
+        bool loadingSave = slot >= 0;
+        SceneLoadManager loader = SceneLoadManager.Instance;
+        loader.LevelLoading = true;
+        initialLoadingProcess = true;
+        if (Entity.TryGet(out Canvas? menu))
+        {
+            menu.ComponentEnabled = false;
+        }
+
+        SceneLoadManager.SplashScreenIsVisible = true;
+        onStartLoading.Raise();
+        Memory.Reclaim();
+        yield return Wait.NextFrame;
+
+        if (!loadingSave && !forceLoad)
+        {
+            ApplicationManager.ClearTemp();
+        }
+
+        GetRoot().KeepAcrossScenes();
+        loadingScreen?.KeepAcrossScenes();
+        float shift = loadingSave ? 1f : 0.5f;
+        yield return Wait.For(ChangeScene(levelName, 0f, shift));
+        yield return Wait.NextFrame;
+
+        loader.OnChangeSplashScreenState?.Invoke(true);
+        onLoading.Raise(shift);
+        if (loadingSave || forceLoad)
+        {
+            bool loadingComplete = false;
+            ApplicationManager.Instance.LoadSaveLevel(() => loadingComplete = true);
+            while (!loadingComplete)
+            {
+                yield return Wait.NextFrame;
+            }
+
+            if (ApplicationManager.Instance.HasLoadFailed)
+            {
+                throw new IOException("The saved level can't be played.");
+            }
+
+            yield return Wait.NextFrame;
+        }
+        else
+        {
+            yield return Wait.For(ChangeScene(newGameLevelName, shift, 1f - shift));
+            onLoading.Raise(1f);
+            PickUpManager.Instance?.CreatePickUpItems(newGameLevelName, false);
+            PlacePlayer();
+            yield return Wait.NextFrame;
+            ApplicationManager.Instance.SaveGame(0);
+            yield return Wait.NextFrame;
+        }
+
+        loadingRoutine = null;
+        if (!loadingSave)
+        {
+            yield return Wait.Seconds(1f);
+        }
+
+        EventManager.Instance.LoadFinalStage();
+        yield return Wait.NextFrame;
+
+        EventManager.Instance.StartAI();
+        initialLoadingProcess = false;
+        SceneLoadManager.SplashScreenIsVisible = false;
+        loader.LevelLoading = false;
+        yield return Wait.RealSeconds(0.1f);
+
+        End();
+        loader.OnChangeSplashScreenState?.Invoke(false);
+    }
+
+    protected override void OnStarted()
+    {
+        if (continueButton != null)
+        {
+            continueButton!.Interactable = PlayerSaveManager.HasAnySave();
+            onLoading.Add(static progress => SceneLoadManager.Instance.OnUpdateLoadingProgress?.Invoke(progress));
+        }
+    }
+
+    private static void PlacePlayer()
+    {
+        if (Objects.FindFirst<PlayerStartPoint>() is { } start && Player.Instance != null)
+        {
+            Vector3 angles = start.Transform.EulerAngles;
+            Player.Instance.FPController.SetPosition(start.Transform.Position);
+            Player.Instance.FPCamera.SetRotation(new Vector2(angles.X, angles.Y));
+        }
+    }
+
+    private void Begin(int slot, bool forceLoad)
+    {
+        if (loadingRoutine is null)
+        {
+            loadingRoutine = StartRoutine(Guard(LoadScene(slot, forceLoad)));
+        }
+    }
+
+    /// <summary>A load that fails must not leave the player behind the loading screen: he gets the menu back.</summary>
+    private IEnumerator<Wait> Guard(IEnumerator<Wait> load)
+    {
+        Routine routine = StartRoutine(load);
+        yield return Wait.For(routine);
+        if (!initialLoadingProcess)
+        {
+            yield break;
+        }
+
+        initialLoadingProcess = false;
+        SceneLoadManager.Instance.GiveUp();
+        if (Player.Instance != null)
+        {
+            Objects.Destroy(Player.Instance.Entity);
+        }
+
+        Objects.Destroy(ApplicationManager.Instance.Entity);
+        End();
+        Entity.World.Scenes.Load(MenuScene);
+    }
+
+    /// <summary>Reports the progress as a part of the whole way.</summary>
+    private IEnumerator<Wait> ChangeScene(string name, float from, float share)
+    {
+        SceneLoad load = Entity.World.Scenes.LoadOverFrames(name);
+        while (!load.IsDone)
+        {
+            onLoading.Raise(from + (load.Progress * share));
+            yield return Wait.NextFrame;
+        }
+
+        if (load.HasFailed)
+        {
+            throw new IOException($"The level '{name}' can't be loaded.");
+        }
+    }
+
+    private Entity GetRoot()
+    {
+        Entity root = Entity;
+        while (root.Parent is { } above)
+        {
+            root = above;
+        }
+
+        return root;
+    }
+
+    private void End()
+    {
+        Objects.Destroy(loadingScreen);
+        Objects.Destroy(GetRoot());
+    }
+}

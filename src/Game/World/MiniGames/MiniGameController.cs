@@ -1,0 +1,47 @@
+using Emberwold.Engine;
+
+namespace Emberwold.MiniGames;
+
+/// <summary>Starts a small game on its object and passes its outcome on to the scene.</summary>
+public partial class MiniGameController : Component
+{
+    /// <summary>The interface of the game, with the game among its components.</summary>
+    [Authored] private Entity? miniGamePrefab;
+
+    public GameEvent onSuccess = new();
+    public GameEvent onFailure = new();
+    public GameEvent onCancel = new();
+
+    private IMiniGame? miniGame;
+
+    public void StartGame()
+    {
+        if (miniGamePrefab == null)
+        {
+            Log.Warning("Mini game is not set", this);
+            return;
+        }
+
+        if (miniGamePrefab!.GetInChildren<IMiniGame>(includeInactive: true) is null)
+        {
+            Log.Warning("Mini game prefab has no IMiniGame component", this);
+            return;
+        }
+
+        Entity made = miniGamePrefab.Copy();
+        made.Transform.SetPose(Transform.Position, Transform.Rotation);
+        miniGame = made.GetInChildren<IMiniGame>(includeInactive: true)!;
+        miniGame.OnSuccess += onSuccess.Raise;
+        miniGame.OnFailure += onFailure.Raise;
+        miniGame.OnCancel += onCancel.Raise;
+        miniGame.StartGame(Entity);
+    }
+
+    public void CancelGame()
+    {
+        if (miniGame.Exists())
+        {
+            miniGame.CancelGame();
+        }
+    }
+}

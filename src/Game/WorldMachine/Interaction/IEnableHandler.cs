@@ -1,0 +1,7 @@
+namespace Emberwold;
+
+/// <summary>Hears when the world switches its object on.</summary>
+public interface IEnableHandler
+{
+    void OnObjectEnabled();
+}

@@ -1,0 +1,8 @@
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+public interface IInteractionStartInfoProvider : IInteractionInfoProvider
+{
+    GameEvent OnStartInteraction { get; }
+}

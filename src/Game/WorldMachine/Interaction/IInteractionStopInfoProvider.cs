@@ -1,0 +1,8 @@
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+public interface IInteractionStopInfoProvider : IInteractionInfoProvider
+{
+    GameEvent OnStopInteraction { get; }
+}

@@ -1,0 +1,71 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>Every scene, template and data asset of the project is read whole, so that wrong content never waits for a player.</summary>
+public sealed class AllContentTests : IDisposable
+{
+    private readonly TestWorld _test = new();
+
+    public AllContentTests()
+    {
+        TypeNames.AddAssembly(typeof(PlayerSaveManager).Assembly);
+        Assets.Open(ContentFolders.Find());
+        LayerTable.ApplyProject();
+    }
+
+    [Fact]
+    public void All_content_can_be_loaded()
+    {
+        var errors = new List<string>();
+        int count = 0;
+        foreach (string path in Assets.ListPaths("", ".object"))
+        {
+            Try(() => Assets.Load<Entity>(path));
+        }
+
+        foreach (string path in Assets.ListPaths("", ".asset"))
+        {
+            Try(() => Assets.Load<DataAsset>(path));
+        }
+
+        foreach (string path in Assets.ListPaths("", ".scene"))
+        {
+            Try(() => ReadScene(path + ".scene"));
+        }
+
+        Assert.True(errors.Count == 0, string.Join('\n', errors));
+        Assert.True(count > 50, $"Only {count} files were found.");
+
+        void Try(Action load)
+        {
+            count++;
+            try
+            {
+                load();
+            }
+            catch (ContentException error)
+            {
+                errors.Add(error.Message);
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        _test.Dispose();
+        Assets.Forget();
+    }
+
+    private static void ReadScene(string path)
+    {
+        var reading = new SceneReading(new ContentReader(File.ReadAllText(Assets.FindFile(path, "")!), path));
+        while (reading.MoveNext())
+        {
+        }
+    }
+}

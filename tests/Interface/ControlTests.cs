@@ -1,0 +1,255 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>The controls as content makes them, worked by mouse and keys.</summary>
+public sealed class ControlTests : IDisposable
+{
+    private readonly string[] _formerFolders = [.. Assets.Folders];
+    private readonly TestWorld _world = new();
+    private readonly List<string> _log = new();
+    private readonly Entity _canvas;
+
+    public ControlTests()
+    {
+        Assets.Open(ContentFolders.Find());
+        _canvas = new Entity("Canvas", null, withRectangle: true);
+        _canvas.Add<Canvas>();
+        _canvas.Add<Raycaster>();
+    }
+
+    private InputState Input => _world.World.Input;
+
+    private Focus Focus => _world.World.GetSystem<InterfaceSystem>().Focus;
+
+    public void Dispose()
+    {
+        _world.Dispose();
+        Assets.Open(_formerFolders);
+    }
+
+    [Fact]
+    public void Toggles_and_sliders_report_real_changes_only()
+    {
+        Toggle toggle = Make("Toggle", 0f, 100f).Get<Toggle>()!;
+        Slider slider = Make("Slider", 0f, 0f).Get<Slider>()!;
+        toggle.onChanged.Add(value => _log.Add(value.ToString()));
+        slider.onChanged.Add(value => _log.Add(value.ToString("0.##")));
+        toggle.IsOn = true;
+        toggle.IsOn = true;
+        Click(toggle);
+        slider.Value = 2f;
+        slider.Value = 5f;
+        slider.WholeNumbers = true;
+        slider.Max = 0.4f;
+        Assert.Equal("True False 1 0.4", Take());
+
+        slider.Interactable = false;
+        Click(slider);
+        Assert.Equal("", Take());
+    }
+
+    [Fact]
+    public void A_slider_follows_the_mouse_to_its_ends()
+    {
+        Slider slider = Make("Slider", 0f, 0f).Get<Slider>()!;
+        slider.Max = 10f;
+        Press(Center(slider));
+        Assert.Equal(5f, slider.Value, 0.01f);
+        Input.MoveMouse(Center(slider) + new Vector2(103f, 40f), Vector2.Zero);
+        _world.Run();
+        Assert.Equal(10f, slider.Value);
+    }
+
+    [Fact]
+    public void A_list_of_options_opens_over_everything_and_closes_with_a_choice_or_beside_it()
+    {
+        Dropdown list = Make("Dropdown", 0f, 100f).Get<Dropdown>()!;
+        Button below = Make("Button", 0f, 50f).Get<Button>()!;
+        below.onClick.Add(() => _log.Add("below"));
+        list.onChanged.Add(value => _log.Add(value.ToString()));
+        list.Add("One");
+        list.Add("Two");
+        list.Add("Three");
+        Click(list);
+        Click(Center(list) - new Vector2(0f, 16f + 2f + 32f + 16f));
+        Assert.Equal("1", Take());
+        Assert.Equal((1, false, "Two"), (list.Value, list.IsOpen, list.Entity.GetInChildren<Text>()!.Content));
+
+        Click(list);
+        Click(new Vector2(30f, 30f));
+        Assert.False(list.IsOpen);
+        Click(below);
+        Assert.Equal("below", Take());
+    }
+
+    [Fact]
+    public void A_text_field_takes_what_is_typed_marked_and_pasted()
+    {
+        TextInput field = Make("TextField", 0f, 0f).Get<TextInput>()!;
+        Click(field);
+        Type("Вода и хлеб");
+        Assert.Equal("Вода и хлеб", field.Content);
+
+        Input.Press(Key.LeftShift, down: true);
+        _world.Run();
+        Strike(Key.Left, Key.Left, Key.Left, Key.Left);
+        Assert.Equal("хлеб", field.Selected);
+        Input.Press(Key.LeftShift, down: false);
+        Command(Key.X);
+        Command(Key.V);
+        Command(Key.V);
+        Strike(Key.Home, Key.Delete);
+        Assert.Equal("ода и хлебхлеб", field.Content);
+    }
+
+    [Fact]
+    public void Editing_ends_once_although_its_listener_empties_and_leaves_the_field()
+    {
+        TextInput field = Make("TextField", 0f, 0f).Get<TextInput>()!;
+        field.onEnded.Add(text =>
+        {
+            _log.Add(text);
+            field.Content = "";
+            field.Leave();
+        });
+        field.Focus();
+        Type("jump");
+        Strike(Key.Return);
+        _world.Run(2);
+        Assert.Equal("jump", Take());
+        Assert.Equal(("", false, false), (field.Content, field.IsFocused, Input.TakesText));
+    }
+
+    [Fact]
+    public void A_list_scrolls_by_wheel_by_drag_on_a_button_in_it_and_by_its_bar()
+    {
+        Entity list = Make("ScrollList", 0f, 0f);
+        ScrollView view = list.Get<ScrollView>()!;
+        for (int i = 0; i < 20; i++)
+        {
+            Assets.Load<Entity>("Interface/ListRow")!.Copy(view.Content!.Entity);
+        }
+
+        _world.Run();
+        Assert.Equal((1f, (20f * 64f) - 4f), (view.VerticalPosition, view.Content!.Height));
+        Input.MoveMouse(Center(view), Vector2.Zero);
+        Input.TurnWheel(-2f);
+        _world.Run();
+        Assert.Equal(1f - (128f / (1276f - 300f)), view.VerticalPosition, 0.001f);
+
+        view.VerticalPosition = 1f;
+        Press(Center(view));
+        foreach (float way in new[] { 20f, 120f })
+        {
+            Input.MoveMouse(Center(view) + new Vector2(0f, way), Vector2.Zero);
+            _world.Run();
+        }
+
+        // The content starts to move where the threshold is left, so that it doesn't jump.
+        Assert.Equal(100f, (1f - view.VerticalPosition) * 976f, 0.5f);
+        Input.Press(Key.MouseLeft, down: false);
+        _world.Run(200);
+
+        Click(Center(view) + new Vector2(147f, -149f));
+        Assert.Equal(0f, view.VerticalPosition, 0.001f);
+
+        // Keys go on to rows beyond the edge.
+        view.VerticalPosition = 1f;
+        view.Content!.GetChild(0).Entity.Get<Button>()!.Focus();
+        Strike(Key.Down, Key.Down, Key.Down, Key.Down, Key.Down, Key.Down);
+        Assert.Equal(Focus.Current?.Entity, view.Content.GetChild(6).Entity);
+        Assert.Equal((7f * 64f) - 4f - 300f, (1f - view.VerticalPosition) * 976f, 0.5f);
+    }
+
+    [Fact]
+    public void Keys_move_the_focus_to_what_can_be_reached_and_press_it()
+    {
+        Button left = Make("Button", -200f, 0f).Get<Button>()!;
+        Button off = Make("Button", 0f, 0f).Get<Button>()!;
+        Button right = Make("Button", 200f, 0f).Get<Button>()!;
+        off.Entity.Add<CanvasGroup>().Interactable = false;
+        right.onClick.Add(() => _log.Add("right"));
+        left.Focus();
+        Strike(Key.Right);
+        Assert.Same(right, Focus.Current);
+        Strike(Key.GamepadSouth);
+        Assert.Equal("right", Take());
+
+        Entity cover = Make("Backdrop", 0f, 0f);
+        cover.Transform.SiblingIndex = 3;
+        Strike(Key.Left);
+        Assert.Same(right, Focus.Current);
+
+        Objects.Destroy(right.Entity);
+        _world.Run();
+        Assert.Null(Focus.Current);
+    }
+
+    private Entity Make(string template, float x, float y)
+    {
+        Entity made = Assets.Load<Entity>("Interface/" + template)!.Copy(_canvas);
+        ((RectTransform)made.Transform).AnchoredPosition = new Vector2(x, y);
+        _world.Run();
+        return made;
+    }
+
+    private static Vector2 Center(Component control)
+    {
+        var rectangle = (RectTransform)control.Transform;
+        Vector3 center = rectangle.PointToWorld(new Vector3(rectangle.Rect.Center, 0f));
+        return new Vector2(center.X, center.Y);
+    }
+
+    private void Press(Vector2 point)
+    {
+        Input.MoveMouse(point, Vector2.Zero);
+        Input.Press(Key.MouseLeft, down: true);
+        _world.Run();
+    }
+
+    private void Click(Component control) => Click(Center(control));
+
+    private void Click(Vector2 point)
+    {
+        Press(point);
+        Input.Press(Key.MouseLeft, down: false);
+        _world.Run();
+    }
+
+    private void Type(string text)
+    {
+        Input.Type(text);
+        _world.Run();
+    }
+
+    private void Command(Key key)
+    {
+        Input.Press(Key.LeftControl, down: true);
+        _world.Run();
+        Strike(key);
+        Input.Press(Key.LeftControl, down: false);
+        _world.Run();
+    }
+
+    private void Strike(params Key[] keys)
+    {
+        foreach (Key key in keys)
+        {
+            Input.Click(key);
+            Input.Type("", key);
+            _world.Run(2);
+        }
+    }
+
+    private string Take()
+    {
+        string log = string.Join(' ', _log);
+        _log.Clear();
+        return log;
+    }
+}

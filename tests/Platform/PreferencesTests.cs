@@ -1,0 +1,54 @@
+using System;
+using System.IO;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+public sealed class PreferencesTests : IDisposable
+{
+    private readonly string _former = PersistentData.Folder;
+
+    public PreferencesTests()
+    {
+        Reopen(Directory.CreateTempSubdirectory("emberwold-").FullName);
+    }
+
+    [Fact]
+    public void Are_on_the_disk_when_the_call_returns()
+    {
+        Preferences.SetInt("level", -3);
+        Preferences.SetFloat("ratio", 0.65f);
+        Preferences.SetText("day", "2024-05-01T10:00:00Z");
+
+        Reopen();
+
+        Assert.Equal((-3, 0.65f, "2024-05-01T10:00:00Z"), (Preferences.GetInt("level"), Preferences.GetFloat("ratio"), Preferences.GetText("day")));
+        Assert.Equal((7, true, false), (Preferences.GetInt("none", 7), Preferences.HasKey("level"), Preferences.HasKey("none")));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("{ \"level\": \"4\", ")]
+    [InlineData("[1, 2]")]
+    public void A_damaged_file_counts_as_none(string content)
+    {
+        File.WriteAllText(PersistentData.Folder + "/preferences.json", content);
+        Reopen();
+
+        Assert.False(Preferences.HasKey("level"));
+        Preferences.SetInt("level", 5);
+
+        Reopen();
+        Assert.Equal(5, Preferences.GetInt("level"));
+    }
+
+    public void Dispose()
+    {
+        Directory.Delete(PersistentData.Folder, recursive: true);
+        PersistentData.Folder = _former;
+    }
+
+    /// <summary>Another text for the same folder lets go of what is held in memory.</summary>
+    private static void Reopen(string? folder = null) => PersistentData.Folder = new string(folder ?? PersistentData.Folder);
+}

@@ -1,0 +1,66 @@
+using System;
+using System.Numerics;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+public sealed class PlayerEyesTests : IDisposable
+{
+    private readonly PlayedYard _yard = new();
+    private readonly Lever _lever;
+
+    public PlayerEyesTests()
+    {
+        var lever = new Entity("Lever") { Layer = zt_Layer.Pickup };
+        lever.Transform.Position = new Vector3(0f, 1.75f, -10f);
+        lever.Add<BoxCollider>().Size = new Vector3(0.2f);
+        _lever = lever.Add<Lever>();
+        _yard.Put(0f, 0f, -11.8f, 0f);
+    }
+
+    private static InteractionObject? Seen => EventManager.Instance.GetLookItem!();
+
+    [Fact]
+    public void A_thing_in_reach_is_seen_once_and_used_with_each_press()
+    {
+        Assert.Same(_lever, Seen);
+        _yard.Hold(0.2f, Key.F);
+        _yard.Run(0.1f);
+        _yard.Hold(0.2f, Key.F);
+        Assert.Equal((2, 1), (_lever.Uses, _lever.Looks));
+    }
+
+    [Theory]
+    [InlineData("far")]
+    [InlineData("hidden")]
+    [InlineData("jammed")]
+    [InlineData("gone")]
+    public void What_is_out_of_reach_can_not_be_used(string why)
+    {
+        switch (why)
+        {
+            case "far":
+                _yard.Put(0f, 0f, -12.4f, 0f);
+                break;
+            case "hidden":
+                var wall = new Entity("Wall");
+                wall.Transform.Position = new Vector3(0f, 1f, -10.5f);
+                wall.Add<BoxCollider>().Size = new Vector3(2f, 2f, 0.1f);
+                break;
+            case "jammed":
+                _lever.IsJammed = true;
+                break;
+            default:
+                Objects.Destroy(_lever.Entity);
+                break;
+        }
+
+        _yard.Run(0.1f);
+        Assert.Null(Seen);
+        _yard.Hold(0.1f, Key.F);
+        Assert.Equal(0, _lever.Uses);
+    }
+
+    public void Dispose() => _yard.Dispose();
+}

@@ -1,0 +1,163 @@
+using System;
+using System.Numerics;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>
+/// The player in the test yard by his keys alone. The expected figures follow from the motor's rules and the template's
+/// values, worked out step by step beforehand; they hold at every frame rate.
+/// </summary>
+public sealed class PlayerMotionTests
+{
+    /// <summary>What a step of input is worth in metres, all in all: acceleration by damping, at 30 steps a second.</summary>
+    private const float WalkStep = 0.0635f;
+
+    /// <summary>An input begins and ends at a frame, so one physics step more or less counts.</summary>
+    private const float OneStep = 0.07f;
+
+    [Theory]
+    [InlineData(30f)]
+    [InlineData(60f)]
+    [InlineData(144f)]
+    public void Walks_runs_crouches_and_jumps_as_far_as_the_rules_say(float framesPerSecond)
+    {
+        using var yard = new PlayedYard(framesPerSecond);
+        yard.Put(-8f, 0f, -12f, 90f);
+        yard.Hold(1f, Key.W);
+        yard.Run(1f);
+        Assert.Equal(-8f + (49.6f * WalkStep), PlayedYard.Place.X, OneStep);
+
+        yard.Put(-8f, 0f, -12f, 90f);
+        yard.Hold(1f, Key.S);
+        yard.Run(1f);
+        Assert.Equal(-8f - (49.6f * WalkStep * 0.65f), PlayedYard.Place.X, OneStep);
+
+        yard.Put(-8f, 0f, -12f, 90f);
+        yard.Hold(1.5f, Key.W, Key.LeftShift);
+        Assert.Equal(5.47f, PlayedYard.Motor.Velocity.Length(), 0.03f);
+
+        yard.Put(-8f, 0f, -12f, 90f);
+        yard.Hold(1.5f, Key.W, Key.C);
+        Assert.Equal(1.59f, PlayedYard.Motor.Velocity.Length(), 0.03f);
+        Assert.Equal(0.83f, PlayedYard.Eyes.Transform.Position.Y, 0.05f);
+
+        yard.Put(-8f, 0f, -12f, 90f);
+        CheckJump(yard, 0.04f, 0.717f, 0.54f);
+        CheckJump(yard, 1f, 1.064f, 0.84f);
+    }
+
+    [Theory]
+    [InlineData(30f)]
+    [InlineData(60f)]
+    [InlineData(144f)]
+    public void The_view_glides_between_the_physics_steps(float framesPerSecond)
+    {
+        using var yard = new PlayedYard(framesPerSecond);
+        yard.Put(-8f, 0f, -12f, 90f);
+        Assert.InRange(FindUnrest(yard, framesPerSecond, 1f, Key.W), 0f, 0.06f);
+
+        // A second on the ferry, then on the ladder.
+        yard.Run(20f, () =>
+        {
+            Vector3 ferry = Objects.FindByName("Ferry")!.Transform.Position;
+            PlayedYard.Motor.SetPosition(new Vector3(ferry.X, 0.35f, ferry.Z));
+        });
+        yard.Run(1f);
+        Assert.InRange(FindUnrest(yard, framesPerSecond, 0f), 0f, 0.02f);
+
+        yard.Put(5.75f, 0f, -16f, 180f);
+        yard.Hold(0.1f, Key.F);
+        yard.Run(0.5f);
+        Assert.True(PlayedYard.Hub.Climb.Active);
+        Assert.InRange(FindUnrest(yard, framesPerSecond, 0.5f, Key.W), 0f, 0.06f);
+    }
+
+    [Fact]
+    public void Falls_hurt_by_their_height_and_low_ceilings_knock_and_hold_down()
+    {
+        using var yard = new PlayedYard();
+        yard.Put(3.8f, 3f, -19f, 0f);
+        yard.Hold(2f, Key.W);
+
+        // 0.075 for each metre from where he lost the ground, which is after he has slid over the edge.
+        Assert.InRange(Assert.Single(yard.Landings), 0.16f, 0.225f);
+
+        // Below 1.9 m there is no room for a jump: it ends at once, and the next one has to wait for a second.
+        yard.Put(-11.5f, 0f, -30f, 270f);
+        yard.Hold(0.4f, Key.Space);
+        Assert.Single(yard.Knocks);
+        yard.Hold(0.3f, Key.Space);
+        Assert.False(PlayedYard.Hub.Jump.Active);
+
+        yard.Hold(2f, Key.C, Key.W);
+        yard.Hold(2.5f, Key.C, Key.W);
+        Assert.InRange(PlayedYard.Place.X, -20.9f, -18.1f);
+        yard.Run(1f);
+        Assert.Equal((true, 0.9f), (PlayedYard.Hub.Crouch.Active, PlayedYard.Motor.CharacterController.Height));
+        yard.Hold(3f, Key.W);
+        yard.Run(1f);
+        Assert.Equal((false, 1.8f), (PlayedYard.Hub.Crouch.Active, PlayedYard.Motor.CharacterController.Height));
+    }
+
+    [Fact]
+    public void Nothing_moves_while_time_stands_still()
+    {
+        using var yard = new PlayedYard();
+        yard.Put(-8f, 0f, -12f, 90f);
+        Vector3 place = PlayedYard.Place;
+        Time.Scale = 0f;
+        PlayedYard.Motor.AddForce(Vector3.UnitX);
+        yard.Hold(0.2f, Key.Space, Key.W);
+        Time.Scale = 1f;
+        yard.Run(0.5f);
+        Assert.Equal(0f, Vector3.Distance(place, PlayedYard.Place), 0.001f);
+    }
+
+    private static void CheckJump(PlayedYard yard, float held, float height, float seconds)
+    {
+        float ground = PlayedYard.Place.Y;
+        float highest = ground;
+        double start = Time.Now;
+        double end = start;
+        void Look()
+        {
+            highest = MathF.Max(highest, PlayedYard.Place.Y);
+            end = PlayedYard.Place.Y > ground + 0.01f ? Time.Now : end;
+        }
+
+        yard.Hold(held, Look, Key.Space);
+        yard.Run(1f, Look);
+        Assert.Equal(height, highest - ground, 0.02f);
+        Assert.Equal(seconds, (float)(end - start), 0.05f);
+    }
+
+    /// <summary>
+    /// How much the speed of the eyes over ground changes from frame to frame at most, as a share of it, after a time to settle.
+    /// </summary>
+    private static float FindUnrest(PlayedYard yard, float framesPerSecond, float settle, params ReadOnlySpan<Key> keys)
+    {
+        foreach (Key key in keys)
+        {
+            yard.Input.Press(key, down: true);
+        }
+
+        yard.Run(settle);
+        Vector3 last = PlayedYard.Eyes.Transform.Position;
+        float slowest = float.MaxValue;
+        float fastest = 0f;
+        yard.Run(0.5f, () =>
+        {
+            Vector3 now = PlayedYard.Eyes.Transform.Position;
+            float speed = Vector3.Distance(now, last) * framesPerSecond;
+            (slowest, fastest, last) = (MathF.Min(slowest, speed), MathF.Max(fastest, speed), now);
+        });
+        foreach (Key key in keys)
+        {
+            yard.Input.Press(key, down: false);
+        }
+
+        return (fastest - slowest) / fastest;
+    }
+}

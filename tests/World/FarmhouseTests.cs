@@ -1,0 +1,48 @@
+using System.Numerics;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+public class FarmhouseTests
+{
+    /// <summary>Feet on the way through the house: porch, stairs, bedroom, down again, cellar. The porch looks along z.</summary>
+    private static readonly Vector3[] s_way =
+    [
+        new(0f, 0.45f, 2.5f), new(1.8f, 0.45f, 1f), new(1.8f, 0.45f, -1.45f), new(-2.4f, 3.3f, -1.45f), new(-2.4f, 3.3f, 0.5f),
+        new(0.9f, 3.3f, 1.6f), new(2.9f, 3.3f, 1.6f), new(0.9f, 3.3f, 1.6f), new(-2.4f, 3.3f, 0.5f), new(-2.4f, 3.3f, -1.45f),
+        new(1.8f, 0.45f, -1.45f), new(1.8f, 0.45f, 0f), new(-2.4f, 0.45f, 0f), new(-2.4f, 0.45f, -1.45f),
+        new(1.2f, -2.05f, -1.45f), new(1.2f, -2.05f, 1f),
+    ];
+
+    [Fact]
+    public void A_person_gets_through_its_doors_and_up_and_down_its_stairs()
+    {
+        Assets.Open(ContentFolders.Find());
+        using var test = new TestWorld();
+        Entity house = Assets.Load<Entity>("Props/Farmhouse")!.Copy();
+        foreach (string door in (string[])["FrontDoor", "BedroomDoor"])
+        {
+            house.FindInChildren(door)!.FindInChildren("Leaf")!.SetActive(false);
+        }
+
+        CharacterBody body = new Entity("Person").Add<CharacterBody>();
+        body.Transform.Position = new Vector3(0f, 0.5f, 5f);
+        test.Run();
+        foreach (Vector3 place in s_way)
+        {
+            for (int i = 0; i < 150 && Away(body, place).Length() > 0.05f; i++)
+            {
+                Vector3 step = Away(body, place);
+                step *= 0.08f / System.MathF.Max(step.Length(), 0.08f);
+                body.Move(step - new Vector3(0f, 0.1f, 0f));
+                test.Run();
+            }
+
+            Assert.True(Vector3.Distance(body.Transform.Position, place) < 0.15f,
+                $"On the way to {place} it got to {body.Transform.Position}.");
+        }
+    }
+
+    private static Vector3 Away(CharacterBody body, Vector3 place) => (place - body.Transform.Position) with { Y = 0f };
+}
