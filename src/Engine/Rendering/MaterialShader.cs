@@ -16,11 +16,11 @@ internal sealed class MaterialShader
     [
         new("Solid"),
         new("Leaves") { Switches = "LEAVES CUTOUT", IsLeafy = true },
-        new("Glow") { Switches = "GLOW" },
-        new("Window") { Switches = "WINDOW" },
-        new("Transparent") { Switches = "BLEND", IsBlended = true },
+        new("Glow") { Switches = "GLOW", IsShadowless = true },
+        new("Window") { Switches = "WINDOW", IsShadowless = true },
+        new("Transparent") { Switches = "BLEND", IsBlended = true, IsShadowless = true },
         new("Gauge"),
-        new("Water") { Fragment = "Water.frag", IsBlended = true },
+        new("Water") { Fragment = "Water.frag", IsBlended = true, IsShadowless = true },
     ];
 
     private MaterialShader(string name)
@@ -36,6 +36,9 @@ internal sealed class MaterialShader
 
     /// <summary>Drawn after all that is solid, the farthest first.</summary>
     public bool IsBlended { get; private init; }
+
+    /// <summary>The sun shines through it.</summary>
+    public bool IsShadowless { get; private init; }
 
     /// <summary>Cut out by its texture and seen from both sides.</summary>
     public bool IsLeafy { get; private init; }
