@@ -34,6 +34,7 @@ internal sealed class TestLevels : IDisposable
             """));
         _content.Write("Levels/Broken.scene", "{ entities: [ { nonsense: 1 } ] }");
         World = new TestWorld();
+        TaskManager.Init();
         World.World.Scenes.Load("Farm");
         World.Run();
         MakePlayer();

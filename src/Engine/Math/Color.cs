@@ -59,6 +59,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1f) : I
         return new Color(parts[0], parts[1], parts[2], parts.Length > 3 ? parts[3] : 1f);
     }
 
+    /// <summary>The light that looks like this colour.</summary>
+    public Vector3 ToLight() => new(R * R, G * G, B * B);
+
     public Vector4 ToVector() => new(R, G, B, A);
 
     public Color WithAlpha(float alpha) => this with { A = alpha };

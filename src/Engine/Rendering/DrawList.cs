@@ -15,6 +15,9 @@ internal sealed unsafe class DrawList
 {
     private const int MostLevels = 4;
 
+    /// <summary>Farther than anything on earth, in metres.</summary>
+    private const float Heaven = 1e6f;
+
     private readonly List<DrawCall> _calls = new();
     private readonly List<DrawCall> _blended = new();
     private Instance[] _instances = new Instance[1024];
@@ -58,9 +61,10 @@ internal sealed unsafe class DrawList
         int seen = 0;
         float farthestSquare = farthest * farthest;
         int frame = World.Current.Clock.FrameNumber;
+        Vector4 origin = materials[0].Shader.IsHeavenly ? new Vector4(view.Eye, 0f) : Vector4.Zero;
         for (int i = 0; i < spheres.Length; i++)
         {
-            Vector4 sphere = spheres[i];
+            Vector4 sphere = spheres[i] + origin;
             float square = Vector3.DistanceSquared(Unsafe.As<Vector4, Vector3>(ref sphere), view.Eye);
             if (square > farthestSquare || !view.Sees(sphere))
             {
@@ -230,7 +234,8 @@ internal sealed unsafe class DrawList
             {
                 ref readonly Instance instance = ref _instances[k];
                 var place = new Vector3(instance.ToWorldX.W, instance.ToWorldY.W, instance.ToWorldZ.W);
-                _blended.Add(new DrawCall(mesh, part, material, k, 1, hasLights, Vector3.Distance(place, view.Eye)));
+                float distance = material.Shader.IsHeavenly ? Heaven + place.Length() : Vector3.Distance(place, view.Eye);
+                _blended.Add(new DrawCall(mesh, part, material, k, 1, hasLights, distance));
             }
         }
     }

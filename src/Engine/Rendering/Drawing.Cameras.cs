@@ -26,8 +26,6 @@ public sealed partial class Drawing
     /// <summary>Calls and triangles of the last camera that drew.</summary>
     public (int Calls, long Triangles) LastCost => (_meshes.CallCount, _meshes.TriangleCount);
 
-    private SkyMood Mood => Skies.Count > 0 ? Skies[^1].Present : _plainMood;
-
     internal void Render(Camera camera)
     {
         RefreshGroups();
@@ -301,8 +299,11 @@ public sealed partial class Drawing
         Transform transform = camera.Transform;
         float height = camera.IsFlat ? 1f : MathF.Tan(camera.FieldOfView * 0.5f * Angles.ToRadians);
         Light? sun = FindSun();
-        SkyMood mood = Mood;
-        bool hasFog = (Skies.Count == 0 || Skies[^1].HasFog) && !camera.IsFlat;
+        Sky? sky = Sky.Current;
+        SkyMood mood = sky is null ? _plainMood : sky.Present;
+        Material air = sky is null ? Sky.PlainMaterial : sky.Material;
+        bool hasFog = (sky is null || sky.HasFog) && !camera.IsFlat;
+        float hazeLength = mood.haze.Y - mood.haze.X;
         var block = new ViewBlock
         {
             ToClip = toClip,
@@ -315,14 +316,14 @@ public sealed partial class Drawing
             SunColor = new Vector4(sun is null ? Vector3.Zero : sun.Brightness * mood.sun, mood.lamps),
             AmbientUp = new Vector4(mood.ambientUp, mood.saturation),
             AmbientDown = new Vector4(mood.ambientDown, mood.vignette),
-            Horizon = new Vector4(mood.horizon, mood.stars),
-            Zenith = new Vector4(mood.zenith, 0f),
-            Glow = new Vector4(mood.glow, 0f),
+            Horizon = new Vector4(mood.horizon, MathF.Cos(air.GetFloat(Sky.SunSize))),
+            Zenith = new Vector4(mood.zenith * air.GetColor(Sky.Tint).ToLight() * air.GetFloat(Sky.Exposure), 0f),
+            Glow = new Vector4(mood.glow, air.GetFloat(Sky.Rotation) * Angles.ToRadians),
             Fog = hasFog ? new Vector4(mood.fog.X, mood.fog.Y, 0f, mood.fog.Z) : new Vector4(0f, 0.05f, 0f, 0f),
             ShadowTone = new Vector4(mood.shadowTone, 0f),
             Clouds = new Vector4(mood.clouds, 0f),
-            CloudLit = new Vector4(mood.cloudLit, 0f),
-            CloudDark = new Vector4(mood.cloudDark, 0f),
+            CloudLit = new Vector4(mood.cloudLit, mood.haze.X),
+            CloudDark = new Vector4(mood.cloudDark, hasFog && hazeLength > 0f ? 1f / hazeLength : 0f),
             Wind = new Vector4(0f, 0f, 0.22f, 0f),
         };
         SetLights(ref block);

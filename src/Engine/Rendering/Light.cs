@@ -65,7 +65,7 @@ public sealed class Light : Component
     }
 
     /// <summary>The light itself, not as on the screen.</summary>
-    internal Vector3 Brightness => new Vector3(_color.R * _color.R, _color.G * _color.G, _color.B * _color.B) * _intensity;
+    internal Vector3 Brightness => _color.ToLight() * _intensity;
 
     protected internal override void OnEnabled() => World.Current.GetSystem<Drawing>().Lights.Add(this);
 

@@ -35,13 +35,13 @@ public sealed class SkyMood : DataAsset
     /// <summary>How much fog there is at the ground, how fast it thins with height, and how much there is everywhere; for each metre.</summary>
     public Vector3 fog = new(0.0012f, 0.05f, 0.001f);
 
+    /// <summary>From where on haze thickens, and where it hides everything; in metres. There is none while both are 0.</summary>
+    public Vector2 haze;
+
     public float exposure = 0.6f;
 
     /// <summary>0 by day; at 1 windows and lamps are fully lit.</summary>
     public float lamps;
-
-    /// <summary>0 by day; at 1 the stars are out and the sun's disc is a moon.</summary>
-    public float stars;
 
     public float saturation = 1.12f;
 
@@ -65,9 +65,9 @@ public sealed class SkyMood : DataAsset
         cloudDark = Vector3.Lerp(a.cloudDark, b.cloudDark, share);
         clouds = Vector3.Lerp(a.clouds, b.clouds, share);
         fog = Vector3.Lerp(a.fog, b.fog, share);
+        haze = Vector2.Lerp(a.haze, b.haze, share);
         exposure = float.Lerp(a.exposure, b.exposure, share);
         lamps = float.Lerp(a.lamps, b.lamps, share);
-        stars = float.Lerp(a.stars, b.stars, share);
         saturation = float.Lerp(a.saturation, b.saturation, share);
         shadowTone = Vector3.Lerp(a.shadowTone, b.shadowTone, share);
         vignette = float.Lerp(a.vignette, b.vignette, share);

@@ -1,5 +1,5 @@
 // Switches: LEAVES turns the corners of leaf pictures towards the eye and lights them here instead of for each pixel;
-// GRASS takes places in the world instead of instances, and skyLoss for all of them; DEPTH leaves out all but the place.
+// HEAVEN puts the mesh behind everything, as far away as ever; GRASS takes places in the world instead of instances, and skyLoss for all of them; DEPTH leaves out all but the place.
 #include "View.glsl"
 
 layout(location = 0) in vec3 position;
@@ -55,7 +55,13 @@ void main()
     place.xz += sway * vec2(sin(eye.w * 1.7 + place.x * 0.35 + phase), cos(eye.w * 1.3 + place.z * 0.4 + phase))
         + sway * wind.xy;
 #endif
+#ifdef HEAVEN
+    place += eye.xyz;
     gl_Position = toClip * vec4(place, 1.0);
+    gl_Position.z = gl_Position.w * 0.99998;
+#else
+    gl_Position = toClip * vec4(place, 1.0);
+#endif
 #ifndef DEPTH
 #ifdef GRASS
     float sky = colorAndSky.a * (1.0 - skyLoss);

@@ -13,14 +13,14 @@ layout(std140) uniform View
     vec4 sunColor;       // w: how much the lamps are lit
     vec4 ambientUp;      // light from above; w: saturation
     vec4 ambientDown;    // light from below; w: how much the corners of the picture darken
-    vec4 horizon;        // w: how much of the stars is seen
+    vec4 horizon;        // w: cosine of half the sun's disc
     vec4 zenith;
-    vec4 glow;           // round the sun
+    vec4 glow;           // round the sun; w: how far the clouds have turned
     vec4 fog;            // density at the ground, fall-off with height, level of the ground, density everywhere
     vec4 shadowTone;     // added to dark tones
     vec4 clouds;         // threshold, softness, share
-    vec4 cloudLit;
-    vec4 cloudDark;
+    vec4 cloudLit;       // w: where haze begins
+    vec4 cloudDark;      // w: 1 / the way from there to where it hides everything
     vec4 wind;           // direction on the ground, strength
     vec4 lightPlaces[LightCount];   // w: range
     vec4 lightColors[LightCount];   // w: 1 / softness of the beam's edge
@@ -54,7 +54,8 @@ vec4 fogAt(vec3 place)
     float thickness = fog.x * exp(-max(eye.y - fog.z, -8.0) * fog.y) * distance
         * (abs(rise) > 0.001 ? (1.0 - exp(-rise)) / rise : 1.0) + distance * fog.w;
     float six = sixthPower(max(dot(direction, sunDirection.xyz), 0.0));
-    return vec4(horizon.rgb + glow.rgb * (six * 0.35 + six * six * six * six * 0.5), 1.0 - exp(-thickness));
+    float haze = clamp((distance - cloudLit.w) * cloudDark.w, 0.0, 1.0);
+    return vec4(horizon.rgb + glow.rgb * (six * 0.35 + six * six * six * six * 0.5), 1.0 - exp(-thickness) * (1.0 - haze * haze));
 }
 
 #ifdef FRAGMENT

@@ -95,9 +95,11 @@ public sealed partial class ItemDatabase : Singleton<ItemDatabase>
     {
         try
         {
-            SafeFile.Together(() => PutInPlace(File.ReadAllBytes(DefaultDBPath)));
+            string file = DefaultDBPath;
+            byte[] shipped = file.Length > 0 ? File.ReadAllBytes(file) : throw new IOException("The game ships without its item database.");
+            SafeFile.Together(() => PutInPlace(shipped));
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Error(error.Message, this);
         }

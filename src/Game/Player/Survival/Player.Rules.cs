@@ -13,6 +13,7 @@ public partial class Player
         FPPlayer.Jump.StartConditions += CanJump;
         FPPlayer.Interact.StartConditions += CanInteract;
         FPPlayer.Interact.StartCallbacks += OnInteract;
+        FPPlayer.Dead.StartCallbacks += OnDead;
     }
 
     private bool CanStartRun() => !FPPlayer.Attack.Active && FPController.Velocity.Length() >= SlowestRun;

@@ -42,10 +42,44 @@ public partial class Player
         EventManager.Instance.SendOnPlayerMovedToStartPlace();
     }
 
-    /// <summary>A save was loaded from inside the game, perhaps after the player's death.</summary>
+    /// <summary>A save was loaded from inside the game, perhaps after the player's death. Its state takes the place of that.</summary>
     public void Reborn()
     {
+        CanZoom = true;
+        FPPlayer.Dead.Stop();
+        FPPlayer.SetState("Dead", false);
+        FPCamera.ResetState();
+        FPPlayer.Stop.Send();
+        if (m_input is not null)
+        {
+            m_input.m_AllowGameplayInput = !EventManager.Instance.IsInputFreezed;
+        }
+
         Load();
         EventManager.Instance.SendOnReborn();
+    }
+
+    private void OnDead()
+    {
+        if (FPPlayer.Zoom.Active)
+        {
+            FPPlayer.Zoom.Stop();
+        }
+
+        EventManager.Instance.PlayerDie(this);
+        StopAllRoutines();
+    }
+
+    /// <summary>The look settings hold at once and after every change.</summary>
+    private void FollowSettings()
+    {
+        if (m_input is null)
+        {
+            return;
+        }
+
+        SettingsController settings = SettingsController.Instance;
+        settings.GetSetting("sensetivity", MouseLookSensivity).SubscribeAndUpdate(SetSensetivity);
+        settings.GetSetting("gyroscopesensivity", 1f).SubscribeAndUpdate(SetGyroSensetivity);
     }
 }

@@ -135,7 +135,11 @@ public partial class Player : Singleton<Player>
         EventManager.Instance.OnSaveGame -= Save;
     }
 
-    protected override void OnStarted() => Load();
+    protected override void OnStarted()
+    {
+        Load();
+        FollowSettings();
+    }
 
     protected override void OnRemoved() => eyes?.Deinit();
 

@@ -1,0 +1,9 @@
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>Marks a scene that brings the player along.</summary>
+public sealed class PlayerSceneController : Component
+{
+    public static bool IsPlayerScene => Objects.FindFirst<PlayerSceneController>() is not null;
+}
