@@ -89,11 +89,15 @@ public sealed class Focus
     }
 
     /// <summary>Presses all controls of the entity, as a pointer would.</summary>
-    private static void Submit(Entity entity)
+    private void Submit(Entity entity)
     {
         for (int i = 0; entity != null && i < entity.Components.Count; i++)
         {
-            (entity.Components[i] as Control)?.OnSubmit();
+            if (entity.Components[i] is Control control)
+            {
+                _system.NotePressed(control);
+                control.OnSubmit();
+            }
         }
     }
 
