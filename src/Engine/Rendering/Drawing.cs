@@ -18,6 +18,9 @@ public sealed partial class Drawing : WorldSystem
     /// <summary>Softens the steps along edges.</summary>
     public bool SmoothEdges { get; set; } = true;
 
+    /// <summary>Whether water bends what it mirrors; each camera asks when it begins to draw.</summary>
+    public bool BendsReflections { get; set; } = true;
+
     protected internal override int Order => 100;
 
     internal Gpu? Gpu => _gpu;
