@@ -62,6 +62,19 @@ public sealed class CheatTests : IDisposable
     }
 
     [Fact]
+    public void The_field_is_ready_to_write_in_while_the_options_are_open()
+    {
+        OptionsWindow options = Assets.Load<Entity>("Interface/OptionsWindow")!.Copy().Get<OptionsWindow>()!;
+        Entity console = options.Entity.FindInChildren("Cheat console")!;
+        console.SetActive(true);
+        _yard.Run(0.1f);
+        options.TryEnable();
+        Assert.True(console.Get<TextInput>()!.IsFocused);
+        options.Disable();
+        Assert.False(console.Get<TextInput>()!.IsFocused);
+    }
+
+    [Fact]
     public void Locks_open_while_their_listeners_are_enabled()
     {
         var opened = new List<string>();

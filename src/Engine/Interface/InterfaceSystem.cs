@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 
@@ -18,6 +19,12 @@ public sealed class InterfaceSystem : WorldSystem, IOverlay
     private readonly List<(CanvasContent Content, float Distance)> _inWorld = new();
     private GraphicPainter _painter = null!;
     private (int Width, int Height) _window;
+
+    /// <summary>A control has come under a pointer or got the focus by keys, be it usable or not.</summary>
+    public event Action<Control>? PointedAt;
+
+    /// <summary>A control was pressed by a pointer or by a key, be it usable or not.</summary>
+    public event Action<Control>? Pressed;
 
     /// <summary>Mouse and fingers on the interface.</summary>
     public Pointers Pointers { get; private set; } = null!;
@@ -75,6 +82,10 @@ public sealed class InterfaceSystem : WorldSystem, IOverlay
             content.Draw(painter);
         }
     }
+
+    internal void NotePointedAt(Control control) => PointedAt?.Invoke(control);
+
+    internal void NotePressed(Control control) => Pressed?.Invoke(control);
 
     internal void UpdateLayout()
     {

@@ -5,8 +5,10 @@ namespace Emberwold.Engine;
 /// <summary>The 32 layers of the project: their names, and which pairs of them collide. Read once from project data.</summary>
 public static class Layers
 {
-    private static readonly string[] s_names = new string[32];
-    private static readonly uint[] s_collide = new uint[32];
+    public const int Count = 32;
+
+    private static readonly string[] s_names = new string[Count];
+    private static readonly uint[] s_collide = new uint[Count];
 
     static Layers()
     {

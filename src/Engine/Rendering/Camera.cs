@@ -33,6 +33,11 @@ public sealed class Camera : Component
     /// <summary>Width by height of the view; 0 for that of the target.</summary>
     [Authored] private float _aspect;
 
+    /// <summary>Softens the steps along edges.</summary>
+    [Authored] private bool _smoothsEdges = true;
+
+    private float[]? _layerDistances;
+
     private RenderTexture? _target;
 
     public float FieldOfView
@@ -120,11 +125,27 @@ public sealed class Camera : Component
         set => _aspect = value;
     }
 
+    public bool SmoothsEdges
+    {
+        get => _smoothsEdges;
+        set => _smoothsEdges = value;
+    }
+
+    /// <summary>For each layer the metres beyond which its things aren't drawn; 0 for as far as the camera sees.</summary>
+    internal ReadOnlySpan<float> LayerDistances => _layerDistances;
+
     /// <summary>The size of the picture in pixels: that of the target or the window.</summary>
     public int Width => Target is { } target ? target.Width : World.Current.Window.Width;
 
     /// <inheritdoc cref="Width"/>
     public int Height => Target is { } target ? target.Height : World.Current.Window.Height;
+
+    /// <inheritdoc cref="LayerDistances"/>
+    public void SetLayerDistances(ReadOnlySpan<float> metres)
+    {
+        _layerDistances = new float[Layers.Count];
+        metres.CopyTo(_layerDistances);
+    }
 
     /// <summary>Draws once, now, also while the camera is disabled. What it draws into the window, the next frame covers.</summary>
     public void Render() => World.Current.GetSystem<Drawing>().Render(this);

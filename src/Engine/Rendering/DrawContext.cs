@@ -12,6 +12,9 @@ internal sealed class DrawContext(Gpu gpu, View view, DrawList meshes)
     /// <summary>Whether the sky is seen where nothing else is.</summary>
     public bool HasSky { get; set; }
 
+    /// <summary>The share of the grass that is drawn.</summary>
+    public float Grass { get; set; } = 1f;
+
     /// <summary>What every lit program has to do in this view.</summary>
     public ShaderVariant Variant { get; set; }
 }

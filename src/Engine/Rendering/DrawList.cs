@@ -73,7 +73,9 @@ internal sealed unsafe class DrawList
 
             if (!renderers.IsEmpty)
             {
-                if (!view.Mask.Contains(renderers[i].Owner!.Layer) || square > renderers[i].Farthest * renderers[i].Farthest)
+                int layer = renderers[i].Owner!.Layer;
+                float limit = MathF.Min(renderers[i].Farthest, view.GetLayerDistance(layer));
+                if (!view.Mask.Contains(layer) || square > limit * limit)
                 {
                     continue;
                 }

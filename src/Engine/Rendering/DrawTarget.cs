@@ -29,6 +29,9 @@ internal sealed unsafe class DrawTarget(Gpu gpu, bool isUpsideDown)
 
     public int Height { get; private set; }
 
+    /// <summary>One of the cameras that draw into it asks for that.</summary>
+    public bool WantsSmoothEdges { get; set; }
+
     /// <summary>The texture with the finished picture.</summary>
     public uint Result => _isSmoothed ? _smoothColor : _color;
 

@@ -133,7 +133,8 @@ public sealed partial class Drawing
     {
         Matrix4x4 toClip = camera.GetToClip();
         Vector3 eye = camera.Transform.Position;
-        _view.Set(toClip, eye, camera.CullingMask, camera.GetSizeFactor());
+        _view.Set(toClip, eye, camera.CullingMask, camera.GetSizeFactor() * Quality.detail);
+        _view.SetLayerDistances(camera.LayerDistances);
         ChooseLights(eye);
         _meshes.Clear();
         foreach (MeshGroup group in Groups)
@@ -161,7 +162,8 @@ public sealed partial class Drawing
         gl.ActiveTexture(TextureUnit.Texture0 + SharedTextures.Shadow);
         gl.BindTexture(TextureTarget.Texture2D, _shadow!.Texture);
         _meshes.Upload(gpu);
-        _context!.HasSky = camera.Background == CameraBackground.Sky;
+        _context!.Grass = Quality.grass;
+        _context.HasSky = camera.Background == CameraBackground.Sky;
         _context.Variant = FindSun() is { Shadows: true } ? ShaderVariant.Shadows : ShaderVariant.Plain;
         _context.Variant |= BendsReflections ? ShaderVariant.Plain : ShaderVariant.Undistorted;
         foreach (DrawPass pass in _passes)
@@ -201,7 +203,7 @@ public sealed partial class Drawing
             target = _windowTarget!;
             if (!_drawnTargets.Contains(target))
             {
-                float scale = camera.RenderScale;
+                float scale = camera.RenderScale * _renderScale;
                 target.Resize(
                     Math.Max(1, (int)(World.Window.Width * scale)),
                     Math.Max(1, (int)(World.Window.Height * scale)));
@@ -211,8 +213,10 @@ public sealed partial class Drawing
         if (!_drawnTargets.Contains(target))
         {
             _drawnTargets.Add(target);
+            target.WantsSmoothEdges = false;
         }
 
+        target.WantsSmoothEdges |= SmoothEdges && camera.SmoothsEdges;
         target.Use();
         return target;
     }
@@ -241,7 +245,7 @@ public sealed partial class Drawing
 
         foreach (DrawTarget target in _drawnTargets)
         {
-            if (SmoothEdges)
+            if (target.WantsSmoothEdges)
             {
                 target.SmoothEdges();
             }

@@ -14,12 +14,23 @@ public sealed partial class Drawing : WorldSystem
     private readonly List<IOverlay> _overlays = new();
     private Gpu? _gpu;
     private OverlayPainter? _painter;
+    private float _renderScale = 1f;
 
     /// <summary>Softens the steps along edges.</summary>
     public bool SmoothEdges { get; set; } = true;
 
     /// <summary>Whether water bends what it mirrors; each camera asks when it begins to draw.</summary>
     public bool BendsReflections { get; set; } = true;
+
+    /// <summary>The share of the window's pixels that is drawn in each direction, for all cameras without a target of their own.</summary>
+    public float RenderScale
+    {
+        get => _renderScale;
+        set => _renderScale = Math.Clamp(value, 0.05f, 2f);
+    }
+
+    /// <summary>How much the picture may cost.</summary>
+    public QualityPreset Quality { get; set; } = new();
 
     protected internal override int Order => 100;
 

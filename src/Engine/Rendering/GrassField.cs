@@ -105,7 +105,7 @@ internal sealed unsafe class GrassField
 
             float distance = new Vector2(patch.Sphere.X - context.View.Eye.X, patch.Sphere.Z - context.View.Eye.Z).Length();
             float share = Math.Clamp(1f - ((distance - FullUpTo) / (Farthest - FullUpTo)), 0f, 1f);
-            int count = (int)(patch.Count * ((share * share * 0.9f) + (share * 0.1f)));
+            int count = (int)(patch.Count * context.Grass * ((share * share * 0.9f) + (share * 0.1f)));
             if (count > 0)
             {
                 _counts[draws] = (uint)count * 6;

@@ -13,6 +13,7 @@ internal sealed class View
     private const float CoarseShare = 0.05f;
 
     private readonly Vector4[] _lightSpheres = new Vector4[ViewBlock.LightCount];
+    private readonly float[] _layerDistances = new float[Layers.Count];
     private Frustum _frustum;
     private float _sizeFactor;
 
@@ -36,7 +37,20 @@ internal sealed class View
         Mask = mask;
         IsShadow = false;
         LightCount = 0;
+        SetLayerDistances([]);
     }
+
+    /// <inheritdoc cref="Camera.LayerDistances"/>
+    public void SetLayerDistances(ReadOnlySpan<float> metres)
+    {
+        Array.Fill(_layerDistances, float.MaxValue);
+        for (int i = 0; i < metres.Length; i++)
+        {
+            _layerDistances[i] = metres[i] > 0f ? metres[i] : float.MaxValue;
+        }
+    }
+
+    public float GetLayerDistance(int layer) => _layerDistances[layer];
 
     public void SetShadow(in Matrix4x4 toClip, Vector3 eye, float farthest)
     {

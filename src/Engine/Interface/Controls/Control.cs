@@ -67,6 +67,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     {
         _pointersWithin++;
         UpdateLook();
+        Interface.NotePointedAt(this);
     }
 
     public void OnPointerExit(PointerEvent pointer)
@@ -79,6 +80,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     {
         IsPressed = Reacts;
         UpdateLook();
+        Interface.NotePressed(this);
     }
 
     public virtual void OnPointerUp(PointerEvent pointer)
@@ -101,6 +103,10 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
         {
             UpdateLook();
             OnFocusChanged();
+            if (isFocused && showsRing)
+            {
+                Interface.NotePointedAt(this);
+            }
         }
     }
 

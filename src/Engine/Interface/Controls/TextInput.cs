@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Emberwold.Engine;
 
 /// <summary>
-/// A line that players write in. It has the focus from a click or <see cref="Control.Focus"/> until Enter, a click elsewhere
-/// or <see cref="Leave"/>; then editing ends, once, also when the listener empties or leaves the field itself.
+/// A line that players write in. It has the focus from a click or <see cref="Control.Focus"/> until Enter, Escape, a click
+/// elsewhere or <see cref="Leave"/>; then editing ends, once, also when the listener empties or leaves the field itself.
 /// </summary>
 public sealed class TextInput : Control, IDragBegin, IDrag, IDragEnd
 {
@@ -173,7 +173,7 @@ public sealed class TextInput : Control, IDragBegin, IDrag, IDragEnd
             case Key.End:
                 MoveCaret(_text.Length, marks);
                 break;
-            case Key.Return or Key.PadEnter:
+            case Key.Return or Key.PadEnter or Key.Escape:
                 Leave();
                 break;
         }

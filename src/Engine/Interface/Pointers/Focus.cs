@@ -81,7 +81,7 @@ public sealed class Focus
         }
 
         bool isPressed = _world.Input.WentDown(Key.Return) || _world.Input.WentDown(Key.PadEnter)
-            || _world.Input.WentDown(Key.GamepadSouth) || (_world.Input.WentDown(Key.Space) && !_world.Input.TakesText);
+            || _world.Input.WentDown(Key.GamepadSouth) || _world.Input.WentDown(Key.Space);
         if (isPressed && _isShown && Current is { Reacts: true } current)
         {
             Submit(current.Entity);
@@ -89,11 +89,15 @@ public sealed class Focus
     }
 
     /// <summary>Presses all controls of the entity, as a pointer would.</summary>
-    private static void Submit(Entity entity)
+    private void Submit(Entity entity)
     {
         for (int i = 0; entity != null && i < entity.Components.Count; i++)
         {
-            (entity.Components[i] as Control)?.OnSubmit();
+            if (entity.Components[i] is Control control)
+            {
+                _system.NotePressed(control);
+                control.OnSubmit();
+            }
         }
     }
 

@@ -43,6 +43,11 @@ public sealed class CheatManager : Component
         field = Entity.Get<TextInput>();
         field?.onEnded.Add(OnFinishEnter);
         onCheatEntered.Add(OnCheat);
+        if (Entity.GetInParents<OptionsWindow>(includeInactive: true) is { } window)
+        {
+            window.OnBecomeVisible.Add(ActivateField);
+            window.OnBecomeInvisible.Add(DeactivateField);
+        }
     }
 
     private static string[] Split(string value) => value.Split(' ', ',');
@@ -62,6 +67,10 @@ public sealed class CheatManager : Component
             location.Open();
         }
     }
+
+    private void ActivateField() => field?.Focus();
+
+    private void DeactivateField() => field?.Leave();
 
     private void OnFinishEnter(string value) => EnterCheat(value);
 

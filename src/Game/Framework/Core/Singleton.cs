@@ -25,6 +25,9 @@ public abstract class Singleton<T> : Component
         }
     }
 
+    /// <summary>Makes this the instance, also where there is one already.</summary>
+    protected void TakePlace() => instance = (T)this;
+
     /// <summary>Derived types that override this call it first.</summary>
     protected override void OnCreated()
     {

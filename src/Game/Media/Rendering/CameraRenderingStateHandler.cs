@@ -6,7 +6,7 @@ namespace Emberwold;
 /// Has the camera beside it draw only some layers while a screen covers the whole view. Such screens can lie over one another:
 /// each that opens counts, until as many have closed.
 /// </summary>
-public sealed class CameraRenderingStateHandler : Component
+public sealed class CameraRenderingStateHandler : Component, IOnUpdateCameraLayersHandler
 {
     [Authored] private LayerMask onPalmtopLayers;
 

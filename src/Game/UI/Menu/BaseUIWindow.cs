@@ -1,0 +1,41 @@
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>A window that is shown and hidden as a whole, through its canvas group. It begins hidden.</summary>
+public abstract class BaseUIWindow : Component
+{
+    private protected CanvasGroup? view;
+
+    public bool isActive => view != null && view!.Interactable;
+
+    /// <summary>Called once, when the window is created.</summary>
+    public virtual void OnCreate()
+    {
+        view = Entity.Get<CanvasGroup>() ?? Entity.Add<CanvasGroup>();
+        SetActive(false);
+    }
+
+    public virtual void SetActive(bool enable)
+    {
+        if (view == null)
+        {
+            return;
+        }
+
+        view!.Alpha = enable ? 1f : 0f;
+        view.Interactable = enable;
+        view.BlocksPointer = enable;
+        if (Entity.GetInChildren<Canvas>(includeInactive: true) is { } canvas)
+        {
+            canvas.ComponentEnabled = enable;
+        }
+
+        if (Entity.GetInChildren<Raycaster>(includeInactive: true) is { } raycaster)
+        {
+            raycaster.ComponentEnabled = enable;
+        }
+    }
+
+    protected sealed override void OnCreated() => OnCreate();
+}

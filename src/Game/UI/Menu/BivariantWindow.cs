@@ -1,0 +1,45 @@
+using System;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>Asks a question with two answers. Whoever asked hides it.</summary>
+public sealed class BivariantWindow : Component
+{
+    private const float FadeTime = 0.5f;
+
+    [Authored] private CanvasGroup? group;
+    [Authored] private Button? yesButton;
+    [Authored] private Button? noButton;
+
+    private Action<bool>? onComplete;
+
+    /// <summary>The callback gets true for yes.</summary>
+    public void Show(Action<bool> onComplete)
+    {
+        this.onComplete = onComplete;
+        Fade(1f);
+    }
+
+    public void Hide() => Fade(0f);
+
+    public void OnYes() => onComplete?.Invoke(true);
+
+    public void OnNo() => onComplete?.Invoke(false);
+
+    protected override void OnStarted()
+    {
+        yesButton?.onClick.Add(OnYes);
+        noButton?.onClick.Add(OnNo);
+    }
+
+    private void Fade(float alpha)
+    {
+        if (group is { } view)
+        {
+            Tweens.Complete(view);
+            Tweens.Change(view, () => view.Alpha, value => view.Alpha = value, alpha, FadeTime).OnRealTime();
+            view.BlocksPointer = alpha > 0f;
+        }
+    }
+}

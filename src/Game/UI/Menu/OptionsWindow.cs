@@ -1,0 +1,47 @@
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>The window of the options. While it is open it holds the input lock.</summary>
+public sealed class OptionsWindow : BaseUIWindow, IInputLocker
+{
+    [Authored] private GameEvent onBecomeVisible = new();
+    [Authored] private GameEvent onBecomeInvisible = new();
+
+    public GameEvent OnBecomeVisible => onBecomeVisible;
+
+    public GameEvent OnBecomeInvisible => onBecomeInvisible;
+
+    /// <summary>It hides only in its first frame, so that its controls have found their settings.</summary>
+    public override void OnCreate() => view = Entity.Get<CanvasGroup>();
+
+    public void TryEnable()
+    {
+        if (!isActive)
+        {
+            EventManager.Instance.LockInput(this);
+            SetActive(true);
+            onBecomeVisible.Raise();
+        }
+    }
+
+    /// <summary>Gives the lock back in any case.</summary>
+    public void Disable()
+    {
+        if (isActive)
+        {
+            SetActive(false);
+            onBecomeInvisible.Raise();
+        }
+
+        EventManager.Instance.UnlockInput(this);
+    }
+
+    protected override void OnStarted()
+    {
+        if (isActive)
+        {
+            SetActive(false);
+        }
+    }
+}

@@ -1,0 +1,58 @@
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>A panel that has to be answered: the game stands still as long as it is shown.</summary>
+public sealed class Panel : Component
+{
+    [Authored] private GameEvent onShow = new();
+    [Authored] private GameEvent onHide = new();
+
+    /// <summary>What the time scale goes back to.</summary>
+    private float openTimescale = 1f;
+    private bool isShown;
+    private CanvasGroup? group;
+
+    private CanvasGroup? Group => group == null ? group = Entity.Get<CanvasGroup>() : group;
+
+    public void Show() => ChangeVisibilityState(true);
+
+    public void Hide() => ChangeVisibilityState(false);
+
+    public void ChangeVisibilityState(bool state)
+    {
+        if (Group is { } view)
+        {
+            view.Alpha = state ? 1f : 0f;
+            view.Interactable = state;
+            view.BlocksPointer = state;
+        }
+
+        if (state)
+        {
+            // Shown twice, it would take its own standstill for the time scale of the game.
+            openTimescale = isShown ? openTimescale : Time.Scale;
+            isShown = true;
+            Time.Scale = 0f;
+            onShow.Raise();
+        }
+        else
+        {
+            isShown = false;
+            Time.Scale = openTimescale;
+            onHide.Raise();
+        }
+
+        SetState(state);
+    }
+
+    public void SetState(bool enable) => Disabler.SetState(Entity, enable);
+
+    protected override void OnStarted()
+    {
+        if (!isShown)
+        {
+            openTimescale = Time.Scale;
+        }
+    }
+}

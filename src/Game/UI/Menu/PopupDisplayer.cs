@@ -1,0 +1,18 @@
+using Emberwold.Engine;
+using Emberwold.Localization;
+
+namespace Emberwold;
+
+/// <summary>Shows a text among the notices when an event calls it.</summary>
+public sealed class PopupDisplayer : Component
+{
+    [Authored] private LocalizedStringBundle textToDisplay = new();
+
+    public void Show()
+    {
+        if (UIManager.Instance != null)
+        {
+            UIManager.Instance.ShowText(textToDisplay);
+        }
+    }
+}

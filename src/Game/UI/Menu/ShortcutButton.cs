@@ -1,0 +1,28 @@
+using System.Collections.Generic;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>Clicks the button beside it when one of its keys goes down, unless somebody is typing.</summary>
+public sealed class ShortcutButton : Component
+{
+    [Authored] private List<Key> keys = new();
+
+    protected override void OnFrame()
+    {
+        InputState input = Entity.World.Input;
+        if (input.TakesText || input.Strokes.Count > 0)
+        {
+            return;
+        }
+
+        foreach (Key key in keys)
+        {
+            if (input.WentDown(key))
+            {
+                Entity.Get<Button>()?.Click();
+                return;
+            }
+        }
+    }
+}

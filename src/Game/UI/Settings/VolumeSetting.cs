@@ -1,0 +1,36 @@
+using System;
+using System.Collections.Generic;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>Moves faders of the mix with a slider, whose value somebody else has to keep.</summary>
+public sealed class VolumeSetting : Component
+{
+    private const float Silence = -144f;
+
+    [Authored] private AudioMixer? mixer;
+
+    /// <summary>The names by which the mixer exposes the faders.</summary>
+    [Authored] private List<string> parametersToUpdate = new();
+    [Authored] private Slider? slider;
+
+    public static float LinearToDecibel(float linear) => linear == 0f ? Silence : 20f * MathF.Log10(linear);
+
+    public void UpdateValue(float value)
+    {
+        foreach (string parameter in parametersToUpdate)
+        {
+            mixer?.SetParameter(parameter, LinearToDecibel(value));
+        }
+    }
+
+    protected override void OnStarted()
+    {
+        if (slider != null)
+        {
+            UpdateValue(slider!.Value);
+            slider.onChanged.Add(UpdateValue);
+        }
+    }
+}
