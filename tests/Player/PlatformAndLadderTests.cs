@@ -49,7 +49,11 @@ public sealed class PlatformAndLadderTests : IDisposable
         _yard.Put(-16f, 0f, -7f, 0f);
         _yard.Run(12f);
         Assert.InRange(health.CurrentHealth, 80f, 97f);
-        Assert.True(MathF.Abs(PlayedYard.Place.Z + 7f) > 1.4f || PlayedYard.Place.X > -9.5f || PlayedYard.Place.Y > 0.3f, $"at {PlayedYard.Place}");
+
+        // Pushed away or taken along, but never run over.
+        Bounds ferry = Objects.FindByName("Ferry")!.Get<BoxCollider>()!.Bounds;
+        Vector3 middle = PlayedYard.Place + new Vector3(0f, 0.45f, 0f);
+        Assert.True(Vector3.Distance(ferry.ClosestPoint(middle), middle) > 0.43f, $"The ferry is in him at {PlayedYard.Place}.");
     }
 
     [Fact]

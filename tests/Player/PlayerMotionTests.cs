@@ -102,6 +102,23 @@ public sealed class PlayerMotionTests
     }
 
     [Fact]
+    public void Who_stops_on_the_stairs_stands_there_and_can_go_on()
+    {
+        using var yard = new PlayedYard();
+        yard.Put(10.7f, 0.1f, 8.15f, 90f);
+        for (int i = 0; i < 4; i++)
+        {
+            yard.Hold(0.35f, Key.W);
+            yard.Run(0.8f);
+            Vector3 rest = PlayedYard.Place;
+            yard.Run(0.5f);
+            Assert.Equal(0f, Vector3.Distance(rest, PlayedYard.Place), 0.01f);
+        }
+
+        Assert.Equal(3.03f, PlayedYard.Place.Y, 0.01f);
+    }
+
+    [Fact]
     public void Nothing_moves_while_time_stands_still()
     {
         using var yard = new PlayedYard();

@@ -15,6 +15,8 @@ public partial class FPController
     protected CastHit m_WallHit;
     protected TerrainCollider? m_CurrentTerrain;
 
+    protected override float OwnSpeed => zt_3DUtility.HorizontalVector(m_MoveDirection).Length() * 30f;
+
     protected override void OnMessage_Move(Vector3 direction)
     {
         base.OnMessage_Move(direction);

@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Emberwold.Engine;
 
@@ -24,6 +25,9 @@ public abstract partial class zt_Controller
         Kinetic = 1,
     }
 
+    /// <summary>Metres a second over ground, as far as nothing is in the way.</summary>
+    protected virtual float OwnSpeed => float.PositiveInfinity;
+
     public void PushRigidbody(RigidBody rigidbody, Vector3 moveDirection, PushForceMode pushmode, Vector3 point)
     {
         if (pushmode == PushForceMode.Kinetic)
@@ -34,11 +38,11 @@ public abstract partial class zt_Controller
             return;
         }
 
-        // A body that is merely stood on keeps its velocity, or it could never fall.
+        // A body that is merely stood on keeps its velocity, or it could never fall. Light ones don't outrun who pushes them.
         Vector3 direction = zt_3DUtility.HorizontalVector(moveDirection);
         if (direction != Vector3.Zero)
         {
-            rigidbody.Velocity = Vector3.Normalize(direction) * (PhysicsPushForce / rigidbody.Mass);
+            rigidbody.Velocity = Vector3.Normalize(direction) * MathF.Min(PhysicsPushForce / rigidbody.Mass, OwnSpeed);
         }
     }
 

@@ -18,6 +18,9 @@ public abstract partial class zt_Controller : zt_Component
     private const float FALL_IMPACT_MULTIPLIER = 0.075f;
     private const float GroundReach = 0.18f;
 
+    /// <summary>The upward part of the direction in which something has to push the feet to carry them.</summary>
+    private const float HoldingNormal = 0.25f;
+
     [RunTimeOnly] public bool m_Grounded;
 
     /// <summary>What the body stands on at present, or none.</summary>
@@ -51,6 +54,7 @@ public abstract partial class zt_Controller : zt_Component
     protected float m_CrouchHeight;
     protected Vector3 m_CrouchCenter;
 
+    private readonly CastHit[] _ground = new CastHit[3];
     private readonly Timer.Callback _forgetFallSpeed;
     private PlayerEventHandler? m_Player;
 
@@ -225,12 +229,13 @@ public abstract partial class zt_Controller : zt_Component
         m_GroundHitTransform = null;
         float radius = Player.Radius.Get();
         Vector3 center = Transform.Position + new Vector3(0f, radius, 0f);
-        m_Grounded = Physics.SphereCast(
-            center, radius, -Vector3.UnitY, GroundReach, out CastHit hit, zt_Layer.Mask.ExternalBlockers, TriggerRule.Ignore);
+        int count = Physics.SphereCastAll(
+            center, radius, -Vector3.UnitY, GroundReach, _ground, zt_Layer.Mask.ExternalBlockers, TriggerRule.Ignore);
+        m_Grounded = count > 0;
         if (m_Grounded)
         {
-            m_GroundHit = hit;
-            m_GroundHitTransform = hit.Entity.Transform;
+            m_GroundHit = ChooseGround(_ground.AsSpan(0, count));
+            m_GroundHitTransform = m_GroundHit.Entity.Transform;
             return;
         }
 
@@ -239,6 +244,38 @@ public abstract partial class zt_Controller : zt_Component
         {
             SetFallHeight(Transform.Position.Y);
         }
+    }
+
+    /// <summary>The most level of all that is within reach: an edge beside the feet is no ground.</summary>
+    private static CastHit ChooseGround(ReadOnlySpan<CastHit> hits)
+    {
+        CastHit chosen = hits[0];
+        foreach (ref readonly CastHit hit in hits)
+        {
+            if (hit.Normal.Y > chosen.Normal.Y + 0.01f)
+            {
+                chosen = hit;
+            }
+        }
+
+        return chosen with { Normal = chosen.Normal.Y < HoldingNormal ? chosen.Normal : FindSurface(chosen) };
+    }
+
+    /// <summary>
+    /// The ball touches the edge of a stair at a steep angle, though one treads on its level top. So it is asked for just behind
+    /// the edge.
+    /// </summary>
+    private static Vector3 FindSurface(in CastHit hit)
+    {
+        Vector3 away = -zt_3DUtility.HorizontalVector(hit.Normal);
+        if (away.LengthSquared() < 1e-4f)
+        {
+            return hit.Normal;
+        }
+
+        Vector3 above = hit.Point + (Vector3.Normalize(away) * 0.02f) + new Vector3(0f, 0.1f, 0f);
+        bool isThere = hit.Collider.RayCast(above, -Vector3.UnitY, 0.2f, out CastHit surface);
+        return isThere && surface.Normal.Y > hit.Normal.Y ? surface.Normal : hit.Normal;
     }
 
     /// <summary>Landing. The first touch of other ground ends a fall and tells how hard it was.</summary>
