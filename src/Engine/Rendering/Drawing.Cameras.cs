@@ -68,7 +68,14 @@ public sealed partial class Drawing
         _noise = new Texture(NoiseTexture.Size, NoiseTexture.Size, NoiseTexture.Pixels);
         _passes.AddRange(
         [
-            new MeshPass(), new SkinPass(this), new GrassPass(Terrains), new TerrainPass(Terrains), new FlatPlantPass(Terrains), new SkyPass(), new BlendedPass(),
+            new MeshPass(),
+            new SkinPass(this),
+            new GrassPass(Terrains),
+            new TerrainPass(Terrains),
+            new FlatPlantPass(Terrains),
+            new SkyPass(),
+            new BlendedPass(),
+            new HaloPass(Lights),
         ]);
         _passes.Sort(static (a, b) => a.Order.CompareTo(b.Order));
         _viewBuffer = gl.GenBuffer();
@@ -124,6 +131,13 @@ public sealed partial class Drawing
 
     private void DrawCamera(Camera camera)
     {
+        camera.BeforeDrawing.Raise();
+        DrawView(camera);
+        camera.AfterDrawing.Raise();
+    }
+
+    private void DrawView(Camera camera)
+    {
         Matrix4x4 toClip = camera.GetToClip();
         Vector3 eye = camera.Transform.Position;
         _view.Set(toClip, eye, camera.CullingMask, camera.GetSizeFactor() * Quality.detail);
@@ -158,6 +172,7 @@ public sealed partial class Drawing
         _context!.Grass = Quality.grass;
         _context.HasSky = camera.Background == CameraBackground.Sky;
         _context.Variant = FindSun() is { Shadows: true } ? ShaderVariant.Shadows : ShaderVariant.Plain;
+        _context.Variant |= BendsReflections ? ShaderVariant.Plain : ShaderVariant.Undistorted;
         foreach (DrawPass pass in _passes)
         {
             pass.Draw(_context);
