@@ -13,6 +13,7 @@ public sealed class LookButton : Component
     private Text? text;
     private InteractionObject? m_InteractionObject;
     private FPPlayerEventHandler? m_player;
+    private bool isHidden;
 
     public bool isActive => text is { ComponentEnabled: true };
 
@@ -37,6 +38,7 @@ public sealed class LookButton : Component
 
     public void HideText(bool hidden)
     {
+        isHidden = hidden;
         text?.Entity.SetActive(!hidden);
         additionalText?.Entity.SetActive(!hidden);
     }
@@ -97,6 +99,8 @@ public sealed class LookButton : Component
             return;
         }
 
+        // Switched off, it leaves the middle to the name.
+        additionalText.Entity.SetActive(provider is not null && !isHidden);
         additionalText.Content = provider?.AdditionalText ?? "";
         if (provider is not null)
         {

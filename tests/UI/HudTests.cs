@@ -1,0 +1,135 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>The HUD as the player has it, in an empty level.</summary>
+public sealed class HudTests : IDisposable
+{
+    private readonly TestContent _content = new();
+    private readonly TestSaves _saves = new();
+    private readonly TestWorld _test = new();
+    private readonly UIManager _hud;
+
+    public HudTests()
+    {
+        Assets.Open(ContentFolders.Find());
+        LayerTable.ApplyProject();
+        UpdateManager.Init();
+        Assets.Load<Entity>("Player/Player")!.Copy();
+        new Entity("Application").Add<ApplicationManager>();
+        _test.Run(2);
+        _hud = UIManager.Instance;
+    }
+
+    [Theory]
+    [InlineData(100f, "100%", 1.05f)]
+    [InlineData(99.9f, "99%", 1.049f)]
+    [InlineData(0.4f, "1%", 0.06f)]
+    [InlineData(0f, "0%", 0.05f)]
+    [InlineData(-3f, "0%", 0.05f)]
+    public void Health_shows_as_number_and_bar(float health, string number, float fill)
+    {
+        _hud.FPPlayer.HUDUpdateHpPercent!(health);
+
+        StatusSliderText display = StatusSliderText.Find("Health")!;
+        Assert.Equal(number, display.Text!.Content);
+        Assert.Equal(fill, display.Back!.Material!.GetFloat("_FillAmount"), 3);
+        Assert.Equal(1.05f, StatusSliderText.Find("Pulse")!.Back!.Material!.GetFloat("_FillAmount"), 3);
+    }
+
+    [Theory]
+    [InlineData(80f, 0.4f, 0f)]
+    [InlineData(79.9f, 0.6f, 0f)]
+    [InlineData(20f, 0.7f, 0f)]
+    [InlineData(19.9f, 0.8f, 0f)]
+    [InlineData(0.5f, 1f, 1f)]
+    public void A_hit_splashes_by_the_health_that_is_left(float health, float splash, float dying)
+    {
+        _hud.FPPlayer.GetPlayerHpPercent = () => health;
+        Hit(DamageInfo.DamageType.Bleeding, Vector3.UnitX);
+        Assert.Equal((0f, 0f), (Shown("Damage circle"), Shown("Damage arrow")));
+
+        Hit(DamageInfo.DamageType.Bullet, Vector3.UnitX);
+
+        Assert.Equal((splash, dying), (Shown("Damage circle"), Shown("Damage view")));
+    }
+
+    [Theory]
+    [InlineData(0f, 5f, 0f)]
+    [InlineData(5f, 0f, -90f)]
+    [InlineData(-5f, 0f, 90f)]
+    [InlineData(0f, -5f, 180f)]
+    public void The_arrow_points_at_the_attacker(float x, float z, float turn)
+    {
+        Hit(DamageInfo.DamageType.Bullet, new Vector3(x, 0f, z));
+
+        float angle = Find("Damage arrow").Transform.LocalEulerAngles.Z;
+        Assert.Equal(0f, Angles.Difference(angle, turn), 2);
+        Assert.Equal(1f, Shown("Damage arrow"));
+    }
+
+    [Fact]
+    public void The_back_key_stops_the_game_for_the_options_and_gives_all_back()
+    {
+        Time.Scale = 0.5f;
+        _hud.CloseAndOpenOptions();
+        Assert.Equal((0f, true), (Time.Scale, EventManager.Instance.IsInputFreezed));
+
+        _hud.CloseAndOpenOptions();
+        Assert.Equal((0.5f, false), (Time.Scale, EventManager.Instance.IsInputFreezed));
+
+        EventManager.Instance.LockInput(this);
+        _hud.CloseAndOpenOptions();
+        EventManager.Instance.UnlockInput(this);
+        Assert.Equal(0.5f, Time.Scale);
+    }
+
+    [Fact]
+    public void Who_leaves_for_the_menu_leaves_nothing_behind()
+    {
+        _hud.OpenOptions();
+        _hud.ExitToMenu();
+        _test.Run(2);
+
+        Assert.Equal(("MainMenu", 1f, false), (_test.World.Scenes.Active.Name, Time.Scale, EventManager.Instance.IsInputFreezed));
+        Assert.True(Player.Instance == null && UIManager.Instance == null);
+    }
+
+    [Fact]
+    public void The_view_is_drawn_smaller_and_stretched()
+    {
+        RenderCanvas.ChangeResolution(0.5f);
+        _test.Run(2);
+
+        RenderTexture view = Player.Instance.FPCamera.Camera.Target!;
+        IWindow window = _test.World.Window;
+        Assert.Equal((window.Width / 2, window.Height / 2), (view.Width, view.Height));
+        Assert.Same(view, Objects.FindFirst<RenderCanvas>()!.Entity.GetInChildren<RawImage>()!.Texture);
+    }
+
+    public void Dispose()
+    {
+        _test.Dispose();
+        _saves.Dispose();
+        _content.Dispose();
+    }
+
+    private static Image Find(string name)
+    {
+        return Objects.FindAll<SingleImage>().Single(image => image.ImageName == name).Back!;
+    }
+
+    private static float Shown(string name) => MathF.Round(Find(name).FadedAlpha, 2);
+
+    private void Hit(DamageInfo.DamageType type, Vector3 from)
+    {
+        Transform player = _hud.FPPlayer.Transform;
+        Entity attacker = new("Attacker");
+        attacker.Transform.Position = player.PointToWorld(from);
+        _hud.FPPlayer.HUDFlashDamage!(new DamageInfo(10f, attacker.Transform, type));
+    }
+}
