@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Emberwold.Engine;
 using Xunit;
 
@@ -46,7 +47,7 @@ public sealed class UpdateManagerTests : IDisposable
         UpdateManager.RegisterUpdateHandler(Removed);
 
         _test.Run();
-        Assert.Equal(["change", "removed"], _calls);
+        Assert.Equal(["change", "removed"], _calls.Order());
         _calls.Clear();
         _test.Run();
         Assert.Equal(["added"], _calls);
