@@ -45,6 +45,23 @@ public sealed class InputTests
         Assert.False(_input.IsHeld(Key.Space));
     }
 
+    [Theory]
+    [InlineData(Key.P, false)]
+    [InlineData(Key.Digit1, false)]
+    [InlineData(Key.Pad5, false)]
+    [InlineData(Key.Space, false)]
+    [InlineData(Key.Return, true)]
+    [InlineData(Key.Escape, true)]
+    [InlineData(Key.Up, true)]
+    [InlineData(Key.MouseLeft, true)]
+    public void Who_types_does_nothing_else_with_the_keys_that_write(Key key, bool acts)
+    {
+        _input.TakesText = true;
+        _input.Press(key, down: true);
+        _input.BeginFrame(0.02f);
+        Assert.Equal((acts, acts), (_input.WentDown(key), _input.IsHeld(key)));
+    }
+
     [Fact]
     public void Losing_the_focus_lets_everything_go_and_frees_the_cursor()
     {

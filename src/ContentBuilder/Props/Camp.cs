@@ -31,7 +31,8 @@ internal static class Camp
         shape.BakeSky(new SkyRays { Reach = 0.6f, Ground = 0f, Least = 0.3f });
         return new Part("Campfire", shape)
             .Solid(new Vector3(-0.7f, -0.1f, -0.7f), new Vector3(0.7f, 0.22f, 0.7f))
-            .With(new Part("Flames", Flames()) { IsStatic = false })
+            .With(new Part("Flames", Flames()) { IsStatic = false }.Has("AudioSource",
+                "clip: \"Sounds/Nature/Fire\", loop: true, playOnWake: true, spatialBlend: 1, nearest: 2, farthest: 22"))
             .Light(new Vector3(0f, 0.75f, 0f), 0xFFA04A, 5f, 11f);
     }
 
@@ -107,8 +108,8 @@ internal static class Camp
         var roof = new Vector3(1.9f, 0.06f, 2.7f);
         float angle = MathF.Atan2(Height, Width) * 180f / MathF.PI;
         return new Part("Tent", shape)
-            .Solid(new Vector3(Width / 2f, Height / 2f, 0f), roof, new Vector3(0f, 0f, -angle))
-            .Solid(new Vector3(Width / -2f, Height / 2f, 0f), roof, new Vector3(0f, 0f, angle))
+            .Solid(new Vector3(Width / 2f, Height / 2f, 0f), roof, new Vector3(0f, 0f, -angle), Footing.Grass)
+            .Solid(new Vector3(Width / -2f, Height / 2f, 0f), roof, new Vector3(0f, 0f, angle), Footing.Grass)
             .Solid(new Vector3(-Width, 0f, -Length - 0.05f), new Vector3(Width, Height * 0.7f, -Length + 0.05f));
     }
 

@@ -51,6 +51,7 @@ internal static class Crops
         }
 
         shape.BakeSky(new SkyRays { Count = 24, Reach = 1f, Ground = 0f, Least = 0.3f });
-        return new Part("HayBale", shape).Solid(new Vector3(-Half, 0f, -0.55f), new Vector3(Half, (Radius * 2f) - 0.08f, 0.55f));
+        return new Part("HayBale", shape).Solid(new Vector3(-Half, 0f, -0.55f), new Vector3(Half, (Radius * 2f) - 0.08f, 0.55f))
+            .SoundsLike(Footing.Grass);
     }
 }

@@ -57,7 +57,7 @@ internal sealed partial class Farmhouse
             .Solid(V(-Out, CellarFloor, -Out), V(Out, CellarCeiling, -Half))
             .Solid(V(Half, CellarFloor, -Half), V(Out, CellarCeiling, Half))
             .Solid(V(-Out, CellarFloor, -Half), V(-Half, CellarCeiling, Half));
-        var steps = new Part("CellarStairs");
+        var steps = new Part("CellarStairs").SoundsLike(Footing.Wood);
         AddFlightSolids(steps, 0.4f, CellarFloor, 9, 2.5f / 9f, 0.28f);
         return stone.With(steps);
     }

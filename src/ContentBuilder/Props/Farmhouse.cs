@@ -88,8 +88,8 @@ internal sealed partial class Farmhouse
         cellar.BakeSky(s_inRooms with { Least = 0.06f }, inside);
 
         var house = new Part("Farmhouse", outside) { FarShape = farOutside, FarFrom = 45f };
-        var solids = new Part("Walls");
-        var wood = new Part("WoodenFloors");
+        var solids = new Part("Walls").SoundsLike(Footing.Stone);
+        var wood = new Part("WoodenFloors").SoundsLike(Footing.Wood);
         foreach (Wall wall in Walls)
         {
             wall.AddSolids(solids, wall.Area);

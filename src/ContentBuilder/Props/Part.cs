@@ -61,11 +61,14 @@ public sealed class Part(string name, Shape? shape = null)
         $"center: {Write((low + high) / 2f)}, size: {Write(high - low)}");
 
     /// <summary>A solid box that lies along a slope; pitch, yaw and roll in degrees.</summary>
-    public Part Solid(Vector3 middle, Vector3 size, Vector3 rotation)
+    public Part Solid(Vector3 middle, Vector3 size, Vector3 rotation, Footing footing = Footing.Wood)
     {
         var slope = new Part($"Slope{Parts.Count + 1}") { Position = middle, Rotation = rotation };
-        return With(slope.Solid(size / -2f, size / 2f));
+        return With(slope.Solid(size / -2f, size / 2f).SoundsLike(footing));
     }
+
+    /// <summary>Needed where the collider's own entity shows nothing whose texture would tell.</summary>
+    public Part SoundsLike(Footing footing) => Has("SurfaceIdentifier", $"Id: {(int)footing}");
 
     /// <summary>A solid box as large as what is seen.</summary>
     public Part SolidAll()

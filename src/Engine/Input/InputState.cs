@@ -46,15 +46,18 @@ public sealed partial class InputState
         set => _wantsCursor = value;
     }
 
-    /// <summary>True while a text field has the focus: only then texts are composed and <see cref="Strokes"/> filled.</summary>
+    /// <summary>
+    /// True while a text field has the focus: only then texts are composed and <see cref="Strokes"/> filled, and keys that write
+    /// do nothing else.
+    /// </summary>
     public bool TakesText { get; set; }
 
     /// <summary>What was typed since the last frame.</summary>
     public IReadOnlyList<TextStroke> Strokes => _strokes;
 
-    public bool IsHeld(Key key) => _isHeld[(int)key];
+    public bool IsHeld(Key key) => _isHeld[(int)key] && !(TakesText && Writes(key));
 
-    public bool WentDown(Key key) => _hasChanged[(int)key] && _isHeld[(int)key];
+    public bool WentDown(Key key) => _hasChanged[(int)key] && IsHeld(key);
 
     public bool WentUp(Key key) => _hasChanged[(int)key] && !_isHeld[(int)key];
 
@@ -144,6 +147,12 @@ public sealed partial class InputState
         {
             Press((Key)i, down: false);
         }
+    }
+
+    private static bool Writes(Key key)
+    {
+        return key is (>= Key.A and <= Key.Slash and not (Key.Return or Key.Escape or Key.Tab))
+            or (>= Key.PadDivide and <= Key.PadPeriod and not Key.PadEnter);
     }
 
     private bool IsPressed(Key left, Key right) => _isPressed[(int)left] || _isPressed[(int)right];

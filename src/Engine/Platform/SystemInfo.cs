@@ -16,6 +16,10 @@ public static class SystemInfo
     /// <summary>Three whole numbers: "1.0.0".</summary>
     public static string ApplicationVersion { get; } = typeof(SystemInfo).Assembly.GetName().Version!.ToString(3);
 
+    public static SystemPlatform Platform { get; } = OperatingSystem.IsWindows() ? SystemPlatform.Windows
+        : OperatingSystem.IsMacOS() ? SystemPlatform.MacOS
+        : SystemPlatform.Linux;
+
     public static string DeviceModel { get; } = ReadDeviceModel();
 
     public static int ProcessorMegahertz { get; } = ReadProcessorSpeed();

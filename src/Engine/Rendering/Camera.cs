@@ -107,6 +107,12 @@ public sealed class Camera : Component
         set => _target = value;
     }
 
+    /// <summary>Just before it draws.</summary>
+    public GameEvent BeforeDrawing { get; } = new();
+
+    /// <summary>Just after it has drawn.</summary>
+    public GameEvent AfterDrawing { get; } = new();
+
     public float RenderScale
     {
         get => _renderScale;

@@ -124,6 +124,13 @@ public sealed partial class Drawing
 
     private void DrawCamera(Camera camera)
     {
+        camera.BeforeDrawing.Raise();
+        DrawView(camera);
+        camera.AfterDrawing.Raise();
+    }
+
+    private void DrawView(Camera camera)
+    {
         Matrix4x4 toClip = camera.GetToClip();
         Vector3 eye = camera.Transform.Position;
         _view.Set(toClip, eye, camera.CullingMask, camera.GetSizeFactor() * Quality.detail);
@@ -158,6 +165,7 @@ public sealed partial class Drawing
         _context!.Grass = Quality.grass;
         _context.HasSky = camera.Background == CameraBackground.Sky;
         _context.Variant = FindSun() is { Shadows: true } ? ShaderVariant.Shadows : ShaderVariant.Plain;
+        _context.Variant |= BendsReflections ? ShaderVariant.Plain : ShaderVariant.Undistorted;
         foreach (DrawPass pass in _passes)
         {
             pass.Draw(_context);

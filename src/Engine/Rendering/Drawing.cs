@@ -19,6 +19,9 @@ public sealed partial class Drawing : WorldSystem
     /// <summary>Softens the steps along edges.</summary>
     public bool SmoothEdges { get; set; } = true;
 
+    /// <summary>Whether water bends what it mirrors; each camera asks when it begins to draw.</summary>
+    public bool BendsReflections { get; set; } = true;
+
     /// <summary>The share of the window's pixels that is drawn in each direction, for all cameras without a target of their own.</summary>
     public float RenderScale
     {

@@ -19,4 +19,7 @@ internal enum ShaderVariant
 
     /// <summary>Corners are shared and have no normals: each facet finds its own.</summary>
     Facets = 32,
+
+    /// <summary>Water is as smooth as a mirror.</summary>
+    Undistorted = 64,
 }

@@ -17,6 +17,8 @@ public static partial class PlayerSaveManager
     public const string HashPath = "SaveHash ";
     public const string Extention = ".bytes";
 
+    private static readonly Dictionary<string, SaveSummary> s_summaries = new();
+
     public static string PresistentFolder => PersistentData.Folder + "/";
 
     public static string SavePath => GetSavePath(WorkingSlot);
@@ -104,13 +106,10 @@ public static partial class PlayerSaveManager
     }
 
     /// <summary>What the player called the save.</summary>
-    public static string GetSaveName(string fileName) => GetSaveData(fileName).GetValueOrDefault("save_name") as string ?? "";
+    public static string GetSaveName(string fileName) => Summarize(fileName).Name;
 
     /// <summary>The name of the level in which the game was saved.</summary>
-    public static string GetSaveLocation(string fileName)
-    {
-        return (GetSaveData(fileName).GetValueOrDefault("playerLocation") as Transfer)?.Scene.SceneName ?? "";
-    }
+    public static string GetSaveLocation(string fileName) => Summarize(fileName).Location;
 
     public static DateTime GetSaveDateTime(string fileName)
     {
@@ -124,4 +123,22 @@ public static partial class PlayerSaveManager
         Log.Error($"No save on path {path}");
         return DateTime.Now;
     }
+
+    /// <summary>Lists of saves ask for all of them again and again, so each file is read only once until it changes.</summary>
+    private static SaveSummary Summarize(string fileName)
+    {
+        string file = GetSavePath(fileName) + DataPrefs.JsonSuffix;
+        DateTime written = File.GetLastWriteTimeUtc(file);
+        if (!s_summaries.TryGetValue(file, out SaveSummary summary) || summary.Written != written)
+        {
+            Dictionary<string, object?> saved = GetSaveData(fileName);
+            string name = saved.GetValueOrDefault("save_name") as string ?? "";
+            string location = (saved.GetValueOrDefault("playerLocation") as Transfer)?.Scene.SceneName ?? "";
+            s_summaries[file] = summary = new SaveSummary(written, name, location);
+        }
+
+        return summary;
+    }
+
+    private readonly record struct SaveSummary(DateTime Written, string Name, string Location);
 }

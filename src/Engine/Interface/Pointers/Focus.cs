@@ -81,7 +81,7 @@ public sealed class Focus
         }
 
         bool isPressed = _world.Input.WentDown(Key.Return) || _world.Input.WentDown(Key.PadEnter)
-            || _world.Input.WentDown(Key.GamepadSouth) || (_world.Input.WentDown(Key.Space) && !_world.Input.TakesText);
+            || _world.Input.WentDown(Key.GamepadSouth) || _world.Input.WentDown(Key.Space);
         if (isPressed && _isShown && Current is { Reacts: true } current)
         {
             Submit(current.Entity);

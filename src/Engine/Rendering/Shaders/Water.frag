@@ -14,6 +14,9 @@ void main()
 {
     vec3 tone = Color.rgb * _Color.rgb * _Color.rgb;
     vec2 ripples = texture(noise, Place.xz * 0.16 + eye.w * 0.012).rg + texture(noise, Place.zx * 0.31 - eye.w * 0.017).gb - 1.0;
+#ifdef DISTORT_OFF
+    ripples = vec2(0.0);
+#endif
     vec3 normal = normalize(vec3(ripples.x * 0.07, 1.0, ripples.y * 0.07));
     vec3 way = normalize(Place - eye.xyz);
     vec3 mirrored = reflect(way, normal);

@@ -29,11 +29,20 @@ public static class FootstepUtility
         }
     }
 
+    /// <summary>What bodies meet of something that is seen; none without a mesh collider.</summary>
+    public static Mesh? GetMesh(Renderer? renderer) => renderer == null ? null : renderer!.Entity.Get<MeshCollider>()?.Mesh;
+
     private static Texture? FindTexture(in CastHit hit, TerrainCollider? terrain, Vector3 position)
     {
         if (hit.Collider.Entity.Get<Renderer>() is { } renderer)
         {
-            return renderer.GetMaterial(FindPart(hit))?.GetTexture(Material.MainTexture);
+            if (renderer.Entity.Get<FootstepTextureProvider>() is { } provider)
+            {
+                return provider.GetTextureAtPosition(hit);
+            }
+
+            int part = FindPart(renderer, hit);
+            return part < 0 ? null : renderer.GetMaterial(part)?.GetTexture(Material.MainTexture);
         }
 
         int layer = terrain is null ? -1 : FootStepManager.GetTerrainTextureId(position, terrain);
@@ -41,17 +50,24 @@ public static class FootstepUtility
     }
 
     /// <summary>The part of the mesh that was hit. Simple forms have none: there the first material speaks for the whole.</summary>
-    private static int FindPart(in CastHit hit)
+    private static int FindPart(Renderer renderer, in CastHit hit)
     {
-        if (hit.Collider is MeshCollider { Mesh: { } mesh })
+        if (GetMesh(renderer) is not { } mesh)
         {
-            for (int i = 0; i < mesh.Parts.Count; i++)
+            return 0;
+        }
+
+        if (renderer.Entity.Get<MeshInfoHolder>() is { } holder)
+        {
+            return holder.GetSubmesh(hit.Triangle);
+        }
+
+        int index = hit.Triangle * 3;
+        for (int i = 0; i < mesh.Parts.Count; i++)
+        {
+            if (index >= mesh.Parts[i].FirstIndex && index < mesh.Parts[i].FirstIndex + mesh.Parts[i].IndexCount)
             {
-                int index = hit.Triangle * 3;
-                if (index >= mesh.Parts[i].FirstIndex && index < mesh.Parts[i].FirstIndex + mesh.Parts[i].IndexCount)
-                {
-                    return i;
-                }
+                return i;
             }
         }
 

@@ -139,6 +139,7 @@ public partial class Player : Singleton<Player>
     {
         Load();
         FollowSettings();
+        CheatManager.ListenToAll(OnCheat);
     }
 
     protected override void OnRemoved() => eyes?.Deinit();

@@ -37,6 +37,9 @@ public partial class MiniGameController : Component
         miniGame.StartGame(Entity);
     }
 
+    /// <summary>As if the game had been won, without one.</summary>
+    public void ForceSuccess() => onSuccess.Raise();
+
     public void CancelGame()
     {
         if (miniGame.Exists())

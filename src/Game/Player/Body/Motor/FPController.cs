@@ -117,6 +117,8 @@ public partial class FPController : zt_CharacterController
         {
             MakeTrigger();
         }
+
+        CheatManager.ListenToAll(OnCheat);
     }
 
     protected override void OnFrame()

@@ -1,0 +1,8 @@
+namespace Emberwold.Engine;
+
+public enum SystemPlatform
+{
+    Windows,
+    Linux,
+    MacOS,
+}

@@ -1,0 +1,34 @@
+using System;
+using Emberwold.Engine;
+using Emberwold.MiniGames;
+
+namespace Emberwold;
+
+/// <summary>Beside a lock that is opened by a small game: has a cheat win it.</summary>
+public sealed class LockCheatHandler : Component
+{
+    private CheatManager? manager;
+
+    protected override void OnEnabled()
+    {
+        manager = Objects.FindFirst<CheatManager>(includeInactive: true);
+        manager?.OnCheatEntered.Add(OnCheat);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (manager != null)
+        {
+            manager!.OnCheatEntered.Remove(OnCheat);
+        }
+    }
+
+    private void OnCheat(string[] parts, Action<string> reply)
+    {
+        if (parts is [Cheats.OpenLocksCheat] && Entity.TryGet(out MiniGameController? game))
+        {
+            game.ForceSuccess();
+            reply("The doors on location has been opened");
+        }
+    }
+}

@@ -1,0 +1,156 @@
+using System;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>Saves into one slot, loads it or deletes it: one of them each time that it is shown.</summary>
+public sealed class SaveDialogue : Component
+{
+    private const string NameKey = "save_name";
+    private const string NoName = "-";
+
+    [Authored] private TextInput? nameField;
+    [Authored] private GameEvent onLoadingFailed = new();
+    [Authored] private GameEvent onLoadingOkay = new();
+    [Authored] private Color activeColor = new(0f, 0f, 0f, 0.5f);
+
+    /// <summary>For the button that saves, once the game has been failed.</summary>
+    [Authored] private Color inactiveColor = new(0f, 0f, 0f, 0.15f);
+    [Authored] private Button? save;
+    [Authored] private Button? load;
+    [Authored] private Button? cancel;
+    [Authored] private Button? delete;
+
+    /// <summary>There is no game to save there, only some to play.</summary>
+    [Authored] private bool isMainMenu;
+
+    private string saveName = "";
+    private int saveIndex;
+    private bool isBlocked;
+    private Action? onSaved;
+
+    public void Show(int index, string name, Action? onGameSaved, Action? onGameDeleted)
+    {
+        isBlocked = false;
+        onSaved = onGameSaved;
+        saveName = name;
+        saveIndex = index;
+        Entity.SetActive(true);
+
+        bool isSaved = PlayerSaveManager.HasSave(name);
+        bool isManual = index != 0;
+        Player? player = Player.Instance == null ? null : Player.Instance;
+        bool isFailed = player is { IsGameFailed: true };
+        if (nameField != null)
+        {
+            nameField!.Content = isSaved ? PlayerSaveManager.GetSaveName(name) : name;
+            nameField.Entity.SetActive(isManual && !isFailed && !isMainMenu);
+        }
+
+        if (save != null)
+        {
+            save!.Interactable = isManual && !isFailed;
+            save.Entity.SetActive(!isMainMenu && player is { FPPlayer.Dead.Active: false });
+            if (isManual && save.Entity.TryGet(out Image? plate))
+            {
+                plate.Color = isFailed ? inactiveColor : activeColor;
+            }
+        }
+
+        Bind(save, Save);
+        Bind(load, Load);
+        Bind(cancel, Hide);
+        Bind(delete, () =>
+        {
+            Delete(onGameDeleted);
+            Hide();
+        });
+        if (load != null)
+        {
+            load!.Interactable = isSaved;
+        }
+
+        if (delete != null)
+        {
+            delete!.Interactable = isManual && isSaved;
+        }
+    }
+
+    public void Save()
+    {
+        if (!Block())
+        {
+            return;
+        }
+
+        string name = nameField == null ? "" : nameField!.Content;
+        PlayerSaveManager.AddSave(NameKey, name.Length > 0 ? name : NoName);
+        ApplicationManager.CreatePreview();
+        ApplicationManager.CopyPreviewToAutosaveToSlot(saveIndex);
+        ApplicationManager.Instance.SaveGame(saveIndex, onSaved);
+        Hide();
+    }
+
+    /// <summary>A slot that can't be played leaves the running game as it is.</summary>
+    public void Load()
+    {
+        if (!Block())
+        {
+            return;
+        }
+
+        try
+        {
+            ApplicationManager.TakeSlot(saveIndex);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, this);
+            onLoadingFailed.Raise();
+            return;
+        }
+
+        if (isMainMenu)
+        {
+            Objects.FindFirst<MainMenuController>()?.OnResumeGameClick(saveIndex);
+        }
+        else
+        {
+            EventManager.Instance.RestartGame();
+            Hide();
+        }
+
+        onLoadingOkay.Raise();
+    }
+
+    public void Delete(Action? onDeleted)
+    {
+        if (Block())
+        {
+            PlayerSaveManager.DeleteSave(saveIndex);
+            ItemDatabase.DeleteSave(saveIndex);
+            onDeleted?.Invoke();
+        }
+    }
+
+    public void Unblock() => isBlocked = false;
+
+    private static void Bind(Button? button, Action action)
+    {
+        if (button != null)
+        {
+            button!.onClick.RemoveAll();
+            button.onClick.Add(action);
+        }
+    }
+
+    private void Hide() => Entity.SetActive(false);
+
+    /// <summary>False while an action is running or done.</summary>
+    private bool Block()
+    {
+        bool wasFree = !isBlocked;
+        isBlocked = true;
+        return wasFree;
+    }
+}

@@ -1,0 +1,151 @@
+using System.Collections.Generic;
+using System.Globalization;
+using Emberwold.Engine;
+using Emberwold.Localization;
+
+namespace Emberwold;
+
+/// <summary>
+/// Lists all save slots, the autosave first. A click on one opens <see cref="SaveDialogue"/> for it. The rows exist only while
+/// the window is open.
+/// </summary>
+public sealed class SaveLoadWindow : Component
+{
+    [Authored] private int saveSlotsCount = 100;
+
+    /// <summary>What the rows of the player's own slots are copied from.</summary>
+    [Authored] private Button? saveButtonPrototype;
+    [Authored] private SaveDialogue? dialogue;
+    [Authored] private Color activeColor = new(0f, 1f, 0f);
+    [Authored] private Color selectedColor = new(0f, 1f, 0f);
+    [Authored] private Color unactiveColor = new(1f, 0f, 0f);
+
+    /// <summary>All rows in the order of the slots; content places the first ones.</summary>
+    [Authored] private List<Button> saveButtons = new();
+    [Authored] private LocalizedStringBundle autosave = new();
+    [Authored] private LocalizedStringBundle save = new();
+
+    /// <summary>Lists that begin at their top whenever the window opens.</summary>
+    [Authored] private List<Transform> resetableTransforms = new();
+
+    private readonly List<Button> createdButtons = new();
+    private readonly Dictionary<Button, int> slots = new();
+
+    public void OnPayerDie(Player player) => UpdateItems();
+
+    /// <summary>Makes all rows anew.</summary>
+    public void UpdateItems()
+    {
+        RemoveClones();
+        if (!IsLive || saveButtonPrototype == null)
+        {
+            return;
+        }
+
+        for (int i = 0; i < saveSlotsCount; i++)
+        {
+            Entity copy = saveButtonPrototype!.Entity.Copy(saveButtonPrototype.Entity.Parent);
+            copy.SetActive(true);
+            Button button = copy.Get<Button>()!;
+            createdButtons.Add(button);
+            saveButtons.Add(button);
+        }
+
+        for (int slot = 0; slot < saveButtons.Count; slot++)
+        {
+            Button button = saveButtons[slot];
+            if (slots.TryAdd(button, slot))
+            {
+                button.onClick.Add(() => Open(button));
+            }
+
+            if (button.Entity.GetInChildren<Text>(includeInactive: true) is { } label)
+            {
+                label.Content = Describe(slot);
+            }
+
+            Paint(button, HasSave(slot) ? activeColor : unactiveColor);
+        }
+    }
+
+    public void UpdateSelection(Button selectedButton)
+    {
+        for (int slot = 0; slot < saveButtons.Count; slot++)
+        {
+            bool isSelected = saveButtons[slot] == selectedButton;
+            Paint(saveButtons[slot], isSelected ? selectedColor : HasSave(slot) ? activeColor : unactiveColor);
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        saveButtonPrototype?.Entity.SetActive(false);
+        EventManager.Instance.OnGameSaved += UpdateItems;
+        EventManager.Instance.OnPlayerDie += OnPayerDie;
+    }
+
+    protected override void OnEnabled()
+    {
+        UpdateItems();
+        foreach (Transform list in resetableTransforms)
+        {
+            if (list is RectTransform rectangle)
+            {
+                rectangle.AnchoredPosition = rectangle.AnchoredPosition with { Y = 0f };
+            }
+        }
+    }
+
+    protected override void OnDisabled() => RemoveClones();
+
+    protected override void OnRemoved()
+    {
+        EventManager.Instance.OnGameSaved -= UpdateItems;
+        EventManager.Instance.OnPlayerDie -= OnPayerDie;
+    }
+
+    private static bool HasSave(int slot) => PlayerSaveManager.HasSave(ApplicationManager.GetSaveName(slot));
+
+    private static void Paint(Button button, Color color)
+    {
+        if (button.Entity.TryGet(out Image? plate))
+        {
+            plate.Color = color;
+        }
+    }
+
+    private void Open(Button button)
+    {
+        int slot = slots[button];
+        dialogue?.Show(slot, ApplicationManager.GetSaveName(slot), UpdateItems, UpdateItems);
+        UpdateSelection(button);
+    }
+
+    private void RemoveClones()
+    {
+        foreach (Button button in createdButtons)
+        {
+            saveButtons.Remove(button);
+            slots.Remove(button);
+            button.Entity.SetActive(false);
+            Objects.Destroy(button.Entity);
+        }
+
+        createdButtons.Clear();
+    }
+
+    /// <summary>When, under which name and where the game was saved. A game that has no name yet is called after its slot.</summary>
+    private string Describe(int slot)
+    {
+        string word = slot == 0 ? autosave : string.Create(CultureInfo.InvariantCulture, $"{(string)save} {slot}");
+        string file = ApplicationManager.GetSaveName(slot);
+        if (!PlayerSaveManager.HasSave(file))
+        {
+            return word;
+        }
+
+        string name = PlayerSaveManager.GetSaveName(file);
+        string time = PlayerSaveManager.GetSaveDateTime(file).ToString("g", CultureInfo.CurrentCulture);
+        return $"{time}\n'{(name.Length > 0 ? name : word)}' {PlayerSaveManager.GetSaveLocation(file)}";
+    }
+}

@@ -1,0 +1,37 @@
+using Emberwold.Engine;
+using Emberwold.Localization;
+
+namespace Emberwold;
+
+/// <summary>A way out of the level, which the player looks at and uses.</summary>
+public sealed class Teleport : Component, InteractionObject
+{
+    /// <summary>What the loading screen shows on this way.</summary>
+    [Authored] private Texture? image;
+    [Authored] private Transfer transfer = new();
+    [Authored] private LocalizedStringBundle m_name = new();
+    [Authored] private Sprite? m_icon;
+    [Authored] private GameEvent onSeenByPlayer = new();
+
+    public Texture? Image => image;
+
+    public Transfer Transfer => transfer;
+
+    public Sprite? GetSprite => m_icon;
+
+    public string GetName => m_name;
+
+    public void OnUse(Player player)
+    {
+        if (image != null)
+        {
+            EventManager.Instance.SendOnSetLoadingScreen(image);
+        }
+
+        ApplicationManager.Instance.ChangeLevel(transfer);
+    }
+
+    public bool CanInteract(Player player) => true;
+
+    public void OnSeenByPlayer() => onSeenByPlayer.Raise();
+}

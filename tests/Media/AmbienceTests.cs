@@ -1,0 +1,83 @@
+using System;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+public sealed class AmbienceTests : IDisposable
+{
+    private readonly TestWorld _test = new();
+    private readonly AudioClip _clip;
+
+    public AmbienceTests()
+    {
+        TypeNames.AddAssembly(typeof(EnviromentSound).Assembly);
+        Assets.Open(ContentFolders.Find());
+        _clip = Assets.Load<AudioClip>("Sounds/Nature/Drip")!;
+    }
+
+    [Fact]
+    public void A_place_sounds_now_and_then_while_its_entity_is_there()
+    {
+        Entity place = MakePlace();
+        Assert.InRange(CountSounds(place, 60f), 7, 29);
+        place.SetActive(false);
+        Assert.Equal(0, CountSounds(place, 20f));
+    }
+
+    [Fact]
+    public void A_place_with_a_volume_sounds_while_somebody_is_inside()
+    {
+        Entity place = MakePlace();
+        place.Add<BoxCollider>().IsTrigger = true;
+        Assert.Equal(0, CountSounds(place, 20f));
+        Entity visitor = new("Visitor");
+        visitor.Add<SphereCollider>();
+        visitor.Add<RigidBody>().IsKinematic = true;
+        Assert.InRange(CountSounds(place, 60f), 7, 29);
+        visitor.Transform.Position = new(0f, 10f, 0f);
+        Assert.Equal(0, CountSounds(place, 20f));
+    }
+
+    [Fact]
+    public void Birds_sing_by_day_and_crickets_at_night()
+    {
+        UpdateManager.Init();
+        TimeCounter clock = new Entity("Clock").Add<TimeCounter>();
+        clock.TimeSpeed = 0f;
+        Entity sounds = Assets.Load<Entity>("Places/ValleySounds")!.Copy();
+        AudioSource bird = sounds.FindInChildren("Birds")!.GetInChildren<AudioSource>()!;
+        AudioSource cricket = sounds.FindInChildren("Crickets")!.Get<AudioSource>()!;
+        foreach ((double time, bool isDay) in (ReadOnlySpan<(double, bool)>)[(0.0, false), (0.5, true), (0.9, false)])
+        {
+            clock.NormalizedTimeOfDay = time;
+            _test.Run(2);
+            Assert.Equal((isDay, !isDay), (bird.Volume > 0.5f, cricket.Volume > 0.5f));
+        }
+    }
+
+    public void Dispose() => _test.Dispose();
+
+    private Entity MakePlace()
+    {
+        var place = new Entity("Place");
+        place.Add<AudioSource>().Clip = _clip;
+        place.Add<EnviromentSound>();
+        return place;
+    }
+
+    private int CountSounds(Entity place, float seconds)
+    {
+        AudioSource source = place.Get<AudioSource>()!;
+        int count = 0;
+        bool wasPlaying = source.IsPlaying;
+        for (float time = 0f; time < seconds; time += 0.05f)
+        {
+            _test.Run(1, 0.05f);
+            count += source.IsPlaying && !wasPlaying ? 1 : 0;
+            wasPlaying = source.IsPlaying;
+        }
+
+        return count;
+    }
+}

@@ -1,0 +1,106 @@
+using System;
+using System.IO;
+using System.Linq;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>The list of saves and its dialogue, in the running game and in the main menu.</summary>
+public sealed class SaveWindowTests : IDisposable
+{
+    private readonly TestLevels _levels = new();
+    private readonly Entity _window;
+
+    public SaveWindowTests()
+    {
+        Assets.Open([.. Assets.Folders, .. ContentFolders.Find()]);
+        var screen = new Entity("Screen", withRectangle: true);
+        screen.Add<Canvas>();
+        _window = Assets.Load<Entity>("Interface/SavesWindow")!.Copy(screen);
+        _levels.World.Run(2);
+    }
+
+    private string[] Rows
+    {
+        get => Find("Rows").GetAllInChildren<Toggle>().Select(row => row.Entity.GetInChildren<Text>()!.Content).ToArray();
+    }
+
+    [Fact]
+    public void A_game_is_saved_under_a_name_loaded_and_deleted()
+    {
+        Assert.Equal(["Autosave", "Save 1", "Save 2"], Rows.Take(3));
+        Assert.Equal(101, Rows.Length);
+
+        Open(2);
+        Assert.Equal((true, false, false), (CanClick("Save"), CanClick("Load save"), CanClick("Delete save")));
+        Find("Save name").Get<TextInput>()!.Content = "<b>Tower</b>";
+        Click("Save");
+        Assert.EndsWith("\n'<b>Tower</b>' Farm", Rows[2]);
+        Assert.False(Find("Dialogue").IsActive);
+
+        Player.Instance.Money = 1;
+        Open(2);
+        Click("Load save");
+        Assert.True(_levels.Facade.IsLoading);
+        _levels.FinishLoading();
+        Assert.NotEqual(1, Player.Instance.Money);
+    }
+
+    [Fact]
+    public void A_slot_is_deleted_from_the_list()
+    {
+        _levels.Facade.SaveGame(1);
+        Open(1);
+        Click("Delete save");
+        Assert.Equal(("Save 1", false), (Rows[1], PlayerSaveManager.HasSave(1)));
+    }
+
+    [Fact]
+    public void The_autosave_is_only_for_loading_and_a_lost_game_for_neither_saving()
+    {
+        _levels.Facade.SaveGame(0);
+        Open(0);
+        Assert.Equal((false, true, false), (CanClick("Save"), CanClick("Load save"), CanClick("Delete save")));
+        Assert.False(Find("Save name").IsActive);
+
+        Player.Instance.FailGame();
+        Open(3);
+        Assert.False(CanClick("Save"));
+    }
+
+    [Fact]
+    public void A_damaged_save_is_told_and_can_be_deleted()
+    {
+        _levels.Facade.SaveGame(1);
+        File.AppendAllText(PlayerSaveManager.GetSavePath(1) + ".jss.enc", " ");
+        Open(1);
+        Click("Load save");
+        Assert.Single(_levels.World.TakeErrors());
+        Assert.True(Find("Failure").IsActive);
+        Assert.False(_levels.Facade.IsLoading);
+
+        Open(1);
+        Assert.False(Find("Failure").IsActive);
+        Click("Delete save");
+        Assert.False(PlayerSaveManager.HasSave(1));
+    }
+
+    public void Dispose() => _levels.Dispose();
+
+    private Entity Find(string name) => _window.FindInChildren(name)!;
+
+    private bool CanClick(string button) => Find(button).IsActive && Find(button).Get<Button>()!.Reacts;
+
+    private void Open(int slot)
+    {
+        Find("Rows").GetAllInChildren<Button>()[slot].Click();
+        _levels.World.Run();
+    }
+
+    private void Click(string button)
+    {
+        Find(button).Get<Button>()!.Click();
+        _levels.World.Run();
+    }
+}
