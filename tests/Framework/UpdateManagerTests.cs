@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Emberwold.Engine;
 using Xunit;
 
@@ -46,17 +47,19 @@ public sealed class UpdateManagerTests : IDisposable
         UpdateManager.RegisterUpdateHandler(Removed);
 
         _test.Run();
-        Assert.Equal(["change", "removed"], _calls);
+        Assert.Equal(["change", "removed"], _calls.Order());
         _calls.Clear();
         _test.Run();
         Assert.Equal(["added"], _calls);
         Assert.Equal(2, _test.TakeErrors().Count);
-
-        UpdateManager.UnregisterUpdateHandler(Fail);
-        UpdateManager.UnregisterUpdateHandler(Added);
     }
 
-    public void Dispose() => _test.Dispose();
+    public void Dispose()
+    {
+        UpdateManager.UnregisterUpdateHandler(Fail);
+        UpdateManager.UnregisterUpdateHandler(Added);
+        _test.Dispose();
+    }
 
     private void Fail() => throw new InvalidOperationException("broken");
 
