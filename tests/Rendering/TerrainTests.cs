@@ -57,4 +57,38 @@ public class TerrainTests
         var error = Assert.Throws<ContentException>(() => Assets.Load<Terrain>("Terrain/Small")!.Plants.Length);
         Assert.Contains("SmallPlants:2", error.Message);
     }
+
+    [Fact]
+    public void Heights_and_paint_lie_where_the_compass_says()
+    {
+        using var content = new TestContent();
+        var heights = new byte[17 * 17 * 2];
+        content.Write("Terrain/Flat.r16", heights);
+
+        // The first row is the north: its eastern pixel is painted with layer 1.
+        content.Write("Terrain/Flat.png", new Texture(2, 2, [0, 0, 0, 255, 255, 0, 0, 255, 0, 0, 0, 255, 0, 0, 0, 255]).ToPng());
+        content.Write("Terrain/Flat.asset", """
+            { $type: "Terrain", heights: "Terrain/Flat", paint: "Terrain/Flat", size: [32, 10, 32],
+              layers: [{ color: "#00FF00", otherColor: "#00FF00" }, { color: "#FF0000", otherColor: "#FF0000" }] }
+            """);
+        Terrain terrain = Assets.Load<Terrain>("Terrain/Flat")!;
+        Assert.Equal(Vector4.One with { Y = 0f, Z = 0f }, terrain.GetWeights(24f, 24f));
+
+        using var world = new DrawnWorld();
+        TerrainRenderer renderer = new Entity("Land").Add<TerrainRenderer>();
+        renderer.Terrain = terrain;
+        renderer.Transform.Position = new Vector3(100f, 0f, 0f);
+        Camera camera = Shapes.AddCamera(new Vector3(116f, 30f, 16f));
+        camera.Transform.EulerAngles = new Vector3(90f, 0f, 0f);
+        Texture picture = world.Draw();
+        Assert.Equal((true, false), (IsRed(picture, 40, -40), IsRed(picture, -40, -40)));
+        Assert.Equal((false, false), (IsRed(picture, 40, 40), IsRed(picture, -40, 40)));
+    }
+
+    private static bool IsRed(Texture picture, int right, int down)
+    {
+        Color color = DrawnWorld.Pixel(picture, (DrawnWorld.Width / 2) + right, (DrawnWorld.Height / 2) + down);
+        Assert.True(color.R + color.G > 0.2f, "Here should be ground.");
+        return color.R > color.G;
+    }
 }

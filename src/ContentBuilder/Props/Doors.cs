@@ -48,13 +48,15 @@ internal static class Doors
 
     private static Shape WoodenLeaf()
     {
-        var leaf = new Shape(91) { Variety = 0.09f, Material = "Wood" };
+        var leaf = new Shape(91) { Variety = 0.09f, Material = Shape.BoardMaterial };
         Vector3 color = Tones.Hex(0x6B4A33);
         for (int i = 0; i < 5; i++)
         {
-            leaf.Box(new Vector3(0.01f + (i * 0.196f), 0.01f, -0.022f), new Vector3(0.2f + (i * 0.196f), Height - 0.01f, 0.022f),
+            leaf.Box(new Vector3(0.01f + (i * 0.196f), 0.01f, -0.022f), new Vector3(0.206f + (i * 0.196f), Height - 0.01f, 0.022f),
                 color);
         }
+
+        leaf.Material = "Wood";
 
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {

@@ -30,7 +30,7 @@ internal sealed partial class Farmhouse
         AddFlight(fittings, StairsFoot, Ground, 10, 0.285f, 0.27f);
         shape.Material = "Stone";
         shape.Box(V(ChimneyLow, Ground, ChimneyBack + 0.02f), V(ChimneyLow + 0.8f, UpperCeiling, ChimneyBack + 0.8f),
-            Palette.Stone * 0.45f, Sides.Left | Sides.Top | Sides.Bottom);
+            Palette.Stone * 0.6f, Sides.Left | Sides.Top | Sides.Bottom);
         for (int i = 0; i < 11; i++)
         {
             float low = Ground + (i * 0.5f);
@@ -64,7 +64,6 @@ internal sealed partial class Farmhouse
             }
 
             shape.Variety = 0.03f;
-            shape.Material = "Wood";
             fittings.Material = "Wood";
             AddPanelling(shape, fittings, wall, edge, grid);
             wall.AddReveals(fittings, Palette.PaleWood);
@@ -83,6 +82,7 @@ internal sealed partial class Farmhouse
     {
         Vector3 color = Tones.Hex(0x86684A);
         float width = grid < 10f ? 0.28f : 3f;
+        shape.Material = Shape.BoardMaterial;
         wall.Within(shape, () =>
         {
             foreach (Patch strip in new Patch(-edge, edge, Ground, Ground + Panelling).Without(wall.Openings))
@@ -91,13 +91,11 @@ internal sealed partial class Farmhouse
                 for (int i = 0; i < boards; i++)
                 {
                     float left = strip.Left + (strip.Width * i / boards), right = strip.Left + (strip.Width * (i + 1) / boards);
-                    Wall.Back(shape, new Patch(left, right - 0.014f, strip.Low, strip.High), -Thick - 0.03f,
-                        color * shape.Dice.Range(0.8f, 1f), 1f);
-                    Wall.Back(shape, new Patch(right - 0.014f, right, strip.Low, strip.High), -Thick - 0.03f, color * 0.35f,
-                        100f);
+                    Wall.Back(shape, new Patch(left, right, strip.Low, strip.High), -Thick - 0.03f, color * shape.Dice.Range(0.8f, 1f), 1f);
                 }
             }
         });
+        shape.Material = "Wood";
         wall.Within(fittings, () =>
         {
             foreach (Patch strip in new Patch(-edge, edge, Ground + Panelling - 0.03f,
@@ -122,27 +120,20 @@ internal sealed partial class Farmhouse
 
     private static void AddFloor(Shape shape, float y, Patch hole, Vector3 color, float grid)
     {
-        shape.Material = "Wood";
+        shape.Material = Shape.BoardMaterial;
         int boards = grid < 10f ? 25 : 1;
         for (int i = 0; i < boards; i++)
         {
             float low = float.Lerp(s_floor.Low, s_floor.High, i / (float)boards),
                 high = float.Lerp(s_floor.Low, s_floor.High, (i + 1) / (float)boards);
             Vector3 shade = color * shape.Dice.Range(0.8f, 1.12f);
-            foreach (Patch piece in new Patch(s_floor.Left, s_floor.Right, low,
-                high - (boards > 1 ? 0.012f : 0f)).Without([hole]))
+            foreach (Patch piece in new Patch(s_floor.Left, s_floor.Right, low, high).Without([hole]))
             {
                 Lie(shape, piece, y, shade, grid * 1.4f);
             }
-
-            if (boards > 1)
-            {
-                foreach (Patch gap in new Patch(s_floor.Left, s_floor.Right, high - 0.012f, high).Without([hole]))
-                {
-                    Lie(shape, gap, y, color * 0.35f, 100f);
-                }
-            }
         }
+
+        shape.Material = "Wood";
 
         // The edge of the hole for the stairs.
         float under = y - 0.25f;
@@ -251,25 +242,17 @@ internal sealed partial class Farmhouse
     {
         Wall wall = MakePartition();
         Vector3 color = Tones.Hex(0x9A8365);
-        shape.Material = "Wood";
+        shape.Material = Shape.BoardMaterial;
         shape.Variety = 0.1f;
         for (float left = -SlopeWide; left < SlopeWide - 0.01f; left += SlopeWide / 8f)
         {
-            var strip = new Patch(left, left + (SlopeWide / 8f) - 0.012f, Upper, UpperCeiling);
+            var strip = new Patch(left, left + (SlopeWide / 8f), Upper, UpperCeiling);
             wall.AddOuter(shape, strip, color, grid * 1.5f);
             wall.AddInner(shape, strip, color, grid * 1.5f);
         }
 
         shape.Variety = 0.03f;
-        wall.Within(shape, () =>
-        {
-            // Dark behind the gaps between the boards.
-            foreach (Patch piece in wall.Area.Without(wall.Openings))
-            {
-                Wall.Front(shape, piece, -0.02f, color * 0.3f, 100f);
-                Wall.Back(shape, piece, -Thick + 0.02f, color * 0.3f, 100f);
-            }
-        });
+        shape.Material = "Wood";
         wall.AddReveals(shape, color * 0.9f);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {

@@ -15,13 +15,14 @@ internal static class Furniture
 
     private static Part Table()
     {
-        var shape = new Shape(60) { Variety = 0.06f, Material = "Wood" };
+        var shape = new Shape(60) { Variety = 0.06f, Material = Shape.BoardMaterial };
         for (int i = 0; i < 4; i++)
         {
-            shape.Box(new Vector3(-0.75f, 0.72f, -0.44f + (i * 0.222f)), new Vector3(0.75f, 0.77f, -0.224f + (i * 0.222f)),
+            shape.Box(new Vector3(-0.75f, 0.72f, -0.44f + (i * 0.22f)), new Vector3(0.75f, 0.77f, -0.22f + (i * 0.22f)),
                 Palette.Boards * 1.1f);
         }
 
+        shape.Material = "Wood";
         Legs(shape, 0.66f, 0.36f, 0.72f, 0.08f);
         shape.Block(new Vector3(0f, 0.66f, 0.36f), new Vector3(1.24f, 0.1f, 0.03f), Palette.Timber);
         shape.Block(new Vector3(0f, 0.66f, -0.36f), new Vector3(1.24f, 0.1f, 0.03f), Palette.Timber);
@@ -244,7 +245,7 @@ internal static class Furniture
         embers.Box(new Vector3(-0.13f, 0.43f, 0.3f), new Vector3(0.13f, 0.49f, 0.315f), Palette.Ember, Sides.Back);
         return new Part("Stove", shape).Solid(new Vector3(-0.42f, 0f, -0.33f), new Vector3(0.42f, 0.86f, 0.33f))
             .With(new Part("Embers", embers) { IsStatic = false })
-            .Light(new Vector3(0f, 0.5f, 0.6f), 0xFF8A3C, 1.6f, 4f);
+            .Light(new Vector3(0f, 0.5f, 0.6f), 0xFF8A3C, 1.6f, 4f, 0f);
     }
 
     private static Part Rug()
@@ -268,7 +269,7 @@ internal static class Furniture
         Lanterns.Add(shape, lamp, 0.1f);
         return new Part("Lantern", shape) { IsStatic = false }
             .With(new Part("Flame", Lanterns.MakeFlame(lamp, 0.1f)) { IsStatic = false }).Light(lamp + new Vector3(0f, 0.15f, 0f),
-                0xFFC163, 2.2f, 6f);
+                0xFFC163, 2.2f, 6f, 0.5f);
     }
 
     private static Part FloorSack()

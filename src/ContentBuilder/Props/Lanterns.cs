@@ -26,7 +26,7 @@ internal static class Lanterns
     {
         var shape = new Shape { Variety = 0f, Material = "Glow" };
         shape.Tube(at - new Vector3(0f, size * 0.9f, 0f), at + new Vector3(0f, size * 0.95f, 0f), size * 0.5f, size * 0.35f, 6,
-            Tones.Hex(0xFFC868), false, true, Tones.Hex(0xFFE09A));
+            Tones.Hex(0xFFB04A), false, true, Tones.Hex(0xFFCE80));
         return shape;
     }
 }

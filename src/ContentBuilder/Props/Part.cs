@@ -85,11 +85,12 @@ public sealed class Part(string name, Shape? shape = null)
                 $"center: [0, {height / 2f:0.###}, 0], radius: {radius:0.###}, height: {height:0.###}"));
     }
 
-    public Part Light(Vector3 at, int color, float intensity, float range)
+    /// <summary>A lamp or fire; the halo is the radius of the glow that is seen round it.</summary>
+    public Part Light(Vector3 at, int color, float intensity, float range, float halo)
     {
         return With(new Part("Light") { Position = at, IsStatic = false }.Has("Light", string.Create(
             CultureInfo.InvariantCulture,
-                $"kind: \"Point\", color: \"#{color:X6}\", intensity: {intensity:0.##}, range: {range:0.##}")));
+                $"kind: \"Point\", color: \"#{color:X6}\", intensity: {intensity:0.##}, range: {range:0.##}, halo: {halo:0.##}")));
     }
 
     public IEnumerable<Part> WithAllBelow() => Parts.SelectMany(part => part.WithAllBelow()).Prepend(this);

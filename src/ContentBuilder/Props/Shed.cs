@@ -17,17 +17,18 @@ internal static class Shed
         Dice dice = shape.Dice;
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
+            shape.Material = Shape.BoardMaterial;
             for (int i = 0; i < 11; i++)
             {
                 float left = -Long + (i * Long * 2f / 11f), bulge = dice.Range(0f, 0.03f);
                 shape.Box(new Vector3(left, -0.5f, (side * Wide) - 0.03f - bulge),
-                    new Vector3(left + 0.35f, Eaves + 0.05f, (side * Wide) + 0.03f + bulge),
+                    new Vector3(left + (Long * 2f / 11f), Eaves + 0.05f, (side * Wide) + 0.03f + bulge),
                     Palette.Wood, Sides.Bottom);
             }
 
             for (int i = 0; i < 8; i++)
             {
-                float low = -Wide + (i * Wide * 2f / 8f), high = low + 0.36f, middle = low + 0.1875f;
+                float low = -Wide + (i * Wide * 2f / 8f), high = low + (Wide * 2f / 8f), middle = low + 0.1875f;
                 if (side > 0 && i is >= 3 and <= 5)
                 {
                     // The doorway: only what is above it, and a beam.
@@ -39,6 +40,7 @@ internal static class Shed
                     Palette.Wood, Sides.Bottom);
             }
 
+            shape.Material = "Wood";
             foreach (int end in (ReadOnlySpan<int>)[-1, 1])
             {
                 shape.Block(new Vector3(side * (Long - 0.08f), 0.95f, end * (Wide - 0.08f)), new Vector3(0.1f, 2.6f, 0.1f),

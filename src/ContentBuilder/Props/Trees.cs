@@ -11,7 +11,7 @@ internal static class Trees
         Trunked(Pine("Pine1", 1, 7.6f, 2.15f, 0x31483B, 0x4F6A4B), 0.2f),
         Trunked(Pine("Pine2", 2, 6.1f, 1.9f, 0x38503C, 0x5A7350), 0.2f),
         Trunked(Pine("Pine3", 3, 9f, 2.2f, 0x2C4439, 0x486146), 0.2f),
-        Trunked(Oak("Oak", 4, 0x5F6136, 0x97914C, 1.15f), 0.32f),
+        Trunked(Oak("Oak", 4, 0x56613A, 0x87904E, 1.15f), 0.32f),
         Trunked(Oak("Maple", 5, 0x7A5A30, 0xB5853F, 1f), 0.28f),
         Trunked(Birch("Birch1", 6, 0x8D7A36, 0xC9A54A), 0.14f),
         Trunked(Birch("Birch2", 7, 0x72773A, 0xB0A552), 0.14f),

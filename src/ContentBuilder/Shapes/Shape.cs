@@ -11,6 +11,12 @@ namespace Emberwold.ContentBuilder;
 /// </summary>
 public sealed partial class Shape(int seed = 1)
 {
+    /// <summary>
+    /// Quads of this material are boards: the texture lies once across each, with the gap to the next one at its edge. As shapes
+    /// such gaps would be thinner than a pixel and flicker.
+    /// </summary>
+    public const string BoardMaterial = "Boards";
+
     private readonly List<Facet> _facets = new();
     private Matrix4x4 _pose = Matrix4x4.Identity;
 
@@ -103,10 +109,21 @@ public sealed partial class Shape(int seed = 1)
         float height = MathF.Max(Vector3.Distance(a, d), Vector3.Distance(b, c));
         var start = new Vector2(Dice.Next(), Dice.Next());
         bool isUpright = height > width;
+        bool isBoard = Material == BoardMaterial;
+        if (isBoard)
+        {
+            start.Y = 0f;
+        }
+
         Corner At(int column, int row)
         {
             float x = column / (float)columns, y = row / (float)rows;
             Vector2 along = new Vector2(x * width, y * height) / TextureSize;
+            if (isBoard)
+            {
+                along = isUpright ? along with { X = x } : along with { Y = y };
+            }
+
             return new Corner
             {
                 Position = Vector3.Lerp(Vector3.Lerp(a, b, x), Vector3.Lerp(d, c, x), y),

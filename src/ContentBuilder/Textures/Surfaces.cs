@@ -29,6 +29,18 @@ internal static class Surfaces
         return picture;
     }
 
+    /// <summary>One board of wood, once across, with the dark gap to the next one at its edge.</summary>
+    public static Picture PaintBoards()
+    {
+        return Paint((x, y) =>
+        {
+            float rings = Pattern.Value(x * 2f, y * 5f, 5);
+            float fibres = Pattern.Fractal(x * 8f, y * 20f, 2, 20);
+            float seam = Tones.Smooth(0.012f, 0.035f, MathF.Min(y, 1f - y));
+            return (0.8f + (0.13f * rings) + (0.1f * fibres)) * float.Lerp(0.5f, 1f, seam);
+        });
+    }
+
     public static Picture PaintMetal()
     {
         Picture picture = Paint((x, y) =>

@@ -14,6 +14,7 @@ public sealed class TextureMaker : IContentMaker
         foreach ((string name, Picture picture) in (IEnumerable<(string, Picture)>)
         [
             ("Wood", Surfaces.PaintWood()),
+            ("Boards", Surfaces.PaintBoards()),
             ("Metal", Surfaces.PaintMetal()),
             ("Plaster", Surfaces.PaintPlaster()),
             ("Concrete", Surfaces.PaintConcrete()),

@@ -220,7 +220,7 @@ internal sealed unsafe class DrawList
         {
             MeshPart part = mesh.Parts[i];
             Material material = materials[i];
-            if (part.IndexCount == 0 || (view.IsShadow && material.Shader.IsBlended))
+            if (part.IndexCount == 0 || (view.IsShadow && material.Shader.IsShadowless))
             {
                 continue;
             }

@@ -9,6 +9,7 @@ internal abstract class DrawPass
     public const int FlatPlants = 300;
     public const int Sky = 400;
     public const int Blended = 500;
+    public const int Halos = 550;
     public const int Interface = 600;
 
     public abstract int Order { get; }

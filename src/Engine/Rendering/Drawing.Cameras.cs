@@ -68,7 +68,14 @@ public sealed partial class Drawing
         _noise = new Texture(NoiseTexture.Size, NoiseTexture.Size, NoiseTexture.Pixels);
         _passes.AddRange(
         [
-            new MeshPass(), new SkinPass(this), new GrassPass(Terrains), new TerrainPass(Terrains), new FlatPlantPass(Terrains), new SkyPass(), new BlendedPass(),
+            new MeshPass(),
+            new SkinPass(this),
+            new GrassPass(Terrains),
+            new TerrainPass(Terrains),
+            new FlatPlantPass(Terrains),
+            new SkyPass(),
+            new BlendedPass(),
+            new HaloPass(Lights),
         ]);
         _passes.Sort(static (a, b) => a.Order.CompareTo(b.Order));
         _viewBuffer = gl.GenBuffer();

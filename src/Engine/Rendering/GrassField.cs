@@ -155,7 +155,7 @@ internal sealed unsafe class GrassField
 
             Vector4 weights = _terrain.GetWeights(x, z);
             float clump = NoiseTexture.Sample((x + _corner.X) * 0.04f, (z + _corner.Z) * 0.04f, 0);
-            float thickness = GetThickness(weights) * Math.Clamp((clump - 0.1f) / 0.4f, 0f, 1f) * 1.1f;
+            float thickness = GetThickness(weights) * Math.Clamp((clump + 0.06f) / 0.5f, 0f, 1f) * 1.05f;
             if (chance.NextSingle() > thickness)
             {
                 continue;

@@ -15,6 +15,9 @@ public sealed class Light : Component
     /// <summary>The whole angle of a spot's beam in degrees.</summary>
     [Authored] private float _angle = 50f;
 
+    /// <summary>The radius of the glow that is seen round it, in metres.</summary>
+    [Authored] private float _halo;
+
     /// <summary>Whether the sun casts shadows.</summary>
     [Authored] private bool _shadows = true;
 
@@ -47,6 +50,12 @@ public sealed class Light : Component
     {
         get => _angle;
         set => _angle = value;
+    }
+
+    public float Halo
+    {
+        get => _halo;
+        set => _halo = value;
     }
 
     public bool Shadows

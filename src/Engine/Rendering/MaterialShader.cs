@@ -18,8 +18,8 @@ internal sealed class MaterialShader
     [
         new("Solid"),
         new("Leaves") { Switches = "LEAVES CUTOUT", IsLeafy = true },
-        new("Glow") { Switches = "GLOW" },
-        new("Window") { Switches = "WINDOW" },
+        new("Glow") { Switches = "GLOW", IsShadowless = true },
+        new("Window") { Switches = "WINDOW", IsShadowless = true },
         new("Transparent") { Switches = "BLEND", IsBlended = true },
         new("Gauge"),
         new("Sky"),
@@ -41,6 +41,9 @@ internal sealed class MaterialShader
 
     /// <summary>Drawn after all that is solid, the farthest first.</summary>
     public bool IsBlended { get; private init; }
+
+    /// <summary>The sun shines through it, as through all that is blended.</summary>
+    public bool IsShadowless { get => field || IsBlended; private init; }
 
     /// <summary>Infinitely far away.</summary>
     public bool IsHeavenly { get; private init; }

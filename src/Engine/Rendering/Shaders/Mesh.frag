@@ -55,12 +55,13 @@ void main()
 #endif
 #endif
 #if defined(GLOW)
-    color *= _Strength * mix(1.0, sunColor.w, _Lamp);
+    // Squared once more, because what shines fades to white on the film.
+    color *= color * (_Strength * mix(1.0, sunColor.w, _Lamp));
 #elif defined(LEAVES)
     color *= Light;
 #elif defined(WINDOW)
     vec3 glass = vec3(0.035, 0.045, 0.055) * lightAt(Place, surface, Color.a, 0.0) + horizon.rgb * 0.12;
-    color = mix(glass, color * 3.2 * (0.55 + 0.45 * Color.a), sunColor.w);
+    color = mix(glass, color * 2.2 * (0.55 + 0.45 * Color.a), sunColor.w);
 #else
     color *= lightAt(Place, surface, Color.a, 0.0);
 #endif
