@@ -130,14 +130,17 @@ public sealed class LevelLoadingTests : IDisposable
     [Fact]
     public void A_save_that_cannot_be_written_is_told_and_changes_no_slot()
     {
-        new Entity("Screen").Add<UIManager>();
+        File.WriteAllText(Path.Combine(Assets.Folders[0], "Screen.object"), """
+            { components: [{ $type: "UIManager", fadeText: "#notice" }], children: [{ id: "notice", rect: {}, components: [{ $type: "FadeText" }] }] }
+            """);
+        Assets.Load<Entity>("Screen")!.Copy();
         _levels.Facade.SaveGame(5);
         byte[] slot = File.ReadAllBytes(PlayerSaveManager.GetSavePath(5) + ".jss.enc");
         PlayerSaveManager.AddSave("stranger", new[] { new object[] { this } });
         bool isDone = false;
         _levels.Facade.SaveGame(5, () => isDone = true);
 
-        Assert.Equal((true, "Error while saving game"), (isDone, UIManager.Instance.Notice));
+        Assert.Equal((true, "Error while saving game"), (isDone, Objects.FindFirst<FadeText>()!.Content));
         Assert.Equal(slot, File.ReadAllBytes(PlayerSaveManager.GetSavePath(5) + ".jss.enc"));
         Assert.NotEmpty(_levels.World.TakeErrors());
     }

@@ -52,12 +52,14 @@ public sealed class UpdateManagerTests : IDisposable
         _test.Run();
         Assert.Equal(["added"], _calls);
         Assert.Equal(2, _test.TakeErrors().Count);
-
-        UpdateManager.UnregisterUpdateHandler(Fail);
-        UpdateManager.UnregisterUpdateHandler(Added);
     }
 
-    public void Dispose() => _test.Dispose();
+    public void Dispose()
+    {
+        UpdateManager.UnregisterUpdateHandler(Fail);
+        UpdateManager.UnregisterUpdateHandler(Added);
+        _test.Dispose();
+    }
 
     private void Fail() => throw new InvalidOperationException("broken");
 

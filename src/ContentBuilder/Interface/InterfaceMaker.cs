@@ -43,6 +43,13 @@ public sealed class InterfaceMaker : IContentMaker
         WriteSliced(output, "Gauge", Draw(16f, 8f, (1f, [new(0f, 0f), new(16f, 0f), new(8f, 8f), new(0f, 8f)])), "[0, 0, 8, 0]");
         Write(output, "SliderKnob", Draw(14f, 18f, (1f, [new(0f, 0f), new(14f, 0f), new(14f, 13f), new(9f, 18f), new(0f, 18f)])));
         Write(output, "ToggleKnob", Plate(16f, 16f, 5f));
+        Write(output, "Crosshair", Draw(
+            28f,
+            28f,
+            (1f, Box(13f, 0f, 15f, 9f)),
+            (1f, Box(13f, 19f, 15f, 28f)),
+            (1f, Box(0f, 13f, 9f, 15f)),
+            (1f, Box(19f, 13f, 28f, 15f))));
         Write(output, "Marker", Draw(
             12f,
             24f,
@@ -111,6 +118,11 @@ public sealed class InterfaceMaker : IContentMaker
 
     /// <summary>An outline with its first corner again at the end, so that another one can follow as a hole.</summary>
     private static Vector2[] Closed(Vector2[] outline) => [.. outline, outline[0]];
+
+    private static Vector2[] Box(float left, float top, float right, float bottom)
+    {
+        return [new(left, top), new(right, top), new(right, bottom), new(left, bottom)];
+    }
 
     private static Picture Plate(float width, float height, float cut) => Draw(width, height, (1f, Outline(0f, 0f, width, height, cut)));
 

@@ -108,7 +108,8 @@ public sealed class RemoteControl
     private RemoteState ReadState()
     {
         IWindow window = _world.Window;
-        Transform? eye = _world.GetSystem<Drawing>().Cameras.Find(camera => camera.Target is null)?.Transform;
+        List<Camera> cameras = _world.GetSystem<Drawing>().Cameras;
+        Transform? eye = cameras.Count > 0 ? cameras[0].Transform : null;
         Vector3 place = eye?.Position ?? default;
         Vector3 angles = eye?.EulerAngles ?? default;
         var state = new RemoteState

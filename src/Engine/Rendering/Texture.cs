@@ -78,6 +78,15 @@ public class Texture : DataAsset
         return stream.ToArray();
     }
 
+    /// <summary>Smaller than a PNG, but not exact. The best quality is 100.</summary>
+    public byte[] ToJpeg(int quality)
+    {
+        using var stream = new MemoryStream();
+        byte[] pixels = Pixels.ToArray();
+        new ImageWriter().WriteJpg(pixels, Width, Height, StbImageWriteSharp.ColorComponents.RedGreenBlueAlpha, stream, quality);
+        return stream.ToArray();
+    }
+
     /// <summary>The drawing library's name for this texture, which is uploaded when it is new or changed.</summary>
     internal virtual uint GetName(Gpu gpu)
     {

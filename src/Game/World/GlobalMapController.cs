@@ -7,7 +7,26 @@ public partial class GlobalMapController : Component
 {
     private static GlobalMapController? instance;
 
+    private bool onExitWasSent;
+
     public static bool IsGlobalMapLevel => instance != null;
 
     protected override void OnCreated() => instance = this;
+
+    protected override void OnEnabled()
+    {
+        EventManager.Instance.SendEnterToGlobalMap();
+        EventManager.Instance.OnExitFromGlobalMap += OnExit;
+    }
+
+    protected override void OnDisabled()
+    {
+        EventManager.Instance.OnExitFromGlobalMap -= OnExit;
+        if (!onExitWasSent)
+        {
+            EventManager.Instance.SendExitFromGlobalMap();
+        }
+    }
+
+    private void OnExit() => onExitWasSent = true;
 }

@@ -83,6 +83,8 @@ public partial class Player : Singleton<Player>
         base.OnCreated();
         if (!ReferenceEquals(Instance, this))
         {
+            // Nothing of it may come to life for this one frame: it would take the place of what belongs to the player.
+            Entity.SetActive(false);
             Objects.Destroy(Entity);
             return;
         }

@@ -3,7 +3,10 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>What the player sees of the game's state while he plays.</summary>
+/// <summary>
+/// The HUD: gauges, notices, what the player can use, the loading screen and the way to the options. It belongs to the player
+/// and outlives the levels with him.
+/// </summary>
 public partial class UIManager : Singleton<UIManager>
 {
     /// <summary>The left mouse button stands in for a finger on the touch controls.</summary>
@@ -15,10 +18,52 @@ public partial class UIManager : Singleton<UIManager>
     /// <summary>The touch controls that are switched on.</summary>
     [RunTimeOnly] public List<UIControl> Controls = new();
 
-    /// <summary>The line of notices, as it was written last.</summary>
-    public string Notice { get; private set; } = "";
+    [Authored] private GameEvent onBecomeVisible = new();
+    [Authored] private GameEvent onBecomeInvisible = new();
+    [Authored] private CanvasGroup? canvasGroup;
+    [Authored] private LookButton? lookButton;
+    [Authored] private Graphic? crosshair;
+    [Authored] private FadeText? fadeText;
+    [Authored] private WalkRunButton moveStateButton = new();
+    [Authored] private JumpTrigger jumpTrigger = new();
+    [Authored] private LevelSplashScreen lvlSplashScreen = new();
+    [Authored] private DamageView damageView = new();
 
-    public void ShowText(string msg) => Notice = msg;
+    private Player m_player = null!;
+    private PlayerHp hp = null!;
+    private bool isVisible = true;
+
+    public GameEvent OnBecomeVisible => onBecomeVisible;
+
+    public GameEvent OnBecomeInvisible => onBecomeInvisible;
+
+    public FPPlayerEventHandler FPPlayer => m_player.FPPlayer;
+
+    /// <summary>What a change does to the look of the HUD is wired in its events.</summary>
+    public bool IsVisible
+    {
+        get => canvasGroup is { Alpha: > 0.02f };
+        set
+        {
+            if (isVisible != value)
+            {
+                isVisible = value;
+                (value ? onBecomeVisible : onBecomeInvisible).Raise();
+            }
+        }
+    }
+
+    /// <summary>Also where there is no loading screen.</summary>
+    public bool IsSplashScreenActive => lvlSplashScreen.IsActive || !lvlSplashScreen.Exists;
+
+    /// <summary>Shows a line that fades by itself.</summary>
+    public void ShowText(string msg)
+    {
+        if (fadeText != null)
+        {
+            fadeText.Content = msg;
+        }
+    }
 
     /// <summary>Has a control hear of touches, once.</summary>
     public void RegisterControl(UIControl control)
@@ -36,15 +81,68 @@ public partial class UIManager : Singleton<UIManager>
         Controls.Remove(control);
     }
 
+    /// <summary>Who climbs has no hands free.</summary>
+    public void LockUI() => SetHandsFree(false);
+
+    public void UnlockUI() => SetHandsFree(true);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        m_player = Player.Instance;
+        SceneLoadManager.Instance.OnChangeSplashScreenState += lvlSplashScreen.SetActive;
+        SceneLoadManager.Instance.OnUpdateLoadingProgress += lvlSplashScreen.UpdateProgressBar;
+        damageView.Init(FPPlayer);
+        hp = new PlayerHp();
+        FPPlayer.HUDUpdateHpPercent = hp.Update;
+        FPPlayer.Climb.StartCallbacks += LockUI;
+        FPPlayer.Climb.StopCallbacks += UnlockUI;
+    }
+
     protected override void OnEnabled()
     {
+        EventManager.Instance.OnGameSaved += ShowSaveText;
+        EventManager.Instance.OnSetLoadingScreen += lvlSplashScreen.SetLoadingScreen;
         GlobalEventReturn<bool>.Register("SimulateTouchWithMouse", CheckMouseSimulationMode);
+    }
+
+    protected override void OnStarted()
+    {
+        moveStateButton.Init(FPPlayer);
+        jumpTrigger.Init(FPPlayer);
+        lookButton?.AddListener(StartInteract);
+        BindOptions();
     }
 
     protected override void OnDisabled()
     {
+        EventManager.Instance.OnGameSaved -= ShowSaveText;
+        EventManager.Instance.OnSetLoadingScreen -= lvlSplashScreen.SetLoadingScreen;
         GlobalEventReturn<bool>.Unregister("SimulateTouchWithMouse", CheckMouseSimulationMode);
+        SceneLoadManager.Instance.OnChangeSplashScreenState -= lvlSplashScreen.SetActive;
+        SceneLoadManager.Instance.OnUpdateLoadingProgress -= lvlSplashScreen.UpdateProgressBar;
     }
 
+    private static void Write(Text? text, string content)
+    {
+        if (text != null)
+        {
+            text.Content = content;
+        }
+    }
+
+    /// <summary>Each bar has a material of its own, whose fill goes from 0.05 to 1.05.</summary>
+    private static void Fill(Image? slider, float amount) => slider?.Material?.SetFloat("_FillAmount", amount);
+
     private bool CheckMouseSimulationMode() => SimulateTouchWithMouse;
+
+    private void StartInteract() => FPPlayer.Interact.TryStart();
+
+    private void ShowSaveText() => ShowText(PlayerSaveManager.HasLastWriteFailed ? "Error while saving game" : "Game Saved");
+
+    private void SetHandsFree(bool areFree)
+    {
+        moveStateButton.SetLocked(!areFree);
+        jumpTrigger.Enabled = areFree;
+    }
 }

@@ -23,6 +23,11 @@ public class FPInputMobile : FPInput
 
     protected override void InputMenu()
     {
+        if (zt_Input.GetButtonDown("Menu") && UIManager.Instance != null)
+        {
+            UIManager.Instance.CloseAndOpenOptions();
+        }
+
         for (int i = 0; i < s_slots.Length; i++)
         {
             if (zt_Input.GetButtonDown(s_slots[i]))

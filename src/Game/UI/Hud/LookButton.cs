@@ -1,0 +1,119 @@
+using System;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>Names what the player looks at, and uses it. Where there is nothing to use, nothing is shown.</summary>
+public sealed class LookButton : Component
+{
+    /// <summary>Another line, such as "Locked".</summary>
+    [Authored] private Text? additionalText;
+
+    private Button? m_button;
+    private Text? text;
+    private InteractionObject? m_InteractionObject;
+    private FPPlayerEventHandler? m_player;
+
+    public bool isActive => text is { ComponentEnabled: true };
+
+    private Button Button => m_button ??= Entity.Get<Button>()!;
+
+    public void AddListener(Action action) => Button.onClick.Add(action);
+
+    public void SetText(InteractionObject? obj)
+    {
+        if (obj.Exists() && obj.GetName is { } name)
+        {
+            ShowName(name, obj as IAdditionalTextProvider);
+        }
+        else if (isActive)
+        {
+            SetShown(false);
+            Button.Interactable = false;
+        }
+
+        m_InteractionObject = obj;
+    }
+
+    public void HideText(bool hidden)
+    {
+        text?.Entity.SetActive(!hidden);
+        additionalText?.Entity.SetActive(!hidden);
+    }
+
+    public void Hide() => HideText(true);
+
+    public void Unhide() => HideText(false);
+
+    public void SetTextEnabled(bool enabled)
+    {
+        if (m_InteractionObject.Exists())
+        {
+            SetShown(enabled);
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        text = Entity.GetInChildren<Text>();
+        SetShown(false);
+        Button.Interactable = false;
+    }
+
+    protected override void OnEnabled()
+    {
+        EventManager.Instance.OnGetInteractionObject += SetText;
+        EventManager.Instance.OnWeaponZoom += HideText;
+        EventManager.Instance.OnStartConversation += Hide;
+        EventManager.Instance.OnStopConversation += Unhide;
+        m_player = Player.Instance == null ? null : Player.Instance.FPPlayer;
+        if (m_player != null)
+        {
+            m_player.Binoculars.StartCallbacks += Hide;
+            m_player.Binoculars.StopCallbacks += Unhide;
+        }
+    }
+
+    protected override void OnDisabled()
+    {
+        EventManager.Instance.OnGetInteractionObject -= SetText;
+        EventManager.Instance.OnWeaponZoom -= HideText;
+        EventManager.Instance.OnStartConversation -= Hide;
+        EventManager.Instance.OnStopConversation -= Unhide;
+        if (m_player != null)
+        {
+            m_player.Binoculars.StartCallbacks = (m_player.Binoculars.StartCallbacks - Hide)!;
+            m_player.Binoculars.StopCallbacks = (m_player.Binoculars.StopCallbacks - Unhide)!;
+        }
+    }
+
+    private void ShowName(string name, IAdditionalTextProvider? provider)
+    {
+        SetShown(true);
+        Button.Interactable = true;
+        text!.Content = name;
+        if (additionalText == null)
+        {
+            return;
+        }
+
+        additionalText.Content = provider?.AdditionalText ?? "";
+        if (provider is not null)
+        {
+            additionalText.Color = provider.AdditionalTextColor;
+        }
+    }
+
+    private void SetShown(bool isShown)
+    {
+        if (text != null)
+        {
+            text.ComponentEnabled = isShown;
+        }
+
+        if (additionalText != null)
+        {
+            additionalText.ComponentEnabled = isShown;
+        }
+    }
+}

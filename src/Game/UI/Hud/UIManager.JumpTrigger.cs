@@ -1,0 +1,45 @@
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+public partial class UIManager
+{
+    /// <summary>Jumps, and higher the longer a finger holds it.</summary>
+    public sealed class JumpTrigger
+    {
+        [Authored] private EventTrigger? eventTrigger;
+
+        private FPPlayerEventHandler? m_player;
+
+        public bool Enabled
+        {
+            get => eventTrigger is { ComponentEnabled: true };
+            set
+            {
+                if (eventTrigger != null)
+                {
+                    eventTrigger.ComponentEnabled = value;
+                }
+            }
+        }
+
+        public void Init(FPPlayerEventHandler player)
+        {
+            m_player = player;
+            eventTrigger?.Add(PointerEventKind.Down, OnJumpDown);
+            eventTrigger?.Add(PointerEventKind.Up, OnJumpUp);
+        }
+
+        private void OnJumpDown(PointerEvent pointer)
+        {
+            pointer.Use();
+            m_player!.Jump.TryStart();
+        }
+
+        private void OnJumpUp(PointerEvent pointer)
+        {
+            pointer.Use();
+            m_player!.Jump.Stop();
+        }
+    }
+}

@@ -1,0 +1,89 @@
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <remarks>The back key first closes what is open; when nothing is, it opens the options, for which the game stands still.</remarks>
+public partial class UIManager
+{
+    private const string MenuScene = "MainMenu";
+
+    [Authored] private GameUI? mainUI;
+    [Authored] private OptionsWindow? options;
+
+    /// <summary>What the time scale goes back to after the options.</summary>
+    private float timeScale;
+
+    /// <summary>The options open (true) or close.</summary>
+    public event System.Action<bool>? OnOpenOptionsMenu;
+
+    /// <summary>The back key.</summary>
+    public void CloseAndOpenOptions()
+    {
+        mainUI?.SetActive(true);
+        OpenOptions();
+    }
+
+    /// <summary>Opens the options, or closes them. While input is frozen they stay closed, but on the world map.</summary>
+    public void OpenOptions()
+    {
+        if (mainUI == null || options == null)
+        {
+            return;
+        }
+
+        if (mainUI.State == GameUI.TopBarState.Options)
+        {
+            CloseOptions();
+        }
+        else if (!EventManager.Instance.IsInputFreezed || GlobalMapController.IsGlobalMapLevel)
+        {
+            mainUI.SetTopBar(GameUI.TopBarState.Options);
+            options.TryEnable();
+            ShowAim(false);
+            timeScale = Time.Scale;
+            Time.Scale = 0f;
+            OnOpenOptionsMenu?.Invoke(true);
+        }
+    }
+
+    /// <summary>Leaves the game for the main menu. What wasn't saved is gone.</summary>
+    public void ExitToMenu()
+    {
+        // Their lock would outlive them otherwise.
+        options?.Disable();
+        EventManager.Instance.SendOnGameExit();
+        Objects.Destroy(ApplicationManager.Instance.Entity);
+        Objects.Destroy(m_player.Entity);
+        Entity.World.Scenes.Load(MenuScene);
+        Time.Scale = 1f;
+    }
+
+    private void BindOptions()
+    {
+        mainUI?.openOptions?.onClick.Add(OpenOptions);
+        mainUI?.closeOptions?.onClick.Add(OpenOptions);
+        mainUI?.exitGame?.onClick.Add(ExitToMenu);
+    }
+
+    private void CloseOptions()
+    {
+        mainUI!.SetTopBar(GameUI.TopBarState.Default);
+        OnOpenOptionsMenu?.Invoke(false);
+        options!.Disable();
+        ShowAim(true);
+        Time.Scale = timeScale;
+        if (FPPlayer.Zoom.Active)
+        {
+            FPPlayer.Zoom.Active = false;
+        }
+    }
+
+    private void ShowAim(bool isShown)
+    {
+        lookButton?.SetTextEnabled(isShown);
+        if (crosshair != null)
+        {
+            crosshair.ComponentEnabled = isShown;
+        }
+    }
+}
