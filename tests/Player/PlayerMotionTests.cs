@@ -119,6 +119,24 @@ public sealed class PlayerMotionTests
     }
 
     [Fact]
+    public void The_third_person_is_seen_from_behind_but_never_through_a_wall()
+    {
+        using var yard = new PlayedYard();
+        yard.Put(-8f, 0f, -12f, 270f);
+        PlayedYard.Hub.CameraToggle3rdPerson.Send();
+        yard.Run(4f);
+        Assert.InRange(PlayedYard.Eyes.Transform.Position.X, -6.4f, -5.7f);
+
+        // The house is behind him now.
+        yard.Put(9.4f, 0f, 5.5f, 270f);
+        yard.Run(4f);
+        Assert.InRange(PlayedYard.Eyes.Transform.Position.X, 9f, 9.95f);
+        PlayedYard.Hub.CameraToggle3rdPerson.Send();
+        yard.Run(0.1f);
+        Assert.Equal(9.3f, PlayedYard.Eyes.Transform.Position.X, 0.05f);
+    }
+
+    [Fact]
     public void Nothing_moves_while_time_stands_still()
     {
         using var yard = new PlayedYard();
