@@ -33,6 +33,7 @@ public sealed class FirstWalkTests : IDisposable
         _test.Run(5);
         Assert.Equal("MainMenu", _test.World.Scenes.Active.Name);
         Assert.True(Player.Instance == null);
+        Assert.False(Input.IsCursorCaptured);
 
         Find<Button>("Continue").Click();
         Vector3 resumed = Arrive("TestLevel1");
