@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using System.Linq;
 using Emberwold.Engine;
 using Emberwold.Localization;
@@ -18,13 +19,13 @@ public sealed class MainMenuTests : IDisposable
         Assets.Open(ContentFolders.Find());
         LayerTable.ApplyProject();
         UpdateManager.Init();
-        _test.World.Scenes.Load("MainMenu");
-        _test.Run(3);
     }
 
     [Fact]
     public void Its_options_reach_the_window_the_picture_and_the_texts()
     {
+        Open();
+        Find<Button>("Options").Click();
         IWindow window = _test.World.Window;
         Drawing drawing = _test.World.GetSystem<Drawing>();
         Assert.Equal((true, 60, PictureEffects.All), (window.IsFullScreen, window.FrameRateTarget, drawing.Effects));
@@ -33,11 +34,41 @@ public sealed class MainMenuTests : IDisposable
         Find<Toggle>("Glow").IsOn = false;
         Find<Toggle>("Shadows").IsOn = false;
         Find<Toggle>("Anti-aliasing").IsOn = false;
-        Assert.Equal((30, PictureEffects.Vignette), (window.FrameRateTarget, drawing.Effects));
-        Assert.False(Find<Light>("Sun").Shadows || Find<Camera>("Camera").SmoothsEdges);
+        Assert.Equal((30, PictureEffects.All & ~PictureEffects.Glow), (window.FrameRateTarget, drawing.Effects));
+        Camera camera = Find<Camera>("Camera");
+        Assert.False(Find<Light>("Sun").Shadows || camera.SmoothsEdges);
+
+        Find<Slider>("Draw distance of details").Value = 15f;
+        Find<Button>("Surface detail 3").Click();
+        Assert.Equal(15f, camera.LayerDistances[Terrain.GrassLayer]);
+        Assert.Equal(PictureEffects.Textures | PictureEffects.Blends, drawing.Effects);
 
         LocalizationManager.CurrentLanguage = Language.Russian;
         Assert.Equal("Версия " + SystemInfo.ApplicationVersion, Find<Text>("Version").Content);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("no settings at all")]
+    [InlineData("""{"$type":"Dictionary[string,object]","Settings":{"$type":"SettingsOfTomorrow"}}""")]
+    [InlineData("""
+        {"$type":"Dictionary[string,object]","Settings":{"$type":"Dictionary[string,object]",
+        "resolution":{"$type":"Setting[bool]","settingValue":true},"shadows":{"$type":"Setting[float]","settingValue":0.5},
+        "glow":"on","target_for_60_fps":null,"decoration draw distance":{"$type":"Setting[float]","settingValue":"-Infinity"}}}
+        """)]
+    public void It_opens_whatever_the_settings_file_holds(string content)
+    {
+        File.WriteAllText(PlayerSaveManager.SettingsPath + ".jss.enc", content);
+        Preferences.SetText("ZTProjectCurrentLanguage", "elvish");
+        Preferences.SetText("ZT_GraphicsQualityLevel", "-7");
+        Preferences.SetText("ZT_EngineQualityGraphicsLevel", "1000");
+        Preferences.SetText("ZT_ResolutionRatio", "NaN");
+        TestSaves.Restart();
+        Open();
+        _test.TakeErrors();
+        Assert.Equal(0.65f, Find<Slider>("Render scale").Value);
+        Assert.True(Find<Toggle>("Shadows").IsOn && Find<Toggle>("Glow").IsOn);
+        Assert.True(Find<Button>("New game").Reacts);
     }
 
     public void Dispose()
@@ -48,9 +79,17 @@ public sealed class MainMenuTests : IDisposable
         _content.Dispose();
     }
 
+    private static Terrain Terrain => Assets.Load<Terrain>("Terrain/Farm")!;
+
     private static T Find<T>(string name)
         where T : Component
     {
         return Objects.FindAll<T>(includeInactive: true).First(found => found.Entity.Name == name);
+    }
+
+    private void Open()
+    {
+        _test.World.Scenes.Load("MainMenu");
+        _test.Run(3);
     }
 }
