@@ -94,7 +94,7 @@ public sealed class HudTests : IDisposable
             input.Press(Key.MouseLeft, down: true);
             _test.Run();
             input.MoveMouse(from + way, way);
-            _test.Run();
+            _test.Run(2);
         }
     }
 
