@@ -192,7 +192,7 @@ public sealed class SceneLoadManager
     public IEnumerator<Wait> LoadEncounterLevel(Transfer scene)
     {
         yield return Wait.For(Load(
-            scene, PlaceInEncounter, ReplaceAI, () => NPCSaveHandler.ClearForScene(scene.Scene.SceneName)));
+            scene, PrepareEncounter, ReplaceAI, () => NPCSaveHandler.ClearForScene(scene.Scene.SceneName)));
     }
 
     /// <summary>Lets go of all that a load holds, when it can't come to its end.</summary>
@@ -226,6 +226,18 @@ public sealed class SceneLoadManager
         if (Player.Instance != null)
         {
             Player.Instance.FPController.SetPosition(Player.Instance.Transform.Position + (Vector3.UnitY * 9999f));
+        }
+    }
+
+    private static void PrepareEncounter()
+    {
+        PlaceInEncounter();
+        foreach (Box box in Objects.FindAll<Box>(includeInactive: true))
+        {
+            if (box.ResetOnEnterEncounter)
+            {
+                box.TrySetFromLootGroup();
+            }
         }
     }
 
