@@ -21,6 +21,8 @@ public sealed class MainMenuTests : IDisposable
         UpdateManager.Init();
     }
 
+    private static Terrain Terrain => Assets.Load<Terrain>("Terrain/Farm")!;
+
     [Fact]
     public void Its_options_reach_the_window_the_picture_and_the_texts()
     {
@@ -78,8 +80,6 @@ public sealed class MainMenuTests : IDisposable
         _saves.Dispose();
         _content.Dispose();
     }
-
-    private static Terrain Terrain => Assets.Load<Terrain>("Terrain/Farm")!;
 
     private static T Find<T>(string name)
         where T : Component
