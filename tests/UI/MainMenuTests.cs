@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Linq;
+using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.Localization;
 using Xunit;
@@ -71,6 +72,28 @@ public sealed class MainMenuTests : IDisposable
         Assert.Equal(0.65f, Find<Slider>("Render scale").Value);
         Assert.True(Find<Toggle>("Shadows").IsOn && Find<Toggle>("Glow").IsOn);
         Assert.True(Find<Button>("New game").Reacts);
+    }
+
+    [Fact]
+    public void A_save_whose_level_is_gone_leads_back_to_it()
+    {
+        var lost = new SceneReference("Content/Loadable/Levels/Atlantis.scene");
+        PlayerSaveManager.AddSave("playerLocation", new Transfer(lost, Vector3.Zero, Quaternion.Identity));
+        PlayerSaveManager.WriteSave();
+        Open();
+        Find<Button>("Continue").Click();
+        _test.Run(2);
+        Assert.True(SceneLoadManager.SplashScreenIsVisible);
+        for (int i = 0; i < 200 && SceneLoadManager.SplashScreenIsVisible; i++)
+        {
+            _test.Run();
+        }
+
+        _test.Run(5);
+        Assert.NotEmpty(_test.TakeErrors());
+        Assert.Equal("MainMenu", _test.World.Scenes.Active.Name);
+        Assert.True(Find<Button>("New game").Reacts && Player.Instance == null);
+        Assert.False(Input.IsCursorCaptured || EventManager.Instance.IsInputFreezed || AudioListener.IsPaused);
     }
 
     public void Dispose()
