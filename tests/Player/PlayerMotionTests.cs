@@ -153,6 +153,23 @@ public sealed class PlayerMotionTests
     }
 
     [Fact]
+    public void The_speed_of_a_state_can_be_worked_out_without_walking()
+    {
+        using var yard = new PlayedYard();
+        yard.Put(-8f, 0f, -12f, 90f);
+        yard.Hold(1.5f, Key.W, Key.LeftShift);
+        float running = PlayedYard.Motor.Velocity.Length();
+        Assert.Equal(running * 2f, PlayedYard.Motor.CalculateMaxSpeed("Run"), 0.05f);
+        Assert.Equal(6.353f, PlayedYard.Motor.CalculateMaxSpeed(), 0.001f);
+
+        // He has stayed as he was.
+        yard.Run(0.1f);
+        Assert.Equal(0.18f, PlayedYard.Motor.MotorAcceleration);
+        Assert.Equal(0f, PlayedYard.Motor.CalculateMaxSpeed("Dance"));
+        Assert.Contains("Controller has no such state: 'Dance'.", Assert.Single(yard.TakeErrors()));
+    }
+
+    [Fact]
     public void Nothing_moves_while_time_stands_still()
     {
         using var yard = new PlayedYard();
