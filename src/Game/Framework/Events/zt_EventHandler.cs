@@ -59,7 +59,7 @@ public abstract class zt_EventHandler : Component
             int variant = found.Prefixes.GetValueOrDefault(prefix);
             if (CompareMethodSignatures(method, found.GetParameterType(variant), found.GetReturnType(variant)))
             {
-                found.Register(target, method, variant);
+                found.Register(target, method.Name, variant);
             }
         }
     }
