@@ -38,8 +38,8 @@ public abstract class zt_Event
     public Dictionary<string, int> Prefixes { get; } = new();
 
     /// <summary>
-    /// Binds the target's method of a name, of any access, to the invoker of a variant. The handler does this for methods that are
-    /// named for the event; others can be bound by hand.
+    /// Binds the target's method of a name, of any access, to the invoker of a variant. The handler does this for methods that
+    /// are named for the event; others can be bound by hand.
     /// </summary>
     public abstract void Register(object target, string method, int variant);
 
