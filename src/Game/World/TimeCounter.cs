@@ -87,16 +87,11 @@ public class TimeCounter : Component
 
     public double NormalizedTimeOfMounth => GetFraction(parameters.timeSinceStart / SecondsInMounth);
 
-    public bool IsNight
-    {
-        get
-        {
-            double hour = NormalizedTimeOfDay * 24.0;
-            return hour > DayEndTime || hour < DayStartTime;
-        }
-    }
+    public bool IsNight => IsNightAt(NormalizedTimeOfDay * 24.0);
 
     public static double CalculateNormalizedTimeOfDay(double time) => GetFraction(time / SecondsInDay);
+
+    public bool IsNightAt(double hour) => hour > DayEndTime || hour < DayStartTime;
 
     public void AddTimeAmount(double seconds)
     {
