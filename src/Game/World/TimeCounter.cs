@@ -30,6 +30,9 @@ public class TimeCounter : Component
 
     private EnviromentParameters parameters = new();
 
+    /// <summary>For the item database, and so for the saved time.</summary>
+    private bool isWaiting = true;
+
     /// <summary>None in a level without a clock.</summary>
     public static TimeCounter? Instance => instance == null ? instance = Objects.FindFirst<TimeCounter>() : instance;
 
@@ -121,10 +124,10 @@ public class TimeCounter : Component
         IsReady = true;
     }
 
-    /// <summary>A clock that hasn't read its time yet would overwrite it.</summary>
+    /// <summary>A clock that hasn't tried to read its time yet would overwrite it. One that can't be read gives way.</summary>
     public void Save()
     {
-        if (IsReady)
+        if (!isWaiting)
         {
             PlayerSaveManager.AddSave(enviromentParametersName, RecordJson.Write(parameters));
         }
@@ -133,11 +136,13 @@ public class TimeCounter : Component
     public IEnumerator<Wait> DoLoad()
     {
         IsReady = false;
+        isWaiting = true;
         while (!ItemDatabase.IsReady)
         {
             yield return Wait.EndOfFrame;
         }
 
+        isWaiting = false;
         Load();
     }
 
