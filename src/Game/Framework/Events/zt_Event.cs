@@ -14,7 +14,6 @@ namespace Emberwold;
 public abstract class zt_Event
 {
     private FieldInfo[] m_Fields = [];
-    private Type[] m_DelegateTypes = [];
     private Delegate[] m_DefaultMethods = [];
 
     protected zt_Event(string name)
@@ -86,13 +85,11 @@ public abstract class zt_Event
     protected void StoreInvokers(params ReadOnlySpan<(string Prefix, string Field, Delegate Default)> invokers)
     {
         m_Fields = new FieldInfo[invokers.Length];
-        m_DelegateTypes = new Type[invokers.Length];
         m_DefaultMethods = new Delegate[invokers.Length];
         InvokerFieldNames = new string[invokers.Length];
         for (int i = 0; i < invokers.Length; i++)
         {
             m_Fields[i] = GetType().GetField(invokers[i].Field)!;
-            m_DelegateTypes[i] = m_Fields[i].FieldType;
             m_DefaultMethods[i] = invokers[i].Default;
             InvokerFieldNames[i] = invokers[i].Field;
             Prefixes[invokers[i].Prefix] = i;
@@ -103,7 +100,7 @@ public abstract class zt_Event
     /// <summary>The method becomes the invoker's only operation.</summary>
     protected void SetFieldToExternalMethod(object target, int variant, MethodInfo method)
     {
-        if (Delegate.CreateDelegate(m_DelegateTypes[variant], target, method, false) is { } operation)
+        if (Delegate.CreateDelegate(m_Fields[variant].FieldType, target, method, false) is { } operation)
         {
             m_Fields[variant].SetValue(this, operation);
         }
@@ -116,7 +113,7 @@ public abstract class zt_Event
     /// <summary>The method joins the invoker's operations as the last one.</summary>
     protected void AddExternalMethodToField(object target, int variant, MethodInfo method)
     {
-        if (Delegate.CreateDelegate(m_DelegateTypes[variant], target, method, false) is { } operation)
+        if (Delegate.CreateDelegate(m_Fields[variant].FieldType, target, method, false) is { } operation)
         {
             m_Fields[variant].SetValue(this, Delegate.Combine(GetInvoker(variant), operation));
         }
@@ -139,7 +136,7 @@ public abstract class zt_Event
         m_Fields[variant].SetValue(this, operations);
     }
 
-    private MethodInfo GetSignature(int variant) => m_DelegateTypes[variant].GetMethod(nameof(Action.Invoke))!;
+    private MethodInfo GetSignature(int variant) => m_Fields[variant].FieldType.GetMethod(nameof(Action.Invoke))!;
 
     private bool IsVariant(int index, string query)
     {

@@ -12,7 +12,7 @@ namespace Emberwold;
 /// number of arguments, with and without a result. Callbacks of one name and object all have one type; those of another type
 /// lie under the name with "_" behind it, where a send that doesn't fit the first finds them.
 /// </summary>
-public static partial class zt_TargetEventHandler
+public static class zt_TargetEventHandler
 {
     private const int TableCount = 8;
     private const int Room = 100;
@@ -144,11 +144,12 @@ public static partial class zt_TargetEventHandler
         return null;
     }
 
+    /// <summary>Names whoever called the send, which lies two calls above this one.</summary>
     public static void OnNoReceiver(string? eventName, TargetEventOptions options)
     {
         if (options.HasFlag(TargetEventOptions.RequireReceiver))
         {
-            Log.Error($"Error: ({zt_Utility.GetErrorLocation(2)}) qk_TargetEvent '{eventName}' has no receiver!");
+            Log.Error($"Error: ({zt_Utility.GetErrorLocation(3)}) qk_TargetEvent '{eventName}' has no receiver!");
         }
     }
 
@@ -175,6 +176,45 @@ public static partial class zt_TargetEventHandler
         }
 
         return "--- TARGET EVENT DUMP ---\n\n" + string.Concat(texts.Select(entry => $"{entry.Key}:\n{entry.Value}"));
+    }
+
+    /// <summary>
+    /// Calls what hangs on the target under the name. Where that has another type or fails, the name with one more "_" is tried:
+    /// an error of a receiver is none of the sender's business.
+    /// </summary>
+    internal static R? Call<TCallback, TArguments, R>(
+        object? target,
+        string eventName,
+        bool upwards,
+        int table,
+        TargetEventOptions options,
+        TArguments arguments,
+        Func<TCallback, TArguments, R> call)
+        where TCallback : Delegate
+    {
+        for (string name = eventName;; name += "_")
+        {
+            Delegate? callback = GetCallback(target, name, upwards, table, options);
+            if (callback is null)
+            {
+                OnNoReceiver(name, options);
+                return default;
+            }
+
+            if (callback is not TCallback fitting)
+            {
+                continue;
+            }
+
+            try
+            {
+                return call(fitting, arguments);
+            }
+            catch (Exception)
+            {
+                // Nobody is told; see above.
+            }
+        }
     }
 
     /// <summary>The name under which callbacks of this type lie, or would.</summary>

@@ -1,3 +1,4 @@
+using System;
 using System.Reflection;
 
 namespace Emberwold;
@@ -14,6 +15,9 @@ public class zt_Value<T>(string name) : zt_Event(name)
     public delegate T Getter();
 
     public delegate void Setter(T value);
+
+    /// <summary>What answers now: the getter, then the setter.</summary>
+    public Delegate[] Fields => [Get, Set];
 
     public override void Register(object target, MethodInfo method, int variant)
     {
