@@ -22,6 +22,9 @@ public sealed partial class Drawing : WorldSystem
     /// <summary>Whether water bends what it mirrors; each camera asks when it begins to draw.</summary>
     public bool BendsReflections { get; set; } = true;
 
+    /// <summary>What lies over the plain picture of every camera; an <see cref="EffectVolume"/> chooses.</summary>
+    public PictureEffects Effects { get; internal set; } = PictureEffects.All;
+
     /// <summary>The share of the window's pixels that is drawn in each direction, for all cameras without a target of their own.</summary>
     public float RenderScale
     {
@@ -43,6 +46,10 @@ public sealed partial class Drawing : WorldSystem
     internal List<Light> Lights { get; } = new();
 
     internal List<Sky> Skies { get; } = new();
+
+    internal List<LensFlare> Flares { get; } = new();
+
+    internal List<ReflectionProbe> Probes { get; } = new();
 
     internal List<TerrainRenderer> Terrains { get; } = new();
 

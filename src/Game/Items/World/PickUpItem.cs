@@ -78,7 +78,7 @@ public partial class PickUpItem : Component, InteractionObject, IAdditionalTextP
             }
             else
             {
-                AudioManager.Instance.PlaySound("pickUpItem");
+                AudioManager.Instance.PlaySound(AudioManager.SoundName.pickUpItem);
             }
         }
 
@@ -92,6 +92,9 @@ public partial class PickUpItem : Component, InteractionObject, IAdditionalTextP
         if (Body != null)
         {
             Body!.IsInterpolated = true;
+
+            // Some are thin, and thrown.
+            Body.IsContinuous = true;
         }
     }
 
