@@ -62,12 +62,7 @@ public sealed class PlacesTests : IDisposable
         Vector3 pushed = FindCrate().Position;
         Assert.InRange(Vector3.Distance(before, pushed), 0.2f, 1.5f);
 
-        ApplicationManager.Instance.SaveGame(0);
-        _game.Hold(0.5f, Key.W);
-        UIManager.Instance.CloseAndOpenOptions();
-        _game.Click("Exit to main menu");
-        _game.Run(0.1f);
-        _game.Click("Continue");
+        LeaveAndContinue();
         Assert.Equal("TestLevel1", _game.Arrive());
         Assert.Equal(0f, Vector3.Distance(pushed, FindCrate().Position), 0.02f);
     }
@@ -84,27 +79,40 @@ public sealed class PlacesTests : IDisposable
         Assert.InRange(Vector3.Distance(PlayedGame.Place, new Vector3(-6f, -0.2f, -46.5f)), 0f, 0.5f);
         Assert.True(Player.Instance.FPCamera.Transform.Forward.Z > 0.9f);
 
-        Transform loose = PlayedGame.Find("Crate by the fire").Transform;
-        loose.Position += new Vector3(2f, 0.2f, 0f);
+        FindLoose().Position += new Vector3(2f, 0.2f, 0f);
         _game.Run(1f);
-        Vector3 left = loose.Position;
+        Vector3 loose = FindLoose().Position;
         int things = Objects.FindAll<PickUpItem>().Count;
         Objects.FindAll<PickUpItem>()[0].OnUse(Player.Instance);
+        _game.Run(0.1f);
+        LeaveAndContinue();
+        Assert.Equal("Quarry", _game.Arrive());
+        Assert.Equal(0f, Vector3.Distance(loose, FindLoose().Position), 0.02f);
+        Assert.Equal(things - 1, Objects.FindAll<PickUpItem>().Count);
+
         _game.Put(new Vector3(-6f, -0.2f, -48.6f), new Vector3(-6f, 0.3f, -50f));
         _game.Hold(0.1f, Key.F);
         Assert.Equal("TestLevel1", _game.Arrive());
         Assert.Equal(0f, Vector3.Distance(crate, FindCrate().Position), 0.02f);
         Assert.True(Player.Instance.FPCamera.Transform.Forward.Z > 0.9f);
-
-        ApplicationManager.Instance.ChangeLevel(new Transfer(new SceneReference("Levels/Quarry.scene"), "Road"));
-        Assert.Equal("Quarry", _game.Arrive());
-        Assert.Equal(0f, Vector3.Distance(left, PlayedGame.Find("Crate by the fire").Transform.Position), 0.02f);
-        Assert.Equal(things - 1, Objects.FindAll<PickUpItem>().Count);
     }
 
     public void Dispose() => _game.Dispose();
 
     private static Transform FindCrate() => PlayedGame.Find("Crate in the barn").Transform;
+
+    private static Transform FindLoose() => PlayedGame.Find("Crate by the fire").Transform;
+
+    /// <summary>What happens after the save must not count.</summary>
+    private void LeaveAndContinue()
+    {
+        ApplicationManager.Instance.SaveGame(0);
+        _game.Hold(0.5f, Key.W);
+        UIManager.Instance.CloseAndOpenOptions();
+        _game.Click("Exit to main menu");
+        _game.Run(0.1f);
+        _game.Click("Continue");
+    }
 
     private void PutInBarn(Vector3 place, Vector3 target) => _game.Put(Barn.PointToWorld(place), Barn.PointToWorld(target));
 }
