@@ -47,6 +47,10 @@ public sealed partial class Drawing : WorldSystem
 
     internal List<Sky> Skies { get; } = new();
 
+    internal List<LensFlare> Flares { get; } = new();
+
+    internal List<ReflectionProbe> Probes { get; } = new();
+
     internal List<TerrainRenderer> Terrains { get; } = new();
 
     internal Skins Skins { get; } = new();

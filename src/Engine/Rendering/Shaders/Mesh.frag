@@ -3,6 +3,9 @@
 #ifndef LEAVES
 #include "Light.glsl"
 #endif
+#ifdef WINDOW
+#include "Mirror.glsl"
+#endif
 
 in vec2 Uv;
 in vec3 Place;
@@ -60,7 +63,9 @@ void main()
 #elif defined(LEAVES)
     color *= Light;
 #elif defined(WINDOW)
-    vec3 glass = vec3(0.035, 0.045, 0.055) * lightAt(Place, surface, Color.a, 0.0) + horizon.rgb * 0.12;
+    vec3 way = normalize(Place - eye.xyz);
+    float share = 0.1 + 0.9 * pow(1.0 - abs(dot(way, surface)), 4.0);
+    vec3 glass = vec3(0.035, 0.045, 0.055) * lightAt(Place, surface, Color.a, 0.0) + mirroredAt(Place, reflect(way, surface)) * share;
     color = mix(glass, color * 2.2 * (0.55 + 0.45 * Color.a), sunColor.w);
 #else
     color *= lightAt(Place, surface, Color.a, 0.0);
