@@ -14,6 +14,7 @@ internal sealed class FarmPlan
     [
         ("Places/FurnishedFarmhouse", 12f, 30f, 180f, 6f),
         ("Props/Shed", 28f, 17f, 200f, 2.6f),
+        ("Places/FurnishedBarn", FarmLand.Barn.X, FarmLand.Barn.Y, 222f, 5f),
         ("Props/Well", 2.6f, 24f, 18f, 1.3f),
         ("Props/CarWreck", 34f, 10.5f, 222f, 1.9f),
         ("Props/Cart", 18.8f, 20.6f, 118f, 1.2f),

@@ -244,14 +244,20 @@ public sealed class SceneLoadManager
     private static void PlaceInEncounter()
     {
         List<EncounterStartPosition> places = Objects.FindAll<EncounterStartPosition>();
-        if (places.Count == 0)
+        if (places.Count > 0)
         {
-            return;
+            Transform place = places[Chance.Below(places.Count)].Transform;
+            Player.Instance.FPController.SetPosition(place.Position);
+            Player.Instance.FPCamera.SetRotation(new Vector2(place.EulerAngles.X, place.EulerAngles.Y));
         }
 
-        Transform place = places[Chance.Below(places.Count)].Transform;
-        Player.Instance.FPController.SetPosition(place.Position);
-        Player.Instance.FPCamera.SetRotation(new Vector2(place.EulerAngles.X, place.EulerAngles.Y));
+        foreach (Box box in Objects.FindAll<Box>(includeInactive: true))
+        {
+            if (box.ResetOnEnterEncounter)
+            {
+                box.TrySetFromLootGroup();
+            }
+        }
     }
 
     /// <summary>Characters that the level's own saved state has brought give way to those that it was shipped with.</summary>
