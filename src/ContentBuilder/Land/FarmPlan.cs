@@ -38,7 +38,7 @@ internal sealed class FarmPlan : PlacePlan
         // The camp.
         ("Props/Campfire", -5.5f, 1f, 0f, 0f), ("Props/LogSeat", -7.4f, 1.5f, 104f, 0.8f), ("Props/LogSeat", -5f, 3f, 8f, 0.8f),
         ("Props/Tent", -9.1f, 4.4f, 143f, 1.6f), ("Props/SmallCrate", -6.9f, 4.2f, 30f, 0.4f),
-        ("Props/Pack", -7.6f, 3.4f, 50f, 0.3f),
+        ("Props/Pack", -7.4f, 3.2f, 115f, 0.3f),
 
         // At the road and on the way.
         ("Props/Gate", -8f, -86f, 0f, 0f), ("Props/LampPost", -4.9f, -85f, 200f, 0f),
