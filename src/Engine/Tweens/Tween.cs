@@ -116,6 +116,16 @@ public class Tween
         _apply(_ease.Apply(share));
     }
 
+    /// <summary>Goes back to the start of a tween that has begun, to run again from the same value.</summary>
+    internal void Rewind()
+    {
+        if (_isBegun)
+        {
+            IsDone = false;
+            _apply(0f);
+        }
+    }
+
     private void Begin()
     {
         if (!_isBegun)
