@@ -63,6 +63,20 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
+    public void Playing_again_cuts_no_other_source_short()
+    {
+        _source.Play();
+        _test.Run(40);
+        AudioSource other = new Entity("Other").Add<AudioSource>();
+        other.Clip = MakeTone(0.5f);
+        other.Play();
+        _test.Run();
+        _source.Play();
+        _test.Run();
+        Assert.Equal((true, true, 2), (_source.IsPlaying, other.IsPlaying, _audio.PlayingCount));
+    }
+
+    [Fact]
     public void A_snapshot_takes_its_time_and_a_fader_counts_in_decibels()
     {
         var group = new MixerGroup { parameter = "EffectsVolume" };

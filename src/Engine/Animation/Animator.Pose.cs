@@ -245,13 +245,12 @@ public sealed partial class Animator
             return;
         }
 
-        way = Vector3.Normalize(way);
-        float angle = Angles.Between(middle, way);
-        if (angle > farthest)
-        {
-            way = Vector3.Transform(middle, Quaternion.Slerp(Quaternion.Identity, LimbSolver.Arc(middle, way), farthest / angle));
-        }
-
-        bone.Rotation = Blend(bone.Rotation, LimbSolver.Arc(head.Forward, way) * bone.Rotation, weight);
+        // By yaw and pitch, so that the head stays level and nobody bends backwards to see behind.
+        Vector3 goal = Angles.FromRotation(Angles.Look(way));
+        float ahead = Angles.FromRotation(Angles.Look(middle)).Y;
+        float yaw = ahead + Math.Clamp(Angles.Difference(ahead, goal.Y), -farthest, farthest);
+        float pitch = Math.Clamp(Angles.Difference(0f, goal.X), -farthest * 0.7f, farthest * 0.7f);
+        Quaternion missing = Angles.ToRotation(pitch, yaw, 0f) * Quaternion.Conjugate(Angles.Look(head.Forward));
+        bone.Rotation = Blend(bone.Rotation, missing * bone.Rotation, weight);
     }
 }

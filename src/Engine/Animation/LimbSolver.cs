@@ -52,8 +52,7 @@ internal static class LimbSolver
         float dot = Vector3.Dot(from, to);
         if (dot < -0.9999f)
         {
-            // Half a turn may go about any axis across: the most upright one keeps a head level.
-            Vector3 axis = Across(MathF.Abs(from.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX, from);
+            Vector3 axis = MathF.Abs(from.X) < 0.8f ? Vector3.Cross(from, Vector3.UnitX) : Vector3.Cross(from, Vector3.UnitY);
             return new Quaternion(Vector3.Normalize(axis), 0f);
         }
 

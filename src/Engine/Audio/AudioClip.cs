@@ -12,7 +12,7 @@ public sealed class AudioClip : DataAsset
     private const float LongestInMemory = 15f;
 
     private readonly string _file;
-    private short[]? _samples;
+    private readonly short[]? _samples;
 
     internal AudioClip(string file)
     {
@@ -42,9 +42,6 @@ public sealed class AudioClip : DataAsset
 
     internal bool IsStreamed => _samples is null && Length > LongestInMemory;
 
-    /// <summary>The sound device's buffer, once the clip has been played.</summary>
-    internal uint Buffer { get; set; }
-
     internal IAudioStream OpenStream()
     {
         return Path.GetExtension(_file).Equals(".ogg", StringComparison.OrdinalIgnoreCase)
@@ -54,19 +51,19 @@ public sealed class AudioClip : DataAsset
 
     internal short[] GetSamples()
     {
-        if (_samples is null)
+        if (_samples is not null)
         {
-            using IAudioStream stream = OpenStream();
-            var samples = new short[(int)MathF.Ceiling(Length * SampleRate) * Channels];
-            int count = 0;
-            while (count < samples.Length && stream.Read(samples.AsSpan(count)) is var read and > 0)
-            {
-                count += read;
-            }
-
-            _samples = samples.AsSpan(0, count).ToArray();
+            return _samples;
         }
 
-        return _samples;
+        using IAudioStream stream = OpenStream();
+        var samples = new short[(int)MathF.Ceiling(Length * SampleRate) * Channels];
+        int count = 0;
+        while (count < samples.Length && stream.Read(samples.AsSpan(count)) is var read and > 0)
+        {
+            count += read;
+        }
+
+        return samples.AsSpan(0, count).ToArray();
     }
 }
