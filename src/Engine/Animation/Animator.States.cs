@@ -33,11 +33,15 @@ public sealed partial class Animator
 
     public bool HasState(int layer, int hash) => layer < _layers.Length && _layers[layer].Layer.Find(hash) >= 0;
 
-    public void SetLayerWeight(int layer, float weight) => _layers[layer].Weight = Math.Clamp(weight, 0f, 1f);
+    public float GetLayerWeight(int layer) => layer < _layers.Length ? _layers[layer].Weight : 0f;
 
-    public float GetLayerWeight(int layer) => _layers[layer].Weight;
-
-    public int FindLayer(string name) => Array.FindIndex(_layers, play => play.Layer.name == name);
+    public void SetLayerWeight(int layer, float weight)
+    {
+        if (layer < _layers.Length)
+        {
+            _layers[layer].Weight = Math.Clamp(weight, 0f, 1f);
+        }
+    }
 
     /// <summary>Goes to a state at once.</summary>
     public void Play(string state, int layer = 0) => CrossFade(AnimatorController.Hash(state), 0f, layer);
@@ -145,23 +149,21 @@ public sealed partial class Animator
     {
         play.Fade = 0f;
         play.FadeLength = seconds;
-        if (play.IsFading)
-        {
-            play.Pose.CopyTo(play.FrozenPose);
-            Exit(play, ref play.Current);
-            Exit(play, ref play.Next);
-            play.IsFrozen = true;
-            Enter(play, ref play.Current, state);
-        }
-        else if (seconds <= 0f)
-        {
-            Exit(play, ref play.Current);
-            Enter(play, ref play.Current, state);
-        }
-        else
+        if (seconds > 0f && !play.IsFading)
         {
             Enter(play, ref play.Next, state);
+            return;
         }
+
+        play.IsFrozen = seconds > 0f;
+        if (play.IsFrozen)
+        {
+            play.Pose.CopyTo(play.FrozenPose);
+        }
+
+        Exit(play, ref play.Current);
+        Exit(play, ref play.Next);
+        Enter(play, ref play.Current, state);
     }
 
     private void Enter(LayerPlay play, ref StatePlay played, int state)

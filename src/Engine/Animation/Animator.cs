@@ -61,8 +61,6 @@ public sealed partial class Animator : Component
     /// <summary>The velocity of the steps in the world, in metres a second.</summary>
     public Vector3 RootVelocity { get; private set; }
 
-    public int LayerCount => _layers.Length;
-
     public Transform? FindBone(string name)
     {
         int place = _skeleton?.Find(name) ?? -1;
