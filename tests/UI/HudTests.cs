@@ -73,6 +73,60 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void A_notice_shows_at_once_and_fades_although_the_game_stands_still()
+    {
+        Time.Scale = 0f;
+        FadeText notice = Objects.FindFirst<FadeText>()!;
+        for (int i = 0; i < 2; i++)
+        {
+            _hud.ShowText("Locked");
+            Assert.Equal(("Locked", 1f), (notice.Content, notice.FadedAlpha));
+            _test.Run(250);
+            Assert.Equal(0f, notice.FadedAlpha);
+        }
+    }
+
+    [Fact]
+    public void The_prompt_names_what_can_be_used()
+    {
+        LookButton prompt = Objects.FindFirst<LookButton>()!;
+        Button button = prompt.Entity.Get<Button>()!;
+        Text name = prompt.Entity.GetInChildren<Text>()!;
+        prompt.SetTextEnabled(true);
+        Assert.False(prompt.isActive);
+
+        prompt.SetText(new Entity("Lever").Add<Lever>());
+        Assert.Equal((true, true, "Lever"), (prompt.isActive, button.Interactable, name.Content));
+
+        _hud.FPPlayer.Binoculars.Start();
+        Assert.False(name.Entity.IsActive);
+        _hud.FPPlayer.Binoculars.Stop();
+        Assert.True(name.Entity.IsActive);
+
+        prompt.SetText(null);
+        Assert.Equal((false, false), (prompt.isActive, button.Interactable));
+    }
+
+    [Fact]
+    public void The_loading_screen_covers_at_once_and_fades_from_the_new_level()
+    {
+        SceneLoadManager loader = SceneLoadManager.Instance;
+        Entity screen = Objects.FindByName("Loading screen")!;
+        Image progress = Objects.FindByName("Progress")!.Get<Image>()!;
+        loader.OnChangeSplashScreenState!(true);
+        loader.OnUpdateLoadingProgress!(0.6f);
+        CanvasGroup group = screen.Get<CanvasGroup>()!;
+        Assert.Equal((true, 1f, true, 0.6f), (_hud.IsSplashScreenActive, group.Alpha, group.BlocksPointer, progress.FillAmount));
+
+        loader.OnChangeSplashScreenState!(false);
+        Assert.Equal((false, false, 0f), (_hud.IsSplashScreenActive, group.BlocksPointer, progress.FillAmount));
+        _test.Run(10);
+        Assert.InRange(group.Alpha, 0.1f, 0.9f);
+        _test.Run(20);
+        Assert.Equal(0f, group.Alpha);
+    }
+
+    [Fact]
     public void The_mouse_can_play_as_a_finger()
     {
         _hud.SimulateTouchWithMouse = true;

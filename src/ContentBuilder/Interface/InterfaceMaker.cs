@@ -62,6 +62,7 @@ public sealed class InterfaceMaker : IContentMaker
         Write(output, "ScrimLeft", Scrim((x, _) => 1f - x));
         Write(output, "ScrimTop", Scrim((_, y) => 1f - y));
         Write(output, "ScrimCorner", Scrim((x, y) => 1f - Tones.Smooth(0f, 1f, new Vector2(x, 1f - y).Length())));
+        Write(output, "ScrimLine", Scrim((x, y) => Tones.Smooth(0f, 0.4f, MathF.Min(x, 1f - x)) * Tones.Smooth(0f, 0.45f, MathF.Min(y, 1f - y))));
         Write(output, "Cell", Cell());
         Write(output, "Hurt", Hurt());
         output.Write("Interface/Hurt.sprite", "{ pixelsPerUnit: 2 }\n");

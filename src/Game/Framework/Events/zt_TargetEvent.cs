@@ -106,7 +106,8 @@ public static class zt_TargetEvent<T, U>
 
     /// <summary>Asks the component, its transform and the transforms above, until one answers.</summary>
     public static void SendUpwards(
-        EngineObject? component, string eventName, T arg1, U arg2, TargetEventOptions options = TargetEventOptions.DontRequireReceiver)
+        EngineObject? component, string eventName, T arg1, U arg2,
+        TargetEventOptions options = TargetEventOptions.DontRequireReceiver)
     {
         zt_TargetEventHandler.Call(component, eventName, true, 2, options, (arg1, arg2), s_call);
     }
@@ -135,14 +136,16 @@ public static class zt_TargetEvent<T, U, V>
     public static void Unregister(object? target) => zt_TargetEventHandler.Unregister(target);
 
     public static void Send(
-        object? target, string eventName, T arg1, U arg2, V arg3, TargetEventOptions options = TargetEventOptions.DontRequireReceiver)
+        object? target, string eventName, T arg1, U arg2, V arg3,
+        TargetEventOptions options = TargetEventOptions.DontRequireReceiver)
     {
         zt_TargetEventHandler.Call(target, eventName, false, 3, options, (arg1, arg2, arg3), s_call);
     }
 
     /// <summary>Asks the component, its transform and the transforms above, until one answers.</summary>
     public static void SendUpwards(
-        EngineObject? component, string eventName, T arg1, U arg2, V arg3, TargetEventOptions options = TargetEventOptions.DontRequireReceiver)
+        EngineObject? component, string eventName, T arg1, U arg2, V arg3,
+        TargetEventOptions options = TargetEventOptions.DontRequireReceiver)
     {
         zt_TargetEventHandler.Call(component, eventName, true, 3, options, (arg1, arg2, arg3), s_call);
     }

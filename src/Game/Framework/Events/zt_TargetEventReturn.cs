@@ -71,7 +71,8 @@ public static class zt_TargetEventReturn<T, R>
 /// <summary>A question to one object, with two arguments.</summary>
 public static class zt_TargetEventReturn<T, U, R>
 {
-    private static readonly Func<Func<T, U, R>, (T, U), R> s_call = static (callback, arguments) => callback(arguments.Item1, arguments.Item2);
+    private static readonly Func<Func<T, U, R>, (T, U), R> s_call =
+        static (callback, arguments) => callback(arguments.Item1, arguments.Item2);
 
     public static void Register(object? target, string eventName, Func<T, U, R> callback)
     {
@@ -94,7 +95,8 @@ public static class zt_TargetEventReturn<T, U, R>
 
     /// <summary>Asks the component, its transform and the transforms above, until one answers.</summary>
     public static R? SendUpwards(
-        EngineObject? component, string eventName, T arg1, U arg2, TargetEventOptions options = TargetEventOptions.DontRequireReceiver)
+        EngineObject? component, string eventName, T arg1, U arg2,
+        TargetEventOptions options = TargetEventOptions.DontRequireReceiver)
     {
         return zt_TargetEventHandler.Call(component, eventName, true, 6, options, (arg1, arg2), s_call);
     }
@@ -103,7 +105,8 @@ public static class zt_TargetEventReturn<T, U, R>
 /// <summary>A question to one object, with three arguments.</summary>
 public static class zt_TargetEventReturn<T, U, V, R>
 {
-    private static readonly Func<Func<T, U, V, R>, (T, U, V), R> s_call = static (callback, arguments) => callback(arguments.Item1, arguments.Item2, arguments.Item3);
+    private static readonly Func<Func<T, U, V, R>, (T, U, V), R> s_call =
+        static (callback, arguments) => callback(arguments.Item1, arguments.Item2, arguments.Item3);
 
     public static void Register(object? target, string eventName, Func<T, U, V, R> callback)
     {
@@ -119,14 +122,16 @@ public static class zt_TargetEventReturn<T, U, V, R>
     public static void Unregister(object? target) => zt_TargetEventHandler.Unregister(target);
 
     public static R? Send(
-        object? target, string eventName, T arg1, U arg2, V arg3, TargetEventOptions options = TargetEventOptions.DontRequireReceiver)
+        object? target, string eventName, T arg1, U arg2, V arg3,
+        TargetEventOptions options = TargetEventOptions.DontRequireReceiver)
     {
         return zt_TargetEventHandler.Call(target, eventName, false, 7, options, (arg1, arg2, arg3), s_call);
     }
 
     /// <summary>Asks the component, its transform and the transforms above, until one answers.</summary>
     public static R? SendUpwards(
-        EngineObject? component, string eventName, T arg1, U arg2, V arg3, TargetEventOptions options = TargetEventOptions.DontRequireReceiver)
+        EngineObject? component, string eventName, T arg1, U arg2, V arg3,
+        TargetEventOptions options = TargetEventOptions.DontRequireReceiver)
     {
         return zt_TargetEventHandler.Call(component, eventName, true, 7, options, (arg1, arg2, arg3), s_call);
     }

@@ -1,5 +1,4 @@
 using System;
-using System.Reflection;
 
 namespace Emberwold;
 
@@ -19,7 +18,7 @@ public class zt_Value<T>(string name) : zt_Event(name)
     /// <summary>What answers now: the getter, then the setter.</summary>
     public Delegate[] Fields => [Get, Set];
 
-    public override void Register(object target, MethodInfo method, int variant)
+    public override void Register(object target, string method, int variant)
     {
         SetFieldToExternalMethod(target, variant, method);
     }

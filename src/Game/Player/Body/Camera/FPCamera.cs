@@ -163,6 +163,8 @@ public partial class FPCamera : zt_Component
             return;
         }
 
+        // Every force moves its spring at once, so this comes before them.
+        NoteFormer();
         UpdateZoom();
         UpdateSwaying();
         UpdateBob();
