@@ -200,6 +200,21 @@ public sealed class ContainerTests : IDisposable
     }
 
     [Fact]
+    public void An_item_is_taken_once_and_a_save_at_that_very_moment_has_it_once()
+    {
+        BaseItem scrap = Inventory.FindTemplate(TestItems.PickUp("ScrapMetal"))!;
+        PickUpItem lying = PickUpManager.Instance!.GetPickUp(scrap.Copy(3))!;
+        void Save(BaseItem item) => PickUpManager.Instance!.SavePickUpItems("Yard");
+        EventManager.Instance.OnPickUpItem += Save;
+        lying.OnUse(Player.Instance);
+        lying.OnUse(Player.Instance);
+        EventManager.Instance.OnPickUpItem -= Save;
+
+        Assert.Equal(3, Inventory.Instance!.Items.Single(item => item.Equals(scrap)).Count);
+        Assert.Empty(SQLite.Instance.GetPickUp("Yard", useDefault: false));
+    }
+
+    [Fact]
     public void Stacks_join_and_are_taken_apart_and_what_has_no_place_is_refused()
     {
         BaseItem bread = Inventory.FindTemplate(TestItems.PickUp("Bread"))!;

@@ -73,6 +73,38 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void What_goes_with_the_HUD_hears_of_each_change_once()
+    {
+        CanvasGroup lens = MakeLens();
+        _test.Run();
+        _hud.IsVisible = false;
+        Assert.Equal((false, 0.25f), (_hud.IsVisible, lens.Alpha));
+
+        lens.Alpha = 1f;
+        _hud.IsVisible = false;
+        Assert.Equal(1f, lens.Alpha);
+        _hud.IsVisible = true;
+        Assert.Equal((true, 0.75f), (_hud.IsVisible, lens.Alpha));
+
+        static CanvasGroup MakeLens()
+        {
+            using var content = new TestContent();
+            content.Write("Lens.object", """
+                {
+                  id: "lens",
+                  components: [
+                    { $type: "CanvasGroup" },
+                    { $type: "UIVisibilityStateListener",
+                      onBecomeVisible: [{ target: "#lens", call: "CanvasGroup.Alpha", with: 0.75 }],
+                      onBecomeInvisible: [{ target: "#lens", call: "CanvasGroup.Alpha", with: 0.25 }] },
+                  ],
+                }
+                """);
+            return Assets.Load<Entity>("Lens")!.Copy().Get<CanvasGroup>()!;
+        }
+    }
+
+    [Fact]
     public void A_notice_shows_at_once_and_fades_although_the_game_stands_still()
     {
         Time.Scale = 0f;
@@ -231,7 +263,15 @@ public sealed class HudTests : IDisposable
         RenderTexture view = Player.Instance.FPCamera.Camera.Target!;
         IWindow window = _test.World.Window;
         Assert.Equal((window.Width / 2, window.Height / 2), (view.Width, view.Height));
-        Assert.Same(view, Objects.FindFirst<RenderCanvas>()!.Entity.GetInChildren<RawImage>()!.Texture);
+        RawImage image = Objects.FindFirst<RenderCanvas>()!.Entity.GetInChildren<RawImage>()!;
+        Assert.Same(view, image.Texture);
+
+        // A minimised window has no use for it.
+        _test.World.NotifyPause(true);
+        Assert.Equal((null, null), (Player.Instance.FPCamera.Camera.Target, image.Texture));
+        _test.World.NotifyPause(false);
+        _test.Run();
+        Assert.Same(view, Player.Instance.FPCamera.Camera.Target);
     }
 
     public void Dispose()

@@ -19,4 +19,6 @@ internal sealed class DrawContext(Gpu gpu, View view, DrawList meshes)
 
     /// <summary>What every lit program has to do in this view.</summary>
     public ShaderVariant Variant { get; set; }
+
+    public bool Has(PictureEffects effect) => (Effects & effect) != 0;
 }

@@ -175,7 +175,7 @@ public sealed partial class Drawing
         _context.Effects = Effects;
         _context.HasSky = camera.Background == CameraBackground.Sky;
         _context.Variant = FindSun() is { Shadows: true } ? ShaderVariant.Shadows : ShaderVariant.Plain;
-        _context.Variant |= BendsReflections ? ShaderVariant.Plain : ShaderVariant.Undistorted;
+        _context.Variant |= BendsReflections && _context.Has(PictureEffects.Ripples) ? ShaderVariant.Plain : ShaderVariant.Undistorted;
         foreach (DrawPass pass in _passes)
         {
             pass.Draw(_context);
@@ -332,7 +332,7 @@ public sealed partial class Drawing
             SunDirection = new Vector4(sun is null ? Vector3.UnitY : -sun.Transform.Forward, mood.exposure),
             SunColor = new Vector4(sun is null ? Vector3.Zero : sun.Brightness * mood.sun, mood.lamps),
             AmbientUp = new Vector4(mood.ambientUp, mood.saturation),
-            AmbientDown = new Vector4(mood.ambientDown, Effects.HasFlag(PictureEffects.Vignette) ? mood.vignette : 0f),
+            AmbientDown = new Vector4(mood.ambientDown, mood.vignette),
             Horizon = new Vector4(mood.horizon, MathF.Cos(air.GetFloat(Sky.SunSize))),
             Zenith = new Vector4(mood.zenith * air.GetColor(Sky.Tint).ToLight() * air.GetFloat(Sky.Exposure), 0f),
             Glow = new Vector4(mood.glow, air.GetFloat(Sky.Rotation) * Angles.ToRadians),

@@ -22,8 +22,20 @@ public sealed partial class Drawing : WorldSystem
     /// <summary>Whether water bends what it mirrors; each camera asks when it begins to draw.</summary>
     public bool BendsReflections { get; set; } = true;
 
-    /// <summary>What lies over the plain picture of every camera; an <see cref="EffectVolume"/> chooses.</summary>
-    public PictureEffects Effects { get; internal set; } = PictureEffects.All;
+    /// <summary>All that no <see cref="EffectVolume"/> takes away.</summary>
+    public PictureEffects Effects
+    {
+        get
+        {
+            PictureEffects effects = PictureEffects.All;
+            foreach (EffectVolume volume in EffectVolumes)
+            {
+                effects &= ~volume.Off;
+            }
+
+            return effects;
+        }
+    }
 
     /// <summary>The share of the window's pixels that is drawn in each direction, for all cameras without a target of their own.</summary>
     public float RenderScale
@@ -56,6 +68,8 @@ public sealed partial class Drawing : WorldSystem
     internal Skins Skins { get; } = new();
 
     internal List<Shelter> Shelters { get; } = new();
+
+    internal List<EffectVolume> EffectVolumes { get; } = new();
 
     /// <summary>Later ones are drawn over earlier ones.</summary>
     public void AddOverlay(IOverlay overlay) => _overlays.Add(overlay);

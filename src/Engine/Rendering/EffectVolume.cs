@@ -1,26 +1,17 @@
 namespace Emberwold.Engine;
 
-/// <summary>Chooses the effects on the picture while it is enabled. Without one there are all.</summary>
+/// <summary>Takes effects away from the picture while it is enabled.</summary>
 public sealed class EffectVolume : Component
 {
-    private PictureEffects _active = PictureEffects.All;
+    [Authored] private PictureEffects _off;
 
-    public PictureEffects Active
+    public PictureEffects Off
     {
-        get => _active;
-        set
-        {
-            _active = value;
-            if (IsLive)
-            {
-                Apply(value);
-            }
-        }
+        get => _off;
+        set => _off = value;
     }
 
-    protected internal override void OnEnabled() => Apply(_active);
+    protected internal override void OnEnabled() => Entity.World.GetSystem<Drawing>().EffectVolumes.Add(this);
 
-    protected internal override void OnDisabled() => Apply(PictureEffects.All);
-
-    private void Apply(PictureEffects effects) => Entity.World.GetSystem<Drawing>().Effects = effects;
+    protected internal override void OnDisabled() => Entity.World.GetSystem<Drawing>().EffectVolumes.Remove(this);
 }

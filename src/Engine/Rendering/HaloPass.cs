@@ -11,7 +11,7 @@ internal sealed class HaloPass(List<Light> lights) : DrawPass
 
     public override void Draw(DrawContext context)
     {
-        if (!context.Effects.HasFlag(PictureEffects.Glow))
+        if (!context.Has(PictureEffects.Glow))
         {
             return;
         }

@@ -1,4 +1,4 @@
-// Switches: TEXTURE, CUTOUT, LEAVES as in Mesh.vert, FACETS for shapes without normals, and one of GLOW, WINDOW, BLEND for surfaces that aren't plainly lit.
+// Switches: TEXTURE, TEXTURE_OFF for the mean colour of one, CUTOUT, LEAVES as in Mesh.vert, FACETS for shapes without normals, and one of GLOW, WINDOW, BLEND for surfaces that aren't plainly lit.
 #include "View.glsl"
 #ifndef LEAVES
 #include "Light.glsl"
@@ -56,6 +56,9 @@ void main()
 #ifdef BLEND
     alpha *= texel.a;
 #endif
+#endif
+#ifdef TEXTURE_OFF
+    color *= 0.743;
 #endif
 #if defined(GLOW)
     // Squared once more, because what shines fades to white on the film.

@@ -68,6 +68,13 @@ public partial class PickUpItem : Component, InteractionObject, IAdditionalTextP
     /// <summary>Goes into the inventory.</summary>
     public void OnUse(Player player)
     {
+        if (!ComponentEnabled)
+        {
+            return;
+        }
+
+        // The level forgets it now and not at the end of the frame: a save in between would have it twice.
+        ComponentEnabled = false;
         EventManager.Instance.PickUp(Item!);
         if (AudioManager.Instance != null)
         {

@@ -6,7 +6,10 @@ namespace Emberwold;
 /// <summary>Lets events switch single effects on the picture, by the beginning of their names.</summary>
 public sealed class VolumeSettingChanger : Component
 {
-    private static readonly PictureEffects[] profile = [PictureEffects.Glow, PictureEffects.Vignette];
+    private static readonly PictureEffects[] profile =
+    [
+        PictureEffects.Glow, PictureEffects.Ripples, PictureEffects.Strokes, PictureEffects.Textures, PictureEffects.Blends,
+    ];
 
     [Authored] private EffectVolume? volume;
 
@@ -20,7 +23,7 @@ public sealed class VolumeSettingChanger : Component
         PictureEffects effect = Array.Find(profile, known => known.ToString().StartsWith(name, StringComparison.Ordinal));
         if (volume != null)
         {
-            volume!.Active = state ? volume.Active | effect : volume.Active & ~effect;
+            volume!.Off = state ? volume.Off & ~effect : volume.Off | effect;
         }
     }
 }
