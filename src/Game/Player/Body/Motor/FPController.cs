@@ -67,6 +67,7 @@ public partial class FPController : zt_CharacterController
         m_SmoothPosition = position;
         if (!Entity.World.Clock.IsInStep)
         {
+            // Within a step it is the way up a ladder, which frames show as one.
             m_FormerPosition = position;
             m_Seam = Vector3.Zero;
         }
