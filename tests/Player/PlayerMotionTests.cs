@@ -178,6 +178,26 @@ public sealed class PlayerMotionTests
     }
 
     [Fact]
+    public void Runs_from_the_first_step_and_no_more_when_the_key_was_let_go_in_a_window()
+    {
+        using var yard = new PlayedYard();
+        yard.Put(-8f, 0f, -12f, 90f);
+        yard.Input.Press(Key.LeftShift, down: true);
+        yard.Run(0.2f);
+        yard.Input.Press(Key.W, down: true);
+        yard.Run(0.5f);
+        Assert.True(PlayedYard.Hub.Run.Active);
+
+        EventManager.Instance.LockInput(this);
+        yard.Input.Press(Key.LeftShift, down: false);
+        yard.Run(0.2f);
+        Assert.Equal(0f, PlayedYard.Motor.Velocity.Length(), 0.01f);
+        EventManager.Instance.UnlockInput(this);
+        yard.Run(0.5f);
+        Assert.Equal((false, true), (PlayedYard.Hub.Run.Active, PlayedYard.Motor.Velocity.Length() > 2f));
+    }
+
+    [Fact]
     public void Nothing_moves_while_time_stands_still()
     {
         using var yard = new PlayedYard();

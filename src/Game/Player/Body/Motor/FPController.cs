@@ -65,9 +65,9 @@ public partial class FPController : zt_CharacterController
     {
         base.SetPosition(position);
         m_SmoothPosition = position;
-        if (!Entity.World.Clock.IsInStep)
+        bool isStepOnLadder = Entity.World.Clock.IsInStep && Player.Climb.Active;
+        if (!isStepOnLadder)
         {
-            // Within a step it is the way up a ladder, which frames show as one.
             m_FormerPosition = position;
             m_Seam = Vector3.Zero;
         }
