@@ -66,8 +66,9 @@ internal sealed class FarmGrowth
 
     private void AddTree(string kind, Vector2 place, float size)
     {
-        float shade = _dice.Vary(0.09f);
-        bool isFarBroad = place.Length() > 95f && !kind.StartsWith("Pine", StringComparison.Ordinal);
+        bool isFar = place.Length() > 95f;
+        float shade = _dice.Vary(isFar ? 0.18f : 0.1f);
+        bool isFarBroad = isFar && !kind.StartsWith("Pine", StringComparison.Ordinal);
         All.Add(new Growth(kind, place, _dice.Range(0f, 360f), size, isFarBroad ? shade * 0.82f : shade));
     }
 
@@ -104,8 +105,13 @@ internal sealed class FarmGrowth
                 shade = _dice.Range(0.85f, 1.12f);
             if (chance < 0.1f)
             {
-                All.Add(new Growth(_dice.Pick("Rock1", "Rock2", "Rock3"), place, turn,
-                    _dice.Range(0.25f, 0.9f) * (chance < 0.015f ? 2.2f : 1f), shade));
+                bool isHuge = chance < 0.015f;
+                var rock = new Growth(_dice.Pick("Rock1", "Rock2", "Rock3"), place, turn,
+                    _dice.Range(0.25f, 0.9f) * (isHuge ? 1.8f : 1f), shade);
+                if (!isHuge || !FarmPlan.IsTaken(place, margin: 4f))
+                {
+                    All.Add(rock);
+                }
             }
             else if (chance < 0.2f + (0.25f * wood))
             {

@@ -96,11 +96,11 @@ internal sealed class FarmPlan
     }
 
     /// <summary>Whether something stands there already.</summary>
-    public static bool IsTaken(Vector2 place)
+    public static bool IsTaken(Vector2 place, float margin = 1.5f)
     {
         foreach ((_, float x, float z, _, float shade) in s_things)
         {
-            if (Vector2.Distance(place, new Vector2(x, z)) < 1.5f + (shade * 1.4f))
+            if (Vector2.Distance(place, new Vector2(x, z)) < margin + (shade * 1.4f))
             {
                 return true;
             }

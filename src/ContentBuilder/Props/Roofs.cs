@@ -34,12 +34,18 @@ internal static class Roofs
                 if (isFlipped)
                 {
                     shape.Quad(left, right, rightTop, leftTop, shade);
-                    shape.Quad(left - drop, right - drop, right, left, shade * 0.6f);
+                    shape.Quad(left - drop, right - drop, right, left, shade * 0.65f);
                 }
                 else
                 {
                     shape.Quad(right, left, leftTop, rightTop, shade);
-                    shape.Quad(right - drop, left - drop, left, right, shade * 0.6f);
+                    shape.Quad(right - drop, left - drop, left, right, shade * 0.65f);
+                }
+
+                // The edge takes the slope's light: it is thinner than what a shadow can show, and would get black spots.
+                foreach (ref Facet facet in shape.Facets[^2..])
+                {
+                    facet.A.Normal = facet.B.Normal = facet.C.Normal = normal;
                 }
 
                 x = end;

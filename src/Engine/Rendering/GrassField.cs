@@ -29,7 +29,7 @@ internal sealed unsafe class GrassField
     private readonly uint[] _counts = new uint[Side * Side];
     private readonly nint[] _starts = new nint[Side * Side];
     private readonly int[] _firstCorners = new int[Side * Side];
-    private bool _isStarted;
+    private Vector3 _lastEye = new(float.MaxValue);
 
     public GrassField(Gpu gpu, Terrain terrain, Vector3 corner)
     {
@@ -51,9 +51,11 @@ internal sealed unsafe class GrassField
         gpu.MakeBuffer<int>(BufferTargetARB.ElementArrayBuffer, Gpu.MakeQuadIndices(MostTufts));
     }
 
-    /// <summary>Grows what has come near; all at once at the beginning, later a little in each frame.</summary>
+    /// <summary>Grows what has come near: a little in each frame, but all at once where the eye has jumped to.</summary>
     public void Follow(Vector3 eye)
     {
+        bool hasJumped = Vector3.DistanceSquared(eye, _lastEye) > PatchWidth * PatchWidth;
+        _lastEye = eye;
         int middleColumn = (int)MathF.Floor((eye.X - _corner.X) / PatchWidth);
         int middleRow = (int)MathF.Floor((eye.Z - _corner.Z) / PatchWidth);
         int grown = 0;
@@ -62,15 +64,13 @@ internal sealed unsafe class GrassField
             for (int column = middleColumn - (Side / 2); column < middleColumn + (Side / 2); column++)
             {
                 int slot = (Wrap(row) * Side) + Wrap(column);
-                if ((_patches[slot].Column != column || _patches[slot].Row != row) && (!_isStarted || grown < 2))
+                if ((_patches[slot].Column != column || _patches[slot].Row != row) && (hasJumped || grown < 2))
                 {
                     Grow(slot, column, row);
                     grown++;
                 }
             }
         }
-
-        _isStarted = true;
     }
 
     public void Draw(DrawContext context)
