@@ -7,8 +7,8 @@ namespace Emberwold.ContentBuilder;
 internal static class Roofs
 {
     /// <summary>
-    /// From the lower edge, a to b, up by the given way, in rows that overlap. It is covered from below, too, so that a
-    /// porch or a well's roof can be looked at from under it.
+    /// From the lower edge, a to b, up by the given way, in rows that overlap. Boards below them close the chinks, and let a
+    /// porch or a well's roof be looked at from under it.
     /// </summary>
     public static void AddShingles(Shape shape, Vector3 a, Vector3 b, Vector3 up, int rows, float width, Vector3 color)
     {
@@ -55,10 +55,12 @@ internal static class Roofs
         int parts = Math.Max(1, (int)(length / 2f));
         if (isFlipped)
         {
+            shape.Quad(a, b, b + up, a + up, color * 0.7f, parts);
             shape.Quad(b, a, a + up, b + up, Palette.Timber * 0.9f, parts);
         }
         else
         {
+            shape.Quad(b, a, a + up, b + up, color * 0.7f, parts);
             shape.Quad(a, b, b + up, a + up, Palette.Timber * 0.9f, parts);
         }
     }

@@ -171,6 +171,12 @@ internal static class Trees
             shape.Triangle(bend - side, bend + side, (way * 0.8f) + new Vector3(0f, 0.22f, 0f), green, green, green * 1.25f);
         }
 
+        // Thin leaves glow in the light from above, however they hang.
+        foreach (ref Facet facet in shape.Facets)
+        {
+            facet.A.Normal = facet.B.Normal = facet.C.Normal = Vector3.Normalize(facet.A.Normal + (2f * Vector3.UnitY));
+        }
+
         return new Part("Fern", shape);
     }
 }

@@ -29,6 +29,7 @@ internal sealed unsafe class GrassField
     private readonly uint[] _counts = new uint[Side * Side];
     private readonly nint[] _starts = new nint[Side * Side];
     private readonly int[] _firstCorners = new int[Side * Side];
+    private uint _chance;
     private Vector3 _lastEye = new(float.MaxValue);
 
     public GrassField(Gpu gpu, Terrain terrain, Vector3 corner)
@@ -140,14 +141,14 @@ internal sealed unsafe class GrassField
 
     private void Grow(int slot, int column, int row)
     {
-        var chance = new Random((column * 7919) ^ (row * 104729));
+        _chance = (uint)((column * 7919) ^ (row * 104729)) * 2654435761u;
         int count = 0;
         float lowest = float.MaxValue;
         float highest = float.MinValue;
         for (int i = 0; i < MostTufts; i++)
         {
-            float x = (column + chance.NextSingle()) * PatchWidth;
-            float z = (row + chance.NextSingle()) * PatchWidth;
+            float x = (column + NextChance()) * PatchWidth;
+            float z = (row + NextChance()) * PatchWidth;
             if (x < 0f || z < 0f || x > _terrain.Size.X || z > _terrain.Size.Z)
             {
                 continue;
@@ -155,8 +156,8 @@ internal sealed unsafe class GrassField
 
             Vector4 weights = _terrain.GetWeights(x, z);
             float clump = NoiseTexture.Sample((x + _corner.X) * 0.04f, (z + _corner.Z) * 0.04f, 0);
-            float thickness = GetThickness(weights) * Math.Clamp((clump + 0.06f) / 0.5f, 0f, 1f) * 1.05f;
-            if (chance.NextSingle() > thickness)
+            float thickness = GetThickness(weights) * Math.Clamp((clump + 0.06f) / 0.5f, 0.4f, 1f) * 1.05f;
+            if (NextChance() > thickness)
             {
                 continue;
             }
@@ -164,7 +165,7 @@ internal sealed unsafe class GrassField
             var foot = new Vector3(x, _terrain.GetHeight(x, z), z);
             lowest = MathF.Min(lowest, foot.Y);
             highest = MathF.Max(highest, foot.Y);
-            AddTuft(count++, foot, weights, clump, chance);
+            AddTuft(count++, foot, weights, clump);
         }
 
         var middle = new Vector3((column + 0.5f) * PatchWidth, (lowest + highest) * 0.5f, (row + 0.5f) * PatchWidth);
@@ -181,6 +182,15 @@ internal sealed unsafe class GrassField
         }
     }
 
+    /// <summary>0 to 1; the same ones again for each patch.</summary>
+    private float NextChance()
+    {
+        _chance = (_chance * 1664525u) + 1013904223u;
+        return (_chance >> 8) / 16777215f;
+    }
+
+    private float Between(float low, float high) => float.Lerp(low, high, NextChance());
+
     private float GetThickness(Vector4 weights)
     {
         float rest = 1f;
@@ -195,12 +205,12 @@ internal sealed unsafe class GrassField
         return thickness + (_terrain.Layers.Count > 0 ? rest * _terrain.Layers[0].grass : 0f);
     }
 
-    private void AddTuft(int place, Vector3 foot, Vector4 weights, float clump, Random chance)
+    private void AddTuft(int place, Vector3 foot, Vector4 weights, float clump)
     {
-        float Between(float low, float high) => float.Lerp(low, high, chance.NextSingle());
         (Vector3 low, Vector3 high) = GetColors(foot + _corner, weights);
-        float height = Between(0.2f, 0.4f) * (1f + (0.6f * clump)) * (1f - (0.4f * weights.X));
-        if (chance.NextSingle() < 0.05f)
+        float height = Between(0.2f, 0.4f) * (1f + (0.6f * clump)) * (1f - (0.4f * weights.X))
+            * Math.Clamp(0.5f + (clump * 1.6f), 0.5f, 1f);
+        if (NextChance() < 0.05f)
         {
             // Here and there one that has run to seed.
             height *= 1.7f;
