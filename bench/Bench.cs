@@ -33,9 +33,23 @@ internal sealed class Bench(string filter)
 
         long bytes = (GC.GetTotalAllocatedBytes(precise: true) - before) / times;
         Array.Sort(milliseconds);
-        Console.WriteLine($"{name,-60} {milliseconds[times / 2],9:0.000} ms {bytes,12:N0} bytes");
+        Print(name, milliseconds[times / 2], bytes);
+    }
+
+    /// <summary>Something that happens once.</summary>
+    public void Report(string name, TimeSpan time, long bytes = 0)
+    {
+        if (IsWanted(name))
+        {
+            Print(name, time.TotalMilliseconds, bytes);
+        }
     }
 
     /// <summary>Whether a figure was asked for, so that costly preparations can be left out.</summary>
     public bool IsWanted(string name) => name.Contains(filter, StringComparison.OrdinalIgnoreCase);
+
+    private static void Print(string name, double milliseconds, long bytes)
+    {
+        Console.WriteLine($"{name,-60} {milliseconds,9:0.000} ms {bytes,12:N0} bytes");
+    }
 }

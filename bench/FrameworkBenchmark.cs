@@ -25,8 +25,10 @@ internal sealed class FrameworkBenchmark : IBenchmark
     private static void MeasureHandler(Bench bench)
     {
         var root = new Entity("Player");
+        root.SetActive(false);
         Hub hub = root.Add<Hub>();
         root.Add<Body>();
+        root.SetActive(true);
         float sum = 0f;
         bench.Measure("framework: 1,000 calls through a character's handler", () =>
         {
@@ -40,10 +42,13 @@ internal sealed class FrameworkBenchmark : IBenchmark
             }
         });
 
-        bench.Measure("framework: switching a state with its preset", () =>
+        bench.Measure("framework: 1,000 changes of a state with its preset", () =>
         {
-            hub.Run.Start();
-            hub.Run.Stop();
+            for (int i = 0; i < 500; i++)
+            {
+                hub.Run.Start();
+                hub.Run.Stop();
+            }
         });
     }
 
@@ -67,11 +72,17 @@ internal sealed class FrameworkBenchmark : IBenchmark
     private void MeasureTimers(Bench bench, World world)
     {
         Timer.Callback call = () => _count++;
+        var handles = new Timer.Handle[500];
+        for (int i = 0; i < handles.Length; i++)
+        {
+            handles[i] = new Timer.Handle();
+        }
+
         bench.Measure("framework: 500 timers, scheduled and called", () =>
         {
-            for (int i = 0; i < 500; i++)
+            foreach (Timer.Handle handle in handles)
             {
-                Timer.In(0f, call);
+                Timer.In(0f, call, handle);
             }
 
             // The walk over the list begins anew in the frame after the one that ended it.

@@ -9,7 +9,8 @@ internal static class Program
     private const string FirstScene = "MainMenu";
 
     /// <summary>
-    /// For those who work on the game: <c>--scene NAME</c> begins elsewhere, <c>--remote</c> takes commands from standard input.
+    /// For those who work on the game: <c>--scene NAME</c> begins elsewhere, <c>--touch</c> makes the mouse a finger,
+    /// <c>--remote</c> takes commands from standard input.
     /// </summary>
     private static int Main(string[] args)
     {
@@ -24,6 +25,7 @@ internal static class Program
                 host.UseRemoteControl();
             }
 
+            UIManager.TriesTouchWithMouse = args.Contains("--touch");
             int scene = Array.IndexOf(args, "--scene") + 1;
             host.Start(scene > 0 && scene < args.Length ? args[scene] : FirstScene);
             host.Run();

@@ -26,13 +26,24 @@ public sealed class FirstWalkTests : IDisposable
         Vector3 walked = Walk(Key.W, seconds: 3f);
         Assert.InRange(Vector3.Distance(start, walked), 6f, 20f);
 
-        ApplicationManager.Instance.SaveGame(0);
+        OpenSave(1);
+        Find<Button>("Save").Click();
+        UIManager.Instance.CloseAndOpenOptions();
+        Assert.Equal(0f, Time.Scale);
+        UIManager.Instance.CloseAndOpenOptions();
+        Assert.Equal(1f, Time.Scale);
         Walk(Key.S, seconds: 1f);
+        OpenSave(1);
+        Find<Button>("Load save").Click();
+        Assert.InRange(Vector3.Distance(walked, Arrive("TestLevel1")), 0f, 0.2f);
+        Assert.Equal(1f, Time.Scale);
+
         UIManager.Instance.CloseAndOpenOptions();
         Find<Button>("Exit to main menu").Click();
         _test.Run(5);
         Assert.Equal("MainMenu", _test.World.Scenes.Active.Name);
         Assert.True(Player.Instance == null);
+        Assert.False(Input.IsCursorCaptured);
 
         Find<Button>("Continue").Click();
         Vector3 resumed = Arrive("TestLevel1");
@@ -52,6 +63,16 @@ public sealed class FirstWalkTests : IDisposable
         where T : Component
     {
         return Objects.FindAll<T>().Find(control => control.Entity.Name == name) ?? throw new InvalidOperationException($"There is no '{name}'.");
+    }
+
+    /// <summary>Goes through the options to the list of saves.</summary>
+    private void OpenSave(int slot)
+    {
+        UIManager.Instance.CloseAndOpenOptions();
+        Find<Button>("Open saves").Click();
+        _test.Run(2);
+        Objects.FindFirst<SaveLoadWindow>()!.Entity.FindInChildren("Rows")!.GetAllInChildren<Button>()[slot].Click();
+        _test.Run();
     }
 
     /// <summary>Waits behind the loading screen, and tells where the player stands after it.</summary>

@@ -36,6 +36,7 @@ public sealed class LevelLoadingTests : IDisposable
         Assert.Equal("Freeze Screen BeforeAmbush Save ChangedAmbush Unfreeze Final AI AI Saved NoScreen", _levels.TakeEvents());
         Assert.Equal(3f, Player.Instance.Transform.Position.X);
         Assert.Equal("Farm", PlayerSaveManager.GetSaveLocation("autosave"));
+        Assert.Equal((1, 0), (CountItems("Den"), CountItems("Grave")));
     }
 
     [Fact]
@@ -146,4 +147,6 @@ public sealed class LevelLoadingTests : IDisposable
     }
 
     public void Dispose() => _levels.Dispose();
+
+    private static int CountItems(string box) => Objects.FindByName(box)!.Get<Box>()!.ItemsCount;
 }

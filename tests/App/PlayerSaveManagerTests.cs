@@ -134,11 +134,30 @@ public sealed class PlayerSaveManagerTests : IDisposable
         Assert.Equal((5, 7), (Load<Dictionary<string, int>>("levels")!["x"], Load<HashSet<int>>("set")!.Single()));
         Assert.False(PlayerSaveManager.HasKey("hunger"));
 
+        PlayerSaveManager.AddSave("hp", 50f);
+        PlayerSaveManager.WriteSave();
+        TestSaves.Restart();
+        Assert.Equal(50f, Load<float>("hp"));
+        File.Delete(PlayerSaveManager.SavePath + ".jss.enc");
+
         byte[] bytes = File.ReadAllBytes(PlayerSaveManager.SavePath);
         File.WriteAllBytes(PlayerSaveManager.SavePath, bytes[..^200]);
         TestSaves.Restart();
         Assert.False(PlayerSaveManager.HasKey("hp"));
         Assert.Single(_world.TakeErrors());
+    }
+
+    [Fact]
+    public void A_slot_may_have_a_picture()
+    {
+        Assert.Null(PlayerSaveManager.GetSpriteForSave(2));
+        File.WriteAllBytes(PlayerSaveManager.SaveImagePath(2), new Texture(3, 2).ToPng());
+        File.WriteAllText(PlayerSaveManager.GetSaveFolder() + "save_3.bytesscreen.png", "no picture");
+
+        Texture picture = PlayerSaveManager.GetSpriteForSave(2)!.Texture;
+        Assert.Equal((3, 2), (picture.Width, picture.Height));
+        Assert.Null(PlayerSaveManager.GetSpriteForSave(3));
+        Assert.StartsWith("Error loading screenshot 3 ", Assert.Single(_world.TakeErrors()));
     }
 
     [Theory]

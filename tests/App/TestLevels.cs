@@ -31,7 +31,12 @@ internal sealed class TestLevels : IDisposable
         _content.Write("Levels/Ambush.scene", Level("""
             { name: "Encounter", components: [ { $type: "EncounterController" } ] },
             { name: "Place", position: [3, 0, 0], components: [ { $type: "EncounterStartPosition" } ] },
+            { name: "Den", components: [ { $type: "Box", loot: "Loot/Apple" } ] },
+            { name: "Grave", components: [ { $type: "Box", loot: "Loot/Apple", resetOnEnterEncounter: false } ] },
             """));
+        _content.Write("Loot/Apple.asset", """
+            { $type: "ItemsGroupSet", groups: [ { items: [ { id: 6, table: "FoodItem" } ] } ] }
+            """);
         _content.Write("Levels/Broken.scene", "{ entities: [ { nonsense: 1 } ] }");
         World = new TestWorld();
         TaskManager.Init();

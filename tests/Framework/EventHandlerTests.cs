@@ -83,7 +83,7 @@ public sealed class EventHandlerTests : IDisposable
         var root = new Entity("Other");
         root.SetActive(false);
         FigureHandler handler = root.Add<FigureHandler>();
-        handler.Register(new Plain("a"));
+        handler.Register(new Heir("a"));
         handler.Register(new Plain("b"));
         root.SetActive(true);
 
@@ -100,6 +100,15 @@ public sealed class EventHandlerTests : IDisposable
         _handler.Register(new Derived("d"));
         _handler.Hit.Send(1f);
         Assert.Equal(["d again"], Figure.Notes);
+
+        var other = new Heir("by hand");
+        _handler.Hit.Register(other, "TakeHit", 0);
+        _handler.Hit.Register(other, "Nothing", 0);
+        _handler.Hit.Send(1f);
+        Assert.Equal(["d again", "d again", "by hand"], Figure.Notes);
+        _handler.Unregister(other);
+        _handler.Hit.Send(1f);
+        Assert.Equal(4, Figure.Notes.Count);
 
         FigureHandler copy = _root.Copy().Get<FigureHandler>()!;
         Figure.Notes.Clear();
@@ -136,7 +145,11 @@ public sealed class EventHandlerTests : IDisposable
         protected string Label => label;
 
         private void OnMessage_Hit(float force) => Figure.Notes.Add(label);
+
+        private void TakeHit(float force) => Figure.Notes.Add(label);
     }
+
+    private sealed class Heir(string label) : Plain(label);
 
     private sealed class Derived(string label) : Plain(label)
     {

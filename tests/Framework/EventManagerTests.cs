@@ -55,6 +55,11 @@ public sealed class EventManagerTests : IDisposable
     [Fact]
     public void Saving_and_loading_go_on_past_a_handler_that_fails()
     {
+        using var saves = new TestSaves();
+        PlayerSaveManager.AddSave("save_name", "first");
+        _hub.SaveGame();
+        Assert.False(PlayerSaveManager.HasSave("temp"));
+
         _hub.OnSaveGame += First;
         _hub.OnSaveGame += Fail;
         _hub.OnSaveGame += Last;
@@ -64,6 +69,7 @@ public sealed class EventManagerTests : IDisposable
 
         _hub.SaveGame();
         Assert.StartsWith("Something failed while saving broken ", Assert.Single(_test.TakeErrors()));
+        Assert.Equal("first", PlayerSaveManager.GetSaveName("temp"));
         _hub.LoadGame();
         Assert.Equal(["Something went wrong while loading", "Something went wrong while loading"], _test.TakeErrors());
         Assert.Equal(["first", "last", "last"], _calls);

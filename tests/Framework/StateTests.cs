@@ -59,6 +59,29 @@ public sealed class StateTests : IDisposable
         Assert.Equal((1f, 5f, 5f), (body.Speed, arm.Speed, hand.Speed));
         handler.SetState("Run", false, recursive: true, includeDisabled: true);
         Assert.Equal(1f, hand.Speed);
+
+        arm.ComponentEnabled = true;
+        handler.Run.Start();
+        handler.ResetActivityStates();
+        Assert.Equal((1f, 5f), (body.Speed, hand.Speed));
+        handler.RefreshActivityStates();
+        Assert.Equal((5f, 5f), (body.Speed, hand.Speed));
+    }
+
+    [Fact]
+    public void A_preset_that_is_applied_becomes_the_new_default()
+    {
+        Figure figure = Make(new Entity("Player"));
+        figure.SetState("Run");
+        var preset = new zt_ComponentPreset();
+        preset.LoadFromTextAsset(new TextAsset { Text = "ComponentType Figure\nSpeed 3" });
+        figure.ApplyPreset(preset);
+        Assert.Equal(3f, figure.Speed);
+
+        figure.SetState("Crouch");
+        Assert.Equal(5f, figure.Speed);
+        figure.ResetState();
+        Assert.Equal(3f, figure.Speed);
     }
 
     [Fact]

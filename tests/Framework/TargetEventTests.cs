@@ -49,7 +49,9 @@ public sealed class TargetEventTests : IDisposable
 
         zt_TargetEventReturn<int>.Register(_crate, Name, Fail);
         Assert.Equal(0, zt_TargetEventReturn<int>.Send(_crate, Name, (TargetEventOptions)3));
-        Assert.EndsWith(") qk_TargetEvent 'Impact_' has no receiver!", Assert.Single(_test.TakeErrors()));
+        Assert.EndsWith(
+            $"TargetEventTests:{nameof(The_last_answer_counts_and_errors_stay_with_the_receiver)}) qk_TargetEvent 'Impact_' has no receiver!",
+            Assert.Single(_test.TakeErrors()));
     }
 
     /// <summary>Where the callback hangs and what is switched off, and whether a plain and an upward send arrive.</summary>

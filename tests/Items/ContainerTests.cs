@@ -26,6 +26,17 @@ public sealed class ContainerTests : IDisposable
                       items: [ { id: 6, table: "FoodItem" }, { id: 6, table: "FoodItem" }, { id: 99, table: "FoodItem" } ] },
                 ] }
                 """);
+            content.Write("Levels/Cave.scene", """
+                { entities: [
+                  { name: "Items", components: [ { $type: "ItemDatabase" } ] },
+                  { name: "Encounter", components: [ { $type: "EncounterController" } ] },
+                  { name: "Nest", active: false, components: [ { $type: "Box", id: "Mapping/Crate", loot: "Loot/Rabbit" } ] },
+                  { name: "Chest", components: [ { $type: "Box", loot: "Loot/Rabbit", resetOnEnterEncounter: false } ] },
+                ] }
+                """);
+            content.Write("Keeper.object", $$"""
+                { components: [ { $type: "PickUpManager", itemsToIgnoreOnLoad: [ { prefabName: "{{TestItems.PickUp("Bread")}}" } ] } ] }
+                """);
             content.Write("Backpack.object",
                 "{ name: \"Backpack\", components: [ { $type: \"Inventory\", id: \"Mapping/Backpack\" } ] }");
             foreach (BaseItem item in TestItems.FromCatalogue())
@@ -133,6 +144,11 @@ public sealed class ContainerTests : IDisposable
 
         body.Restore(new Box.BoxSaveInfo { key = ((Box.BoxSaveInfo)Crate.SaveInfo).key });
         Assert.Equal("Key 7 7", body.SaveKey);
+        body.Restore(new Box.BoxSaveInfo { key = """{"key":"","id":3}""" });
+        Assert.Null(body.Id);
+        IDKeyPair own = Crate.Id!;
+        Crate.Restore(Crate.SaveInfo);
+        Assert.True(Crate.IsOwnerOf(own));
     }
 
     [Theory]
@@ -154,6 +170,100 @@ public sealed class ContainerTests : IDisposable
 
         Assert.Equal(has, ItemUtility.TryRemoveItem(wanted, count, filter));
         Assert.Equal(left, ItemUtility.GetItemCount(wanted));
+    }
+
+    [Fact]
+    public void A_box_holds_what_was_saved_else_what_the_world_put_in_and_when_cleared_what_the_game_ships_with()
+    {
+        BaseItem bread = Inventory.FindTemplate(TestItems.PickUp("Bread"))!;
+        Box box = Crate;
+        box.SetID(new IDKeyPair { Key = "Key 10", Id = 10 });
+        string[] shipped = Names(SQLite.Instance.GetItems(10, useDefault: true));
+        Assert.Equal(shipped, Names(box.Items));
+
+        SQLite.Instance.UpdateBoxItems([(10, [bread.Copy(2)])]);
+        box.Unload();
+        box.AddItem(bread.Copy(3));
+        Assert.Equal(["Bread 5"], Names(box.Items));
+
+        ItemHolderSaveHandler.Save();
+        box.Unload();
+        box.LoadItemsImmediately(useDefault: false, exactKey: null);
+        Assert.Equal(["Bread 5"], Names(box.Items));
+        box.LoadItemsImmediately(useDefault: true, exactKey: null);
+        Assert.Equal(shipped, Names(box.Items));
+
+        box.ClearSave();
+        Assert.Equal(shipped, Names(box.Items));
+
+        static string[] Names(List<BaseItem> items) => items.Select(item => $"{item.PrefabName} {item.Count}").ToArray();
+    }
+
+    [Fact]
+    public void An_item_is_taken_once_and_a_save_at_that_very_moment_has_it_once()
+    {
+        BaseItem scrap = Inventory.FindTemplate(TestItems.PickUp("ScrapMetal"))!;
+        PickUpItem lying = PickUpManager.Instance!.GetPickUp(scrap.Copy(3))!;
+        void Save(BaseItem item) => PickUpManager.Instance!.SavePickUpItems("Yard");
+        EventManager.Instance.OnPickUpItem += Save;
+        lying.OnUse(Player.Instance);
+        lying.OnUse(Player.Instance);
+        EventManager.Instance.OnPickUpItem -= Save;
+
+        Assert.Equal(3, Inventory.Instance!.Items.Single(item => item.Equals(scrap)).Count);
+        Assert.Empty(SQLite.Instance.GetPickUp("Yard", useDefault: false));
+    }
+
+    [Fact]
+    public void Stacks_join_and_are_taken_apart_and_what_has_no_place_is_refused()
+    {
+        BaseItem bread = Inventory.FindTemplate(TestItems.PickUp("Bread"))!;
+        BaseItem knife = Inventory.FindTemplate(TestItems.PickUp("HuntingKnife"))!;
+        Crate.AddItem(bread.Copy(10));
+        Crate.AddItem(knife.Copy());
+        Crate.AddItem(bread.Copy(5));
+        Crate.AddItem(knife.Copy());
+        Crate.RemoveItem(bread.Copy(4));
+        Assert.Equal([11, 1, 1], Crate.Items.Select(item => item.Count));
+
+        Crate.RemoveItem(knife);
+        Crate.RemoveItem(bread.Copy(11));
+        Assert.Equal([knife], Crate.Items);
+        Crate.RemoveItem(bread);
+        new Entity("Shelf").Add<Box>().AddItem(knife);
+        Assert.Equal(["Item dosn't exsist", "Key has not been assigned to Shelf"], _levels.World.TakeErrors());
+    }
+
+    [Fact]
+    public void A_loose_item_tells_what_it_is_and_an_unwanted_one_is_never_put_into_a_level_again()
+    {
+        var pistol = (WeaponItem)Inventory.FindTemplate(TestItems.PickUp("ServicePistol"))!.Copy();
+        pistol.Ammo!.Count = 3;
+        pistol.IsQuestItem = true;
+        PickUpItem lying = PickUpManager.Instance!.GetPickUp(pistol)!;
+        Assert.Equal(("Service pistol", "Quest 3/8"), (lying.GetName, lying.AdditionalText));
+        PickUpManager.Instance.GetPickUp(Inventory.FindTemplate(TestItems.PickUp("Bread"))!.Copy());
+
+        PickUpManager.Instance.RemovePickUpItems("Yard");
+        Objects.DestroyNow(PickUpManager.Instance.Entity);
+        PickUpManager manager = Assets.Load<Entity>("Keeper")!.Copy().Get<PickUpManager>()!;
+        manager.CreatePickUpItems("Yard", useDefault: false);
+        Assert.Null(manager.FindItem(item => item.Item is FoodItem));
+        Assert.True(manager.FindItem(item => item.Item is WeaponItem)!.Item!.IsQuestItem);
+    }
+
+    [Fact]
+    public void The_boxes_of_an_encounter_are_filled_each_time_it_is_entered()
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            _levels.Facade.LoadEncounter(new Transfer(new SceneReference("Levels/Cave.scene"), Vector3.Zero, Quaternion.Identity));
+            _levels.FinishLoading();
+
+            Assert.Equal([2, 0], Objects.FindAll<Box>(includeInactive: true).Select(box => box.ItemsCount));
+            Objects.FindFirst<Box>(includeInactive: true)!.Clear();
+            Travel("Farm", "gate");
+        }
     }
 
     private static string DescribeAll()

@@ -143,6 +143,35 @@ public sealed class ItemRecordTests : IDisposable
     }
 
     [Fact]
+    public void A_use_takes_one_unit_and_is_told_only_to_those_who_listen_to_that_stack()
+    {
+        var heard = new List<string>();
+        var drug = new DrugItem { Count = 2, HealPower = "include: Bandage " };
+        drug.OnUpdateCount = count => heard.Add($"{count} left");
+        drug.OnUseItem = () => heard.Add("used");
+
+        drug.Copy(5).Count = 4;
+        drug.UseItem();
+        Assert.Equal(["1 left", "used"], heard);
+        Assert.Equal("Bandage", drug.ScriptName);
+        Assert.Null(new DrugItem { HealPower = "no include: Bandage" }.ScriptName);
+    }
+
+    [Fact]
+    public void Only_a_traders_goods_cost_what_he_and_the_players_charisma_make_of_them()
+    {
+        WeaponItem rifle = TestItems.Rifle(loaded: 10);
+        ItemContext.TraderMarkup = () => 1.5f;
+        ItemContext.CharismaFactor = () => 0.8f;
+        rifle.wearState = WearState.AllSaleItems;
+        Assert.Equal(920f, rifle.ScaledPrice);
+        rifle.wearState = WearState.ItemsForBuy;
+        Assert.Equal(1104f, rifle.ScaledPrice, 2);
+        ItemContext.TraderMarkup = null;
+        ItemContext.CharismaFactor = null;
+    }
+
+    [Fact]
     public void A_feature_text_reads_line_by_line_and_names_the_lines_that_dont_read()
     {
         SpecialItem item = TestItems.Special("Badge",

@@ -66,6 +66,25 @@ public sealed class RenderHelperTests
     }
 
     [Fact]
+    public void A_camera_that_is_switched_off_takes_single_pictures()
+    {
+        using var world = new DrawnWorld();
+        Shapes.Add(Shapes.MakeCube(), new Vector3(0f, 1f, 4f), Color.Red);
+        Camera camera = Shapes.AddCamera(Vector3.Zero);
+        ScreenshotCamera screenshots = camera.Entity.Add<ScreenshotCamera>();
+        camera.Entity.SetActive(false);
+        world.Draw();
+
+        Texture picture = screenshots.TakeScreenshot(64, 48);
+
+        Assert.Equal((64, 48, false, null), (picture.Width, picture.Height, camera.Entity.IsActive, camera.Target));
+        Color above = DrawnWorld.Pixel(picture, 32, 12);
+        Color below = DrawnWorld.Pixel(picture, 32, 40);
+        Assert.True(above.R > 2f * above.G, $"Above is {above}, below {below}.");
+        Assert.False(below.R > 2f * below.G);
+    }
+
+    [Fact]
     public void One_camera_sees_still_water_and_the_others_see_ripples()
     {
         using var world = new DrawnWorld();

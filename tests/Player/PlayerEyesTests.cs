@@ -25,6 +25,9 @@ public sealed class PlayerEyesTests : IDisposable
     public void A_thing_in_reach_is_seen_once_and_used_with_each_press()
     {
         Assert.Same(_lever, Seen);
+
+        // Without binoculars and a weapon those buttons must not keep his hands busy.
+        _yard.Hold(0.1f, Key.B, Key.MouseLeft);
         _yard.Hold(0.2f, Key.F);
         _yard.Run(0.1f);
         _yard.Hold(0.2f, Key.F);

@@ -58,14 +58,30 @@ public sealed class PlayerMotionTests
         yard.Put(-8f, 0f, -12f, 90f);
         Assert.InRange(FindUnrest(yard, framesPerSecond, 1f, Key.W), 0f, 0.06f);
 
-        // A second on the ferry, then on the ladder.
-        yard.Run(20f, () =>
+        // Up from a crouch: at most 7 m/s, reached and left in more than a frame.
+        yard.Hold(1f, Key.C);
+        float height = PlayedYard.Eyes.Transform.Position.Y;
+        float speed = 0f;
+        yard.Run(0.5f, () =>
         {
-            Vector3 ferry = Objects.FindByName("Ferry")!.Transform.Position;
-            PlayedYard.Motor.SetPosition(new Vector3(ferry.X, 0.35f, ferry.Z));
+            float now = PlayedYard.Eyes.Transform.Position.Y;
+            float rise = (now - height) * framesPerSecond;
+            Assert.InRange(MathF.Abs(rise - speed), 0f, 3.5f);
+            (height, speed) = (now, rise);
         });
+
+        // Behind a crate that he pushes.
+        Objects.FindByName("Crate 6")!.Transform.Position = new Vector3(-6.8f, 0.5f, -14f);
+        yard.Put(-8f, 0f, -14f, 90f);
+        Assert.InRange(FindUnrest(yard, framesPerSecond, 0.5f, Key.W), 0f, 0.35f);
+        Assert.InRange(PlayedYard.Motor.Velocity.Length(), 0.5f, 1.5f);
+
+        // On the ferry nothing moves against him, not even where it turns.
+        Transform ferry = Objects.FindByName("Ferry")!.Transform;
+        yard.Run(0.1f, () => PlayedYard.Motor.SetPosition(new Vector3(ferry.Position.X, 0.35f, ferry.Position.Z)));
         yard.Run(1f);
-        Assert.InRange(FindUnrest(yard, framesPerSecond, 0f), 0f, 0.02f);
+        Vector3 seen = PlayedYard.Eyes.Transform.Position - ferry.Position;
+        yard.Run(6f, () => Assert.Equal(0f, Vector3.Distance(seen, PlayedYard.Eyes.Transform.Position - ferry.Position), 0.002f));
 
         yard.Put(5.75f, 0f, -16f, 180f);
         yard.Hold(0.1f, Key.F);
@@ -134,6 +150,23 @@ public sealed class PlayerMotionTests
         PlayedYard.Hub.CameraToggle3rdPerson.Send();
         yard.Run(0.1f);
         Assert.Equal(9.3f, PlayedYard.Eyes.Transform.Position.X, 0.05f);
+    }
+
+    [Fact]
+    public void The_speed_of_a_state_can_be_worked_out_without_walking()
+    {
+        using var yard = new PlayedYard();
+        yard.Put(-8f, 0f, -12f, 90f);
+        yard.Hold(1.5f, Key.W, Key.LeftShift);
+        float running = PlayedYard.Motor.Velocity.Length();
+        Assert.Equal(running * 2f, PlayedYard.Motor.CalculateMaxSpeed("Run"), 0.05f);
+        Assert.Equal(6.353f, PlayedYard.Motor.CalculateMaxSpeed(), 0.001f);
+
+        // He has stayed as he was.
+        yard.Run(0.1f);
+        Assert.Equal(0.18f, PlayedYard.Motor.MotorAcceleration);
+        Assert.Equal(0f, PlayedYard.Motor.CalculateMaxSpeed("Dance"));
+        Assert.Contains("Controller has no such state: 'Dance'.", Assert.Single(yard.TakeErrors()));
     }
 
     [Fact]

@@ -68,5 +68,76 @@ public class LightTests
         Assert.InRange(Brightness(world.Draw()), 0f, 0.05f);
     }
 
+    [Fact]
+    public void Water_mirrors_what_the_probe_has_seen()
+    {
+        using var world = new DrawnWorld();
+        Mesh cube = Shapes.MakeCube();
+        Shapes.Add(cube, new Vector3(0f, 0f, 12f), new Color(1f, 0f, 0f)).Transform.LocalScale = new Vector3(20f, 20f, 1f);
+        MeshRenderer water = new Entity("Water").Add<MeshRenderer>();
+        water.Mesh = cube;
+        water.SetMaterial(new Material { ShaderName = "Water" });
+        water.Transform.Position = new Vector3(0f, -0.5f, 0f);
+        water.Transform.LocalScale = new Vector3(20f, 1f, 20f);
+        Shapes.AddCamera(new Vector3(0f, 0.8f, -6f)).Transform.EulerAngles = new Vector3(12f, 0f, 0f);
+        ReflectionProbe probe = new Entity("Probe").Add<ReflectionProbe>();
+        probe.Transform.Position = new Vector3(0f, 0.5f, 0f);
+        probe.Size = new Vector3(23f);
+
+        Color sky = Middle(world.Draw());
+        Assert.True(sky.B > sky.R);
+        probe.Render();
+        Color wall = Middle(world.Draw());
+        Assert.True(wall.R > 0.4f && wall.R > wall.B * 1.5f, $"{wall}");
+        probe.Intensity = 0f;
+        Assert.True(Middle(world.Draw()).R < wall.R - 0.1f);
+    }
+
+    [Fact]
+    public void The_sun_flares_only_while_it_is_seen()
+    {
+        using var world = new DrawnWorld();
+        Shapes.AddCamera(Vector3.Zero).Background = CameraBackground.Sky;
+        new Entity("Sky").Add<Sky>().Show(new SkyMood { clouds = new Vector3(2f, 0.1f, 0f) });
+        Entity sun = new("Sun");
+        sun.Add<Light>().Kind = LightKind.Sun;
+        sun.Transform.EulerAngles = new Vector3(8f, 180f, 0f);
+        float without = Brightness(world.Draw());
+        LensFlare flare = sun.Add<LensFlare>();
+        Assert.True(Settle() > without + 0.02f);
+
+        MeshRenderer cloth = Shapes.Add(Shapes.MakeCube(), new Vector3(0f, 1.4f, 10f), Color.Black);
+        Assert.Equal(without, Settle(), 0.005f);
+        cloth.Entity.SetActive(false);
+        flare.Brightness = 0f;
+        Assert.Equal(without, Settle(), 0.005f);
+
+        float Settle()
+        {
+            for (int i = 0; i < 40; i++)
+            {
+                world.Draw();
+            }
+
+            return Brightness(world.Draw());
+        }
+    }
+
+    [Fact]
+    public void One_camera_can_see_without_fog()
+    {
+        using var world = new DrawnWorld();
+        Shapes.Add(Shapes.MakeCube(), new Vector3(0f, 0f, 50f), Color.Black).Transform.LocalScale = new Vector3(20f);
+        Sky sky = new Entity("Sky").Add<Sky>();
+        sky.Show(new SkyMood { fog = new Vector3(0.2f, 0f, 0.2f) });
+        Camera camera = Shapes.AddCamera(Vector3.Zero);
+        Assert.InRange(Brightness(world.Draw()), 0.4f, 1f);
+        camera.Entity.Add<DisableFog>();
+        Assert.InRange(Brightness(world.Draw()), 0f, 0.05f);
+        Assert.True(sky.HasFog);
+    }
+
+    private static Color Middle(Texture picture) => DrawnWorld.Pixel(picture, DrawnWorld.Width / 2, DrawnWorld.Height / 2);
+
     private static float Brightness(Texture picture) => DrawnWorld.Pixel(picture, DrawnWorld.Width / 2, DrawnWorld.Height / 2).G;
 }

@@ -73,6 +73,161 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void What_goes_with_the_HUD_hears_of_each_change_once()
+    {
+        CanvasGroup lens = MakeLens();
+        _test.Run();
+        _hud.IsVisible = false;
+        Assert.Equal((false, 0.25f), (_hud.IsVisible, lens.Alpha));
+
+        lens.Alpha = 1f;
+        _hud.IsVisible = false;
+        Assert.Equal(1f, lens.Alpha);
+        _hud.IsVisible = true;
+        Assert.Equal((true, 0.75f), (_hud.IsVisible, lens.Alpha));
+
+        static CanvasGroup MakeLens()
+        {
+            using var content = new TestContent();
+            content.Write("Lens.object", """
+                {
+                  id: "lens",
+                  components: [
+                    { $type: "CanvasGroup" },
+                    { $type: "UIVisibilityStateListener",
+                      onBecomeVisible: [{ target: "#lens", call: "CanvasGroup.Alpha", with: 0.75 }],
+                      onBecomeInvisible: [{ target: "#lens", call: "CanvasGroup.Alpha", with: 0.25 }] },
+                  ],
+                }
+                """);
+            return Assets.Load<Entity>("Lens")!.Copy().Get<CanvasGroup>()!;
+        }
+    }
+
+    [Fact]
+    public void A_notice_shows_at_once_and_fades_although_the_game_stands_still()
+    {
+        Time.Scale = 0f;
+        FadeText notice = Objects.FindFirst<FadeText>()!;
+        for (int i = 0; i < 2; i++)
+        {
+            _hud.ShowText("Locked");
+            Assert.Equal(("Locked", 1f), (notice.Content, notice.FadedAlpha));
+            _test.Run(250);
+            Assert.Equal(0f, notice.FadedAlpha);
+        }
+    }
+
+    [Fact]
+    public void The_prompt_names_what_can_be_used()
+    {
+        LookButton prompt = Objects.FindFirst<LookButton>()!;
+        Button button = prompt.Entity.Get<Button>()!;
+        Text name = prompt.Entity.GetInChildren<Text>()!;
+        prompt.SetTextEnabled(true);
+        Assert.False(prompt.isActive);
+
+        prompt.SetText(new Entity("Lever").Add<Lever>());
+        Assert.Equal((true, true, "Lever"), (prompt.isActive, button.Interactable, name.Content));
+
+        _hud.FPPlayer.Binoculars.Start();
+        Assert.False(name.Entity.IsActive);
+        _hud.FPPlayer.Binoculars.Stop();
+        Assert.True(name.Entity.IsActive);
+
+        prompt.SetText(null);
+        Assert.Equal((false, false), (prompt.isActive, button.Interactable));
+    }
+
+    [Fact]
+    public void The_loading_screen_covers_at_once_and_fades_from_the_new_level()
+    {
+        SceneLoadManager loader = SceneLoadManager.Instance;
+        Entity screen = Objects.FindByName("Loading screen")!;
+        Image progress = Objects.FindByName("Progress")!.Get<Image>()!;
+        loader.OnChangeSplashScreenState!(true);
+        loader.OnUpdateLoadingProgress!(0.6f);
+        CanvasGroup group = screen.Get<CanvasGroup>()!;
+        Assert.Equal((true, 1f, true, 0.6f), (_hud.IsSplashScreenActive, group.Alpha, group.BlocksPointer, progress.FillAmount));
+
+        loader.OnChangeSplashScreenState!(false);
+        Assert.Equal((false, false, 0f), (_hud.IsSplashScreenActive, group.BlocksPointer, progress.FillAmount));
+        _test.Run(10);
+        Assert.InRange(group.Alpha, 0.1f, 0.9f);
+        _test.Run(20);
+        Assert.Equal(0f, group.Alpha);
+    }
+
+    [Fact]
+    public void The_mouse_can_play_as_a_finger()
+    {
+        _hud.SimulateTouchWithMouse = true;
+        _test.Run(2);
+        InputState input = _test.World.Input;
+        Drag(new Vector2(150f, 160f), new Vector2(0f, 85f));
+        Assert.Equal(0.9f, _hud.FPPlayer.InputMoveVector.Get().Y, 0.001f);
+
+        input.Press(Key.MouseLeft, down: false);
+        _test.Run(2);
+        float yaw = _hud.FPPlayer.Rotation.Get().Y;
+        Drag(new Vector2(700f, 400f), new Vector2(100f, 0f));
+        Assert.Equal(Vector2.Zero, _hud.FPPlayer.InputMoveVector.Get());
+        Assert.InRange(_hud.FPPlayer.Rotation.Get().Y - yaw, 15f, 35f);
+
+        void Drag(Vector2 from, Vector2 way)
+        {
+            input.MoveMouse(from, Vector2.Zero);
+            input.Press(Key.MouseLeft, down: true);
+            _test.Run();
+            input.MoveMouse(from + way, way);
+            _test.Run(2);
+        }
+    }
+
+    [Fact]
+    public void Fingers_bring_their_controls_and_keys_take_them_away()
+    {
+        InputState input = _test.World.Input;
+        input.PutFinger(1, new Vector2(700f, 400f));
+        _test.Run(2);
+        input.PutFinger(2, new Vector2(150f, 160f));
+        _test.Run();
+        input.MoveFinger(2, new Vector2(150f, 245f));
+        _test.Run();
+        Assert.Equal(0.9f, _hud.FPPlayer.InputMoveVector.Get().Y, 0.001f);
+
+        // The joystick goes while the finger is on it.
+        input.Press(Key.D, down: true);
+        _test.Run(2);
+        Assert.Equal(Vector2.UnitX, _hud.FPPlayer.InputMoveVector.Get());
+
+        input.Press(Key.D, down: false);
+        input.MoveFinger(1, default, TouchPhase.Ended);
+        input.MoveFinger(2, default, TouchPhase.Ended);
+        input.PutFinger(3, new Vector2(315f, 174f));
+        _test.Run(3);
+        Assert.Equal(Vector2.Zero, _hud.FPPlayer.InputMoveVector.Get());
+    }
+
+    [Fact]
+    public void One_tap_crouches_and_the_next_stands_up()
+    {
+        InputState input = _test.World.Input;
+        input.PutFinger(1, new Vector2(700f, 400f));
+        _test.Run();
+        input.MoveFinger(1, default, TouchPhase.Ended);
+        _test.Run(2);
+        foreach (bool crouches in (bool[])[true, false])
+        {
+            input.PutFinger(1, new Vector2(315f, 174f));
+            _test.Run();
+            input.MoveFinger(1, new Vector2(315f, 174f), TouchPhase.Ended);
+            _test.Run(60);
+            Assert.Equal(crouches, _hud.FPPlayer.Crouch.Active);
+        }
+    }
+
+    [Fact]
     public void The_back_key_stops_the_game_for_the_options_and_gives_all_back()
     {
         Time.Scale = 0.5f;
@@ -108,7 +263,15 @@ public sealed class HudTests : IDisposable
         RenderTexture view = Player.Instance.FPCamera.Camera.Target!;
         IWindow window = _test.World.Window;
         Assert.Equal((window.Width / 2, window.Height / 2), (view.Width, view.Height));
-        Assert.Same(view, Objects.FindFirst<RenderCanvas>()!.Entity.GetInChildren<RawImage>()!.Texture);
+        RawImage image = Objects.FindFirst<RenderCanvas>()!.Entity.GetInChildren<RawImage>()!;
+        Assert.Same(view, image.Texture);
+
+        // A minimised window has no use for it.
+        _test.World.NotifyPause(true);
+        Assert.Equal((null, null), (Player.Instance.FPCamera.Camera.Target, image.Texture));
+        _test.World.NotifyPause(false);
+        _test.Run();
+        Assert.Same(view, Player.Instance.FPCamera.Camera.Target);
     }
 
     public void Dispose()

@@ -18,7 +18,9 @@ public sealed class DaylightTests : IDisposable
         _clock = Assets.Load<Entity>("Sky/Daylight")!.Copy().Get<TimeController>()!;
         _clock.TimeSpeed = 0f;
         UpdateManager.Init();
-        _test.Run();
+
+        // For some frames the clock stands still while the reflections are drawn.
+        _test.Run(4);
 
         // It would wait for the item database, which isn't here.
         _clock.StopAllRoutines();
@@ -89,6 +91,24 @@ public sealed class DaylightTests : IDisposable
         _test.Run();
         Assert.Equal(before + 72.0, _clock.TimeSinceStart, 0.01);
         Assert.True(Sun.Intensity < 1f);
+    }
+
+    [Fact]
+    public void A_level_begins_with_reflections_in_the_light_of_the_morning()
+    {
+        var anchor = new Entity("Anchor").Add<ReflectionProbeAnchor>();
+        anchor.Transform.Position = new Vector3(5f, 1f, 7f);
+        Entity probe = new("Probe");
+        probe.Add<ReflectionProbe>();
+        _clock.TimeSpeed = 3600f;
+        double before = _clock.TimeSinceStart;
+        probe.Add<ReflectionProbeController>();
+        Assert.Equal(anchor.Transform.Position, probe.Transform.Position);
+        _test.Run(1);
+        Assert.Equal(45f, Angles.Between(Vector3.UnitZ, Vector3.Transform(Vector3.UnitZ, Sun.Transform.Parent!.LocalRotation)) * 2f, 0.1f);
+        Assert.Equal(before, _clock.TimeSinceStart);
+        _test.Run(2);
+        Assert.True(_clock.TimeSinceStart > before);
     }
 
     [Fact]

@@ -56,5 +56,17 @@ public sealed class TimeCounterTests : IDisposable
         Assert.Equal(["Can't add negative amount of seconds", "Can't set negative time speed"], _levels.World.TakeErrors());
     }
 
+    [Fact]
+    public void A_saved_time_that_cannot_be_read_is_replaced_by_the_next_save()
+    {
+        double now = Clock.TimeSinceStart;
+        PlayerSaveManager.AddSave("EnviromentParameters", "nonsense");
+        Assert.ThrowsAny<Exception>(Clock.Load);
+        Assert.Equal((false, now), (Clock.IsReady, Clock.TimeSinceStart));
+        Clock.Save();
+        Clock.Load();
+        Assert.Equal((true, now), (Clock.IsReady, Clock.TimeSinceStart));
+    }
+
     public void Dispose() => _levels.Dispose();
 }

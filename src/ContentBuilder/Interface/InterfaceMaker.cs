@@ -57,10 +57,12 @@ public sealed class InterfaceMaker : IContentMaker
             (0.58f, [new(0f, 12f), new(12f, 12f), new(0f, 24f)])));
         Write(output, "Octagon", Draw(96f, 96f, (1f, Octagon(48f, 48f))));
         Write(output, "OctagonRing", Draw(96f, 96f, (1f, [.. Closed(Octagon(48f, 48f)), .. Closed(Octagon(48f, 46f))])));
+        Write(output, "JoystickRing", Draw(170f, 170f, (1f, [.. Closed(Octagon(85f, 85f)), .. Closed(Octagon(85f, 83.4f))])));
         Write(output, "Hills", Hills());
         Write(output, "ScrimLeft", Scrim((x, _) => 1f - x));
         Write(output, "ScrimTop", Scrim((_, y) => 1f - y));
         Write(output, "ScrimCorner", Scrim((x, y) => 1f - Tones.Smooth(0f, 1f, new Vector2(x, 1f - y).Length())));
+        Write(output, "ScrimLine", Scrim((x, y) => Tones.Smooth(0f, 0.4f, MathF.Min(x, 1f - x)) * Tones.Smooth(0f, 0.45f, MathF.Min(y, 1f - y))));
         Write(output, "Cell", Cell());
         Write(output, "Hurt", Hurt());
         output.Write("Interface/Hurt.sprite", "{ pixelsPerUnit: 2 }\n");

@@ -20,6 +20,7 @@ internal static class FarmLand
     public static readonly Vector2 Pond = new(-34f, 40f);
     public static readonly Vector2 Lookout = new(2f, 92f);
     public static readonly Vector2 Shed = new(27f, 15.5f);
+    public static readonly Vector2 Barn = new(43f, 14f);
     public static readonly Vector2 FieldLow = new(21f, -34f);
     public static readonly Vector2 FieldHigh = new(57f, 2f);
 
@@ -34,6 +35,7 @@ internal static class FarmLand
     private static readonly float s_houseLevel = MathF.Max(GetWild(House.X, House.Y) + 0.2f, PondLevel + 0.9f);
     private static readonly float s_fireLevel = GetWild(Fire.X, Fire.Y);
     private static readonly float s_shedLevel = GetWild(Shed.X, Shed.Y) + 0.7f;
+    private static readonly float s_barnLevel = GetWild(Barn.X, Barn.Y) + 0.2f;
     private static readonly float s_lookoutLevel = GetWild(Lookout.X, Lookout.Y);
     private static readonly float s_roadLevel = GetWild(-8f, RoadZ);
 
@@ -43,6 +45,7 @@ internal static class FarmLand
         float height = GetWild(x, z);
         height = float.Lerp(height, s_houseLevel, Tones.Smooth(21f, 11f, Vector2.Distance(place, House)));
         height = float.Lerp(height, s_shedLevel, Tones.Smooth(9f, 5f, Vector2.Distance(place, Shed)));
+        height = float.Lerp(height, s_barnLevel, Tones.Smooth(15f, 8f, Vector2.Distance(place, Barn)));
         height = float.Lerp(height, s_fireLevel, Tones.Smooth(8f, 3.5f, Vector2.Distance(place, Fire)));
         height = float.Lerp(height, s_lookoutLevel, Tones.Smooth(12f, 4f, Vector2.Distance(place, Lookout)));
         float toPond = Vector2.Distance(place, Pond) + ((Pattern.Value(x * 0.12f, z * 0.12f) - 0.5f) * 9f);
@@ -73,7 +76,7 @@ internal static class FarmLand
         float north = Tones.Smooth(44f, 62f, z + ((patches - 0.5f) * 40f));
         float wood = Tones.Smooth(0.5f, 0.62f, patches + (Tones.Smooth(30f, 110f, away) * 0.2f) + (north * 0.16f) - 0.05f);
         wood *= Tones.Smooth(float.Lerp(6f, 2.4f, north), float.Lerp(14f, 5f, north), GetTrailDistance(place))
-            * Tones.Smooth(17f, 28f, Vector2.Distance(place, House));
+            * Tones.Smooth(17f, 28f, Vector2.Distance(place, House)) * Tones.Smooth(11f, 17f, Vector2.Distance(place, Barn));
         wood *= Tones.Smooth(9f, 16f, Vector2.Distance(place, Fire)) * Tones.Smooth(19f, 30f, Vector2.Distance(place, Pond));
         wood *= Tones.Smooth(8f, 13f, Vector2.Distance(place, Lookout)) * Tones.Smooth(2f, 9f, GetFieldDistance(place));
         return wood * MathF.Max(Tones.Smooth(6f, 13f, MathF.Abs(z - RoadZ)), Tones.Smooth(70f, 95f, MathF.Abs(x + 8f)));
@@ -97,6 +100,7 @@ internal static class FarmLand
             * Tones.Smooth(0.2f, 0.6f, Pattern.Value((x * 0.5f) + 9f, z * 0.5f)));
         earth = MathF.Max(earth, Tones.Smooth(4.5f, 1.5f, Vector2.Distance(place, Fire)));
         earth = MathF.Max(earth, Tones.Smooth(5.5f, 2f, Vector2.Distance(place, Lookout) + wobble));
+        earth = MathF.Max(earth, Tones.Smooth(9.5f, 6.8f, Vector2.Distance(place, Barn) + (wobble * 1.6f)));
         float toHouse = Vector2.Distance(place, House + new Vector2(0f, -2f)) + ((Pattern.Value(x * 0.5f, z * 0.5f) - 0.5f) * 3f);
         earth = MathF.Max(earth, 0.8f * Tones.Smooth(11.5f, 7.5f, toHouse));
         earth = MathF.Max(earth, Tones.Smooth(PondLevel + 0.3f, PondLevel + 0.05f, GetHeight(x, z))

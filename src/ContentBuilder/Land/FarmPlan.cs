@@ -14,6 +14,7 @@ internal sealed class FarmPlan
     [
         ("Places/FurnishedFarmhouse", 12f, 30f, 180f, 6f),
         ("Props/Shed", 28f, 17f, 200f, 2.6f),
+        ("Places/FurnishedBarn", FarmLand.Barn.X, FarmLand.Barn.Y, 222f, 5f),
         ("Props/Well", 2.6f, 24f, 18f, 1.3f),
         ("Props/CarWreck", 34f, 10.5f, 222f, 1.9f),
         ("Props/Cart", 18.8f, 20.6f, 118f, 1.2f),
@@ -37,7 +38,7 @@ internal sealed class FarmPlan
         // The camp.
         ("Props/Campfire", -5.5f, 1f, 0f, 0f), ("Props/LogSeat", -7.4f, 1.5f, 104f, 0.8f), ("Props/LogSeat", -5f, 3f, 8f, 0.8f),
         ("Props/Tent", -9.1f, 4.4f, 143f, 1.6f), ("Props/SmallCrate", -6.9f, 4.2f, 30f, 0.4f),
-        ("Props/Pack", -7.6f, 3.4f, 50f, 0.3f),
+        ("Props/Pack", -7.4f, 3.2f, 115f, 0.3f),
 
         // At the road and on the way.
         ("Props/Gate", -8f, -86f, 0f, 0f), ("Props/LampPost", -4.9f, -85f, 200f, 0f),

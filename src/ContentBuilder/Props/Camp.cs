@@ -126,12 +126,45 @@ internal static class Camp
         shape.Triangle(b, a, c, color * 0.5f);
     }
 
+    /// <summary>A canvas rucksack that stands on its bottom, with a rolled blanket tied on top.</summary>
     private static Part Pack()
     {
-        var shape = new Shape(12) { Material = "Cloth" };
-        shape.Lump(new Vector3(0f, 0.28f, 0f), new Vector3(0.24f, 0.32f, 0.18f), 0.1f, Tones.Hex(0x4D5540), Tones.Hex(0x6D7355));
-        shape.Tube(new Vector3(-0.26f, 0.56f, 0f), new Vector3(0.26f, 0.56f, 0f), 0.08f, 0.08f, 6, Tones.Hex(0x8A5B3C), true,
-            true);
+        var shape = new Shape(12) { Variety = 0.04f, Material = "Cloth" };
+        Vector3 canvas = Tones.Hex(0x6D7355), lid = Tones.Hex(0x565C42), leather = Tones.Hex(0x4B3D33),
+            blanket = Tones.Hex(0x4C5A5E);
+        shape.Extrude([new(-0.18f, 0f), new(-0.23f, 0.1f), new(-0.21f, 0.42f), new(-0.15f, 0.5f), new(0.15f, 0.5f),
+            new(0.21f, 0.42f), new(0.23f, 0.1f), new(0.18f, 0f)], 0.26f, canvas, 0.05f);
+        shape.Within(new Vector3(0f, 0.36f, 0.015f), 0f, () => shape.Extrude([new(-0.21f, 0f), new(-0.22f, 0.08f),
+            new(-0.15f, 0.16f), new(0.15f, 0.16f), new(0.22f, 0.08f), new(0.21f, 0f)], 0.3f, lid, 0.03f));
+        Pocket(new Vector3(0f, 0.06f, 0.15f), 0f, 0.24f);
+        Pocket(new Vector3(-0.25f, 0.08f, 0f), -90f, 0.17f);
+        Pocket(new Vector3(0.25f, 0.08f, 0f), 90f, 0.17f);
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            // Down over the lid in front, and the straps for the shoulders behind.
+            shape.Block(new Vector3(side * 0.08f, 0.35f, 0.17f), new Vector3(0.025f, 0.2f, 0.015f), leather);
+            shape.Board(new Vector3(side * 0.06f, 0.46f, -0.13f), new Vector3(side * 0.13f, 0.25f, -0.2f), 0.05f, 0.02f, leather);
+            shape.Board(new Vector3(side * 0.13f, 0.25f, -0.2f), new Vector3(side * 0.16f, 0.05f, -0.12f), 0.04f, 0.02f, leather);
+
+            // The blanket's end shows how it is rolled.
+            var end = new Vector3(side * 0.27f, 0.59f, 0f);
+            shape.Tube(end, end + new Vector3(side * 0.004f, 0f, 0f), 0.085f, 0.05f, 8, blanket * 0.7f);
+            shape.Tube(end, end + new Vector3(side * 0.006f, 0f, 0f), 0.05f, 0f, 8, blanket * 1.15f);
+            shape.Tube(new Vector3((side * 0.12f) - 0.015f, 0.59f, 0f), new Vector3((side * 0.12f) + 0.015f, 0.59f, 0f), 0.092f,
+                0.092f, 8, leather, true, true);
+        }
+
+        shape.Tube(new Vector3(-0.27f, 0.59f, 0f), new Vector3(0.27f, 0.59f, 0f), 0.085f, 0.085f, 8, blanket);
+        shape.BakeSky(new SkyRays { Reach = 0.5f, Ground = 0f, Least = 0.4f });
         return new Part("Pack", shape).SolidAll();
+
+        void Pocket(Vector3 foot, float yaw, float width)
+        {
+            shape.Within(foot, yaw, () =>
+            {
+                shape.Block(new Vector3(0f, 0.09f, 0f), new Vector3(width, 0.18f, 0.08f), canvas * 0.92f);
+                shape.Block(new Vector3(0f, 0.16f, 0.005f), new Vector3(width + 0.01f, 0.06f, 0.085f), lid);
+            });
+        }
     }
 }

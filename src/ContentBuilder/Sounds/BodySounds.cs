@@ -18,6 +18,8 @@ internal static class BodySounds
             Track grunt = Waves.Voice(0.3f, t => start - (110f * t), 1.6f, 20 + i, 560f, 1080f, 2450f)
                 .Mix(Waves.Hiss(0.3f, 30 + i).BandPass(1300f, 1f), 0f, 0.12f);
             Track.Write(output, i == 1 ? "Body/damage" : $"Body/Grunt{i}", grunt.Decay(0.02f, 0.42f).Finish(0.32f));
+            Track.Write(output, $"Body/Jump{i}", new Track(0.3f).Mix(Breath(0.2f, 820f + (i * 90f), 80 + i))
+                .Mix(Waves.Thump(88f, 0.07f, i), 0f, 0.5f).Finish(0.2f));
             Track growl = Waves.Voice(1.2f, t => 58f + (14f * MathF.Sin(t * (2.1f + i))), 6f, 40 + i, 290f, 640f, 1250f)
                 .Shape(t => MathF.Pow(MathF.Sin(t / 1.2f * MathF.PI), 0.5f) * (0.7f + (0.3f * MathF.Sin(t * 27f * MathF.Tau))));
             Track.Write(output, $"Beasts/Growl{i}", growl.Drive(2.5f).LowPass(2200f).Finish(0.45f));

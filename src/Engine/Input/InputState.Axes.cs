@@ -7,7 +7,7 @@ namespace Emberwold.Engine;
 public sealed partial class InputState
 {
     private const string MapPath = "Input/Controls";
-    private const float TriggerAsKey = 0.5f;
+    private const float AxisAsKey = 0.5f;
 
     private readonly Dictionary<string, NamedAxis> _axes = new();
     private readonly Dictionary<string, List<Key>> _buttons = new();
@@ -96,9 +96,10 @@ public sealed partial class InputState
     internal void MoveStick(AxisSource source, float value)
     {
         _gamepadAxes[(int)source] = value;
+        IsPlayedByTouch &= Math.Abs(value) < AxisAsKey;
         if (source is AxisSource.LeftTrigger or AxisSource.RightTrigger)
         {
-            Press(source == AxisSource.LeftTrigger ? Key.GamepadLeftTrigger : Key.GamepadRightTrigger, value > TriggerAsKey);
+            Press(source == AxisSource.LeftTrigger ? Key.GamepadLeftTrigger : Key.GamepadRightTrigger, value > AxisAsKey);
         }
     }
 

@@ -16,8 +16,12 @@ public sealed partial class InputState
     /// <summary>Has the left mouse button put a finger with the id 0 on the screen; the mouse itself goes on as ever.</summary>
     public bool MouseActsAsFinger { get; set; }
 
+    /// <summary>The player uses the touch screen: since its last touch no key, button or stick has done anything.</summary>
+    public bool IsPlayedByTouch { get; private set; }
+
     internal void PutFinger(long deviceId, Vector2 position)
     {
+        IsPlayedByTouch |= deviceId != MouseFinger;
         if (FindFinger(deviceId) < 0)
         {
             int id = deviceId == MouseFinger ? 0 : FindFreeId();

@@ -95,6 +95,7 @@ public sealed partial class InputState
         }
 
         _isPressed[i] = down;
+        IsPlayedByTouch &= !down;
 
         // Where the frames can't keep up, a whole press is left out rather than the end of one.
         _waitingChanges[i] += (byte)(_waitingChanges[i] < MostWaitingChanges ? 1 : -1);

@@ -50,6 +50,9 @@ public sealed class RigidBody : Component, IPoseFollower
     private bool _isWriting;
     private bool _isOverwritten;
     private bool _isTravelling;
+
+    /// <summary>A kinematic body that was last moved in a physics step, not by something that runs each frame.</summary>
+    private bool _isDriven;
     private bool _hasNewForm;
 
     public float Mass
@@ -340,6 +343,7 @@ public sealed class RigidBody : Component, IPoseFollower
         else if (!_isTravelling)
         {
             _isTravelling = true;
+            _isDriven = Entity.World.Clock.IsInStep;
             _before = _now;
         }
 
@@ -403,7 +407,7 @@ public sealed class RigidBody : Component, IPoseFollower
     /// </summary>
     internal void ShowBetween(float share)
     {
-        if (_isInterpolated && !_isKinematic && (_before != _now || _shown != _now))
+        if (_isInterpolated && (_isDriven || !_isKinematic) && (_before != _now || _shown != _now))
         {
             Show(share >= 1f ? _now : Pose.Between(_before, _now, share));
         }

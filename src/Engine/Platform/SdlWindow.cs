@@ -68,7 +68,14 @@ public sealed unsafe partial class SdlWindow : IWindow
     public bool IsFullScreen
     {
         get => Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
-        set => SDL3.SDL_SetWindowFullscreen(_window, value);
+        set
+        {
+            // Asking again would have the desktop size the window anew.
+            if (value != IsFullScreen)
+            {
+                SDL3.SDL_SetWindowFullscreen(_window, value);
+            }
+        }
     }
 
     public bool IsMinimized { get; private set; }

@@ -15,6 +15,10 @@ internal sealed class DrawContext(Gpu gpu, View view, DrawList meshes)
     /// <summary>The share of the grass that is drawn.</summary>
     public float Grass { get; set; } = 1f;
 
+    public PictureEffects Effects { get; set; }
+
     /// <summary>What every lit program has to do in this view.</summary>
     public ShaderVariant Variant { get; set; }
+
+    public bool Has(PictureEffects effect) => (Effects & effect) != 0;
 }

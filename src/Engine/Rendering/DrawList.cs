@@ -248,7 +248,14 @@ internal sealed unsafe class DrawList
         if ((variant & ShaderVariant.Depth) == 0)
         {
             variant |= call.HasLights ? ShaderVariant.Lights : 0;
-            variant |= call.Material.GetTexture(Material.MainTexture) == null ? 0 : ShaderVariant.Textured;
+            if (call.Material.GetTexture(Material.MainTexture) == null)
+            {
+                variant &= ~ShaderVariant.TexturesOff;
+            }
+            else if ((variant & ShaderVariant.TexturesOff) == 0)
+            {
+                variant |= ShaderVariant.Textured;
+            }
         }
 
         GpuProgram program = gpu.GetProgram(call.Material.Shader, variant);

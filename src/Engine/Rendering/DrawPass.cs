@@ -10,6 +10,7 @@ internal abstract class DrawPass
     public const int Sky = 400;
     public const int Blended = 500;
     public const int Halos = 550;
+    public const int Flares = 560;
     public const int Interface = 600;
 
     public abstract int Order { get; }

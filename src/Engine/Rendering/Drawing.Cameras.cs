@@ -76,6 +76,7 @@ public sealed partial class Drawing
             new SkyPass(),
             new BlendedPass(),
             new HaloPass(Lights),
+            new FlarePass(Flares),
         ]);
         _passes.Sort(static (a, b) => a.Order.CompareTo(b.Order));
         _viewBuffer = gl.GenBuffer();
@@ -166,13 +167,15 @@ public sealed partial class Drawing
         Clear(camera);
         SetViewBlock(MakeViewBlock(camera, toClip, target));
         gpu.Bind(_noise!, SharedTextures.Noise);
+        gpu.Bind(FindReflections()?.Picture ?? gpu.White, SharedTextures.Reflections);
         gl.ActiveTexture(TextureUnit.Texture0 + SharedTextures.Shadow);
         gl.BindTexture(TextureTarget.Texture2D, _shadow!.Texture);
         _meshes.Upload(gpu);
         _context!.Grass = Quality.grass;
+        _context.Effects = Effects;
         _context.HasSky = camera.Background == CameraBackground.Sky;
         _context.Variant = FindSun() is { Shadows: true } ? ShaderVariant.Shadows : ShaderVariant.Plain;
-        _context.Variant |= BendsReflections ? ShaderVariant.Plain : ShaderVariant.Undistorted;
+        _context.Variant |= BendsReflections && _context.Has(PictureEffects.Ripples) ? ShaderVariant.Plain : ShaderVariant.Undistorted;
         foreach (DrawPass pass in _passes)
         {
             pass.Draw(_context);
@@ -271,6 +274,8 @@ public sealed partial class Drawing
         _drawnTargets.Clear();
     }
 
+    private ReflectionProbe? FindReflections() => Probes.Count > 0 ? Probes[^1] : null;
+
     private Light? FindSun()
     {
         foreach (Light light in Lights)
@@ -339,6 +344,12 @@ public sealed partial class Drawing
             Wind = new Vector4(0f, 0f, 0.22f, 0f),
         };
         SetLights(ref block);
+        if (FindReflections() is { Picture: not null } probe)
+        {
+            block.ProbePlace = new Vector4(probe.Transform.Position, probe.Intensity * Surroundings.Brightest);
+            block.ProbeSize = new Vector4(probe.Size * 0.5f, 1f);
+        }
+
         return block;
     }
 

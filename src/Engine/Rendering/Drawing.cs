@@ -22,6 +22,21 @@ public sealed partial class Drawing : WorldSystem
     /// <summary>Whether water bends what it mirrors; each camera asks when it begins to draw.</summary>
     public bool BendsReflections { get; set; } = true;
 
+    /// <summary>All that no <see cref="EffectVolume"/> takes away.</summary>
+    public PictureEffects Effects
+    {
+        get
+        {
+            PictureEffects effects = PictureEffects.All;
+            foreach (EffectVolume volume in EffectVolumes)
+            {
+                effects &= ~volume.Off;
+            }
+
+            return effects;
+        }
+    }
+
     /// <summary>The share of the window's pixels that is drawn in each direction, for all cameras without a target of their own.</summary>
     public float RenderScale
     {
@@ -44,11 +59,17 @@ public sealed partial class Drawing : WorldSystem
 
     internal List<Sky> Skies { get; } = new();
 
+    internal List<LensFlare> Flares { get; } = new();
+
+    internal List<ReflectionProbe> Probes { get; } = new();
+
     internal List<TerrainRenderer> Terrains { get; } = new();
 
     internal Skins Skins { get; } = new();
 
     internal List<Shelter> Shelters { get; } = new();
+
+    internal List<EffectVolume> EffectVolumes { get; } = new();
 
     /// <summary>Later ones are drawn over earlier ones.</summary>
     public void AddOverlay(IOverlay overlay) => _overlays.Add(overlay);

@@ -76,7 +76,7 @@ internal sealed unsafe class GrassField
 
     public void Draw(DrawContext context)
     {
-        if (_terrain.Grass == null)
+        if (_terrain.Grass == null || !context.View.Mask.Contains(_terrain.GrassLayer))
         {
             return;
         }
@@ -96,6 +96,8 @@ internal sealed unsafe class GrassField
     private void Draw(DrawContext context, bool hasLights)
     {
         int draws = 0;
+        float farthest = MathF.Min(Farthest, context.View.GetLayerDistance(_terrain.GrassLayer));
+        float fullUpTo = FullUpTo * farthest / Farthest;
         for (int i = 0; i < _patches.Length; i++)
         {
             ref readonly GrassPatch patch = ref _patches[i];
@@ -105,7 +107,7 @@ internal sealed unsafe class GrassField
             }
 
             float distance = new Vector2(patch.Sphere.X - context.View.Eye.X, patch.Sphere.Z - context.View.Eye.Z).Length();
-            float share = Math.Clamp(1f - ((distance - FullUpTo) / (Farthest - FullUpTo)), 0f, 1f);
+            float share = Math.Clamp(1f - ((distance - fullUpTo) / (farthest - fullUpTo)), 0f, 1f);
             int count = (int)(patch.Count * context.Grass * ((share * share * 0.9f) + (share * 0.1f)));
             if (count > 0)
             {

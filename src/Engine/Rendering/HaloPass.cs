@@ -11,6 +11,11 @@ internal sealed class HaloPass(List<Light> lights) : DrawPass
 
     public override void Draw(DrawContext context)
     {
+        if (!context.Has(PictureEffects.Glow))
+        {
+            return;
+        }
+
         GL gl = context.Gpu.Gl;
         GpuProgram? program = null;
         foreach (Light light in lights)

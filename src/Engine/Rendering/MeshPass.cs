@@ -9,7 +9,8 @@ internal sealed class MeshPass : DrawPass
 
     public override void Draw(DrawContext context)
     {
-        context.Meshes.DrawSolid(context.Gpu, context.Variant, leafy: false);
+        ShaderVariant solid = context.Variant | (context.Has(PictureEffects.Textures) ? 0 : ShaderVariant.TexturesOff);
+        context.Meshes.DrawSolid(context.Gpu, solid, leafy: false);
         context.Gpu.Gl.Disable(EnableCap.CullFace);
         context.Meshes.DrawSolid(context.Gpu, context.Variant, leafy: true);
         context.Gpu.Gl.Enable(EnableCap.CullFace);

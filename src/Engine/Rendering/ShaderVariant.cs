@@ -22,4 +22,7 @@ internal enum ShaderVariant
 
     /// <summary>Water is as smooth as a mirror.</summary>
     Undistorted = 64,
+
+    /// <summary>What has a texture shows its mean colour instead.</summary>
+    TexturesOff = 128,
 }

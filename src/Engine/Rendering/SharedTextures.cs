@@ -7,6 +7,7 @@ internal static class SharedTextures
     public const int Shadow = 9;
     public const int PlantColors = 10;
     public const int PlantNormals = 11;
+    public const int Reflections = 12;
 
     public static int? FindUnit(string sampler) => sampler switch
     {
@@ -14,6 +15,7 @@ internal static class SharedTextures
         "shadowMap" => Shadow,
         "plantColors" => PlantColors,
         "plantNormals" => PlantNormals,
+        "reflections" => Reflections,
         _ => null,
     };
 }

@@ -32,6 +32,9 @@ public sealed class Terrain : DataAsset
     /// <summary>What the tufts of grass look like; the layers say where they grow. Their colours are those of the ground.</summary>
     [Authored] private Material? _grass;
 
+    /// <summary>Cameras treat the grass as if it were on this layer: they may see it up to a distance only, or not at all.</summary>
+    [Authored] private int _grassLayer;
+
     /// <summary>
     /// Coarser land that is seen round this one and can't be walked on, with the same centre and the same level of y = 0. What it
     /// has below this terrain isn't drawn.
@@ -58,6 +61,8 @@ public sealed class Terrain : DataAsset
     public Terrain? Surroundings => _surroundings;
 
     public Material? Grass => _grass;
+
+    public int GrassLayer => _grassLayer;
 
     /// <summary>All plants with their places on the ground.</summary>
     public ReadOnlySpan<Plant> Plants => _places ??= ReadPlaces();

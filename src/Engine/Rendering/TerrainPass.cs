@@ -9,6 +9,8 @@ internal sealed class TerrainPass(List<TerrainRenderer> terrains) : DrawPass
     private const int WithPaint = 1;
     private const int WithLights = 2;
     private const int WithShadows = 4;
+    private const int WithoutBlends = 8;
+    private const int WithoutStrokes = 16;
 
     private static readonly string[] s_switches = MakeSwitches();
     private static readonly string[] s_colorNames = ["colors[0]", "colors[1]", "colors[2]", "colors[3]"];
@@ -18,6 +20,7 @@ internal sealed class TerrainPass(List<TerrainRenderer> terrains) : DrawPass
 
     public override void Draw(DrawContext context)
     {
+        int plain = (context.Has(PictureEffects.Blends) ? 0 : WithoutBlends) | (context.Has(PictureEffects.Strokes) ? 0 : WithoutStrokes);
         foreach (TerrainRenderer renderer in terrains)
         {
             if (renderer.GetPicture(context.Gpu) is not { } picture || !context.View.Mask.Contains(renderer.Entity.Layer))
@@ -27,11 +30,11 @@ internal sealed class TerrainPass(List<TerrainRenderer> terrains) : DrawPass
 
             int shadows = (context.Variant & ShaderVariant.Shadows) != 0 ? WithShadows : 0;
             picture.Ground.ChooseLevels(context.View.Eye);
-            Draw(context, picture.Ground, shadows, isNear: true);
+            Draw(context, picture.Ground, plain | shadows, isNear: true);
             if (picture.Surroundings is { } surroundings)
             {
                 surroundings.ChooseLevels(context.View.Eye);
-                Draw(context, surroundings, 0, isNear: false);
+                Draw(context, surroundings, plain, isNear: false);
             }
         }
     }
@@ -68,11 +71,12 @@ internal sealed class TerrainPass(List<TerrainRenderer> terrains) : DrawPass
 
     private static string[] MakeSwitches()
     {
-        var switches = new string[8];
+        var switches = new string[32];
         for (int i = 0; i < switches.Length; i++)
         {
             switches[i] = ((i & WithPaint) != 0 ? "PAINT" : "") + ((i & WithLights) != 0 ? " LIGHTS" : "")
-                + ((i & WithShadows) != 0 ? Gpu.ShadowSwitches : "");
+                + ((i & WithShadows) != 0 ? Gpu.ShadowSwitches : "") + ((i & WithoutBlends) != 0 ? " BLENDS_OFF" : "")
+                + ((i & WithoutStrokes) != 0 ? " STROKES_OFF" : "");
         }
 
         return switches;

@@ -33,6 +33,8 @@ internal struct ViewBlock
     public FourVectors LightPlaces;
     public FourVectors LightColors;
     public FourVectors LightBeams;
+    public Vector4 ProbePlace;
+    public Vector4 ProbeSize;
 
     [InlineArray(LightCount)]
     public struct FourVectors

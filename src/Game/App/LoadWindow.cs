@@ -12,8 +12,10 @@ public sealed class LoadWindow : Component
         {
             if (button.Entity.GetInChildren<Text>(includeInactive: true) is { } label)
             {
-                label.Content = ApplicationManager.GetSaveName(slot++);
+                label.Content = ApplicationManager.GetSaveName(slot);
             }
+
+            slot++;
         }
     }
 }

@@ -124,6 +124,26 @@ public static partial class PlayerSaveManager
         return DateTime.Now;
     }
 
+    /// <summary>The picture of a slot, or none.</summary>
+    public static Sprite? GetSpriteForSave(int slot)
+    {
+        string file = SaveImagePath(slot);
+        if (!File.Exists(file))
+        {
+            return null;
+        }
+
+        try
+        {
+            return new Sprite(Texture.FromFile(File.ReadAllBytes(file)));
+        }
+        catch (Exception error)
+        {
+            Log.Error($"Error loading screenshot {slot} {error}");
+            return null;
+        }
+    }
+
     /// <summary>Lists of saves ask for all of them again and again, so each file is read only once until it changes.</summary>
     private static SaveSummary Summarize(string fileName)
     {

@@ -152,7 +152,7 @@ public static partial class PlayerSaveManager
     }
 
     /// <summary>The settings object of a key, or none. It is never converted.</summary>
-    public static T? GetSettings<T>(string key) => HasSettings(key) ? (T?)settings![key] : default;
+    public static T? GetSettings<T>(string key) => HasSettings(key) && settings![key] is { } value ? (T)value : default;
 
     public static bool HasSettings(string key)
     {

@@ -64,6 +64,11 @@ public sealed class SaveLoadWindow : Component
                 label.Content = Describe(slot);
             }
 
+            if (button.Entity.TryGet(out Toggle? mark))
+            {
+                mark.IsOn = false;
+            }
+
             Paint(button, HasSave(slot) ? activeColor : unactiveColor);
         }
     }

@@ -192,7 +192,7 @@ public sealed class SceneLoadManager
     public IEnumerator<Wait> LoadEncounterLevel(Transfer scene)
     {
         yield return Wait.For(Load(
-            scene, PlaceInEncounter, ReplaceAI, () => NPCSaveHandler.ClearForScene(scene.Scene.SceneName)));
+            scene, PrepareEncounter, ReplaceAI, () => NPCSaveHandler.ClearForScene(scene.Scene.SceneName)));
     }
 
     /// <summary>Lets go of all that a load holds, when it can't come to its end.</summary>
@@ -229,17 +229,35 @@ public sealed class SceneLoadManager
         }
     }
 
+    private static void PrepareEncounter()
+    {
+        PlaceInEncounter();
+        foreach (Box box in Objects.FindAll<Box>(includeInactive: true))
+        {
+            if (box.ResetOnEnterEncounter)
+            {
+                box.TrySetFromLootGroup();
+            }
+        }
+    }
+
     private static void PlaceInEncounter()
     {
         List<EncounterStartPosition> places = Objects.FindAll<EncounterStartPosition>();
-        if (places.Count == 0)
+        if (places.Count > 0)
         {
-            return;
+            Transform place = places[Chance.Below(places.Count)].Transform;
+            Player.Instance.FPController.SetPosition(place.Position);
+            Player.Instance.FPCamera.SetRotation(new Vector2(place.EulerAngles.X, place.EulerAngles.Y));
         }
 
-        Transform place = places[Chance.Below(places.Count)].Transform;
-        Player.Instance.FPController.SetPosition(place.Position);
-        Player.Instance.FPCamera.SetRotation(new Vector2(place.EulerAngles.X, place.EulerAngles.Y));
+        foreach (Box box in Objects.FindAll<Box>(includeInactive: true))
+        {
+            if (box.ResetOnEnterEncounter)
+            {
+                box.TrySetFromLootGroup();
+            }
+        }
     }
 
     /// <summary>Characters that the level's own saved state has brought give way to those that it was shipped with.</summary>

@@ -30,6 +30,9 @@ public class TimeCounter : Component
 
     private EnviromentParameters parameters = new();
 
+    /// <summary>For the item database, and so for the saved time.</summary>
+    private bool isWaiting = true;
+
     /// <summary>None in a level without a clock.</summary>
     public static TimeCounter? Instance => instance == null ? instance = Objects.FindFirst<TimeCounter>() : instance;
 
@@ -87,16 +90,11 @@ public class TimeCounter : Component
 
     public double NormalizedTimeOfMounth => GetFraction(parameters.timeSinceStart / SecondsInMounth);
 
-    public bool IsNight
-    {
-        get
-        {
-            double hour = NormalizedTimeOfDay * 24.0;
-            return hour > DayEndTime || hour < DayStartTime;
-        }
-    }
+    public bool IsNight => IsNightAt(NormalizedTimeOfDay * 24.0);
 
     public static double CalculateNormalizedTimeOfDay(double time) => GetFraction(time / SecondsInDay);
+
+    public bool IsNightAt(double hour) => hour > DayEndTime || hour < DayStartTime;
 
     public void AddTimeAmount(double seconds)
     {
@@ -126,10 +124,10 @@ public class TimeCounter : Component
         IsReady = true;
     }
 
-    /// <summary>A clock that hasn't read its time yet would overwrite it.</summary>
+    /// <summary>A clock that hasn't tried to read its time yet would overwrite it. One that can't be read gives way.</summary>
     public void Save()
     {
-        if (IsReady)
+        if (!isWaiting)
         {
             PlayerSaveManager.AddSave(enviromentParametersName, RecordJson.Write(parameters));
         }
@@ -138,11 +136,13 @@ public class TimeCounter : Component
     public IEnumerator<Wait> DoLoad()
     {
         IsReady = false;
+        isWaiting = true;
         while (!ItemDatabase.IsReady)
         {
             yield return Wait.EndOfFrame;
         }
 
+        isWaiting = false;
         Load();
     }
 

@@ -143,7 +143,7 @@ public sealed class Dropdown : Control, IPointerClick
     internal void Choose(int index)
     {
         Close();
-        Focus();
+        Interface.Focus.HandTo(this);
         Value = index;
     }
 

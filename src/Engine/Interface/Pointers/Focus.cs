@@ -42,6 +42,9 @@ public sealed class Focus
 
     public void Set(Control? control) => Set(control, showsRing: true);
 
+    /// <summary>Goes on from a control to another one that belongs to it, shown as before.</summary>
+    internal void HandTo(Control control) => Set(control, _isShown);
+
     internal void SetByPointer(Entity? hit)
     {
         Control? control = null;

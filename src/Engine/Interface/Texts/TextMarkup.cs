@@ -5,7 +5,8 @@ using System.Globalization;
 namespace Emberwold.Engine;
 
 /// <summary>
-/// Reads the marks of a text: <c>&lt;color=#RRGGBB&gt;</c>, <c>&lt;b&gt;</c>, <c>&lt;size=20&gt;</c>, each up to its end mark,
+/// Reads the marks of a text: <c>&lt;color=#RRGGBB&gt;</c> or <c>&lt;color=ember&gt;</c> with a name of the palette,
+/// <c>&lt;b&gt;</c>, <c>&lt;size=20&gt;</c>, each up to its end mark,
 /// <c>&lt;link="identifier"&gt;</c>, and <c>&lt;pos=25%&gt;</c>, from which the line goes on at that place. Everything else in
 /// angle brackets is plain text.
 /// </summary>
@@ -82,7 +83,7 @@ internal sealed class TextMarkup
         ReadOnlySpan<char> value = mark[(sign + 1)..].Trim('"');
         switch (mark[..sign])
         {
-            case "color" when Engine.Color.TryParse(value.ToString(), out Color color):
+            case "color" when Engine.Color.TryParse(value.ToString(), out Color color) || Palette.TryFind(value, out color):
                 _colors.Push(color);
                 return true;
             case "size" when TryReadNumber(value, out float size):

@@ -1,7 +1,10 @@
-// Switches: TEXTURE, CUTOUT, LEAVES as in Mesh.vert, FACETS for shapes without normals, and one of GLOW, WINDOW, BLEND for surfaces that aren't plainly lit.
+// Switches: TEXTURE, TEXTURE_OFF for the mean colour of one, CUTOUT, LEAVES as in Mesh.vert, FACETS for shapes without normals, and one of GLOW, WINDOW, BLEND for surfaces that aren't plainly lit.
 #include "View.glsl"
 #ifndef LEAVES
 #include "Light.glsl"
+#endif
+#ifdef WINDOW
+#include "Mirror.glsl"
 #endif
 
 in vec2 Uv;
@@ -54,13 +57,18 @@ void main()
     alpha *= texel.a;
 #endif
 #endif
+#ifdef TEXTURE_OFF
+    color *= 0.743;
+#endif
 #if defined(GLOW)
     // Squared once more, because what shines fades to white on the film.
     color *= color * (_Strength * mix(1.0, sunColor.w, _Lamp));
 #elif defined(LEAVES)
     color *= Light;
 #elif defined(WINDOW)
-    vec3 glass = vec3(0.035, 0.045, 0.055) * lightAt(Place, surface, Color.a, 0.0) + horizon.rgb * 0.12;
+    vec3 way = normalize(Place - eye.xyz);
+    float share = 0.1 + 0.9 * pow(1.0 - abs(dot(way, surface)), 4.0);
+    vec3 glass = vec3(0.035, 0.045, 0.055) * lightAt(Place, surface, Color.a, 0.0) + mirroredAt(Place, reflect(way, surface)) * share;
     color = mix(glass, color * 2.2 * (0.55 + 0.45 * Color.a), sunColor.w);
 #else
     color *= lightAt(Place, surface, Color.a, 0.0);

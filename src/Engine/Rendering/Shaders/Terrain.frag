@@ -1,4 +1,4 @@
-// Switch PAINT: the layers' weights come from a texture instead of the grid points.
+// Switches: PAINT takes the layers' weights from a texture instead of the grid points, BLENDS_OFF and STROKES_OFF save noise.
 #include "View.glsl"
 #include "Light.glsl"
 
@@ -25,9 +25,15 @@ void main()
     vec2 at = (Place.xz - paintArea.xy) * paintArea.z;
     weights = texture(paint, vec2(at.x, 1.0 - at.y));
 #endif
-    vec4 fine = texture(noise, Place.xz * 0.11);
+    vec4 fine = vec4(0.5);
+#ifndef BLENDS_OFF
+    fine = texture(noise, Place.xz * 0.11);
+#endif
     float patches = texture(noise, Place.xz * 0.013).g;
-    float strokes = texture(noise, Place.xz * 0.31).a * 2.0 - 1.0;
+    float strokes = 0.0;
+#ifndef STROKES_OFF
+    strokes = texture(noise, Place.xz * 0.31).a * 2.0 - 1.0;
+#endif
 
     // Noise frays the borders of the layers, but makes nothing where there is none.
     float fray = (fine.b - 0.5) * 0.55;

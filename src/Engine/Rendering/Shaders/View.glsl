@@ -25,6 +25,8 @@ layout(std140) uniform View
     vec4 lightPlaces[LightCount];   // w: range
     vec4 lightColors[LightCount];   // w: 1 / softness of the beam's edge
     vec4 lightBeams[LightCount];    // w: cosine of the beam's half angle
+    vec4 probePlace;     // of the reflection probe; w: how bright the mirrored things are
+    vec4 probeSize;      // half the size of its box; w: 0 where there is nothing but sky to mirror
 };
 
 uniform sampler2D noise;

@@ -1,4 +1,5 @@
 #include "View.glsl"
+#include "Mirror.glsl"
 
 in vec2 Uv;
 in vec3 Place;
@@ -7,8 +8,6 @@ in vec4 Color;
 in vec4 Fog;
 
 uniform vec4 _Color;
-uniform float _Hills;   // how high the hills round it stand, as a sine
-uniform vec4 _HillColor;
 
 out vec4 result;
 
@@ -22,16 +21,8 @@ void main()
     vec3 normal = normalize(vec3(ripples.x * 0.07, 1.0, ripples.y * 0.07));
     vec3 way = normalize(Place - eye.xyz);
     vec3 mirrored = reflect(way, normal);
-    mirrored.y = abs(mirrored.y);
     float share = 0.04 + 0.96 * pow(1.0 - max(dot(-way, normal), 0.0), 4.0);
-    vec3 image = skyAt(mirrored);
-    if (_Hills > 0.0)
-    {
-        vec3 hills = _HillColor.rgb * _HillColor.rgb * (ambientUp.rgb + sunColor.rgb * 0.4);
-        image = mix(mix(hills, horizon.rgb, 0.25), image, smoothstep(_Hills * 0.7, _Hills * 1.3, mirrored.y));
-    }
-
-    vec3 color = mix(ambientUp.rgb * tone, image * 0.85, share);
-    color += sunColor.rgb * pow(max(dot(mirrored, sunDirection.xyz), 0.0), 220.0) * 1.5;
+    vec3 color = mix(ambientUp.rgb * tone, mirroredAt(Place, mirrored), share);
+    color += sunColor.rgb * pow(max(dot(vec3(mirrored.x, abs(mirrored.y), mirrored.z), sunDirection.xyz), 0.0), 220.0) * 1.5;
     result = vec4(develop(mix(color, Fog.rgb, Fog.w)), (0.82 + 0.18 * share) * smoothstep(0.0, 1.0, Color.a));
 }

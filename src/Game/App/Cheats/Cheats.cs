@@ -24,6 +24,6 @@ public static class Cheats
     {
         number = T.Zero;
         return parts.Length == 2 && parts[0] == code
-            && T.TryParse(parts[1], NumberStyles.Any, CultureInfo.InvariantCulture, out number) && T.IsFinite(number);
+            && T.TryParse(parts[1], NumberStyles.Float, CultureInfo.InvariantCulture, out number) && T.IsFinite(number);
     }
 }

@@ -21,7 +21,8 @@ public sealed class IDMapper : DataAsset
         get
         {
             string path = World.Current.Scenes.Active.Path;
-            return ResourcesLoader.LoadAll<IDMapper>(Folder).FindAll(mapper => mapper.scene.IsEmpty || mapper.scene.ScenePath == path);
+            return ResourcesLoader.LoadAll<IDMapper>(Folder)
+                .FindAll(mapper => mapper.scene.IsEmpty || mapper.scene.ScenePath == path);
         }
     }
 

@@ -19,7 +19,7 @@ public static class ResourcesLoader
         return Assets.LoadAll<T>(path);
     }
 
-    /// <summary>The rest of a path from a folder on, which is included, without the extension; none when it isn't there.</summary>
+    /// <summary>The rest of a path, from the folder on and without the extension; none without that folder.</summary>
     public static string? CropPath(string path, string startAfterPart)
     {
         string[] parts = path.Split('/');

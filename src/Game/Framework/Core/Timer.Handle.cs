@@ -106,7 +106,13 @@ public sealed partial class Timer
                 return;
             }
 
-            m_Event = m_Active.FindLast(record => record.Id == id);
+            int index = m_Active.Count - 1;
+            while (index >= 0 && m_Active[index].Id != id)
+            {
+                index--;
+            }
+
+            m_Event = index < 0 ? null : m_Active[index];
             if (m_Event is null)
             {
                 m_Id = 0;

@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Emberwold.Engine;
 
@@ -67,25 +68,25 @@ public static partial class zt_3DUtility
         Quaternion goal = parentRotation * Angles.Look(lookGoal, referenceUpDir);
         Quaternion reference = parentRotation * Angles.Look(referenceLookDir, referenceUpDir);
         Quaternion delta = goal * Quaternion.Inverse(reference);
-        Quaternion blended = Quaternion.Lerp(Quaternion.Identity, delta, System.Math.Clamp(amount, 0f, 1f));
+        Quaternion blended = Quaternion.Lerp(Quaternion.Identity, delta, Math.Clamp(amount, 0f, 1f));
         return blended * originalRotation * relativeWorldSpaceDifference;
     }
 
     /// <summary>Turns one vector towards another while its length changes evenly.</summary>
     public static Vector3 Slerp(Vector3 from, Vector3 to, float share)
     {
-        share = System.Math.Clamp(share, 0f, 1f);
+        share = Math.Clamp(share, 0f, 1f);
         float fromLength = from.Length();
         float toLength = to.Length();
         float angle = Angles.Between(from, to) * Angles.ToRadians;
-        float sine = System.MathF.Sin(angle);
+        float sine = MathF.Sin(angle);
         if (fromLength == 0f || toLength == 0f || sine < 1e-5f)
         {
             return Vector3.Lerp(from, to, share);
         }
 
-        Vector3 direction = ((from / fromLength * System.MathF.Sin((1f - share) * angle)) + (to / toLength * System.MathF.Sin(share * angle))) / sine;
-        return direction * (fromLength + ((toLength - fromLength) * share));
+        Vector3 direction = (from / fromLength * MathF.Sin((1f - share) * angle)) + (to / toLength * MathF.Sin(share * angle));
+        return direction / sine * (fromLength + ((toLength - fromLength) * share));
     }
 
     private static Quaternion Turn(float degrees, Vector3 axis)

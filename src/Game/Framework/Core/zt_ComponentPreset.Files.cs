@@ -93,7 +93,8 @@ public sealed partial class zt_ComponentPreset
     {
         ComponentType = component.GetType();
         FieldInfo[] fields = GetFields(ComponentType);
-        int end = Array.FindIndex(fields, field => field.Name.Contains("PositionOffset") || field.Name.Contains("RotationOffset"));
+        int end = Array.FindIndex(
+            fields, field => field.Name.Contains("PositionOffset") || field.Name.Contains("RotationOffset"));
         end = end < 0 ? fields.Length : end + 1;
         m_Fields.RemoveAll(entry => Array.IndexOf(fields, entry.FieldHandle, 0, end) < 0);
         return m_Fields.Count;

@@ -13,6 +13,9 @@ public sealed partial class zt_ComponentPreset
 {
     private const string TypeKeyword = "ComponentType";
 
+    /// <summary>By the number of their parts.</summary>
+    private static readonly Type[] s_vectors = [typeof(float), typeof(Vector2), typeof(Vector3), typeof(Vector4)];
+
     /// <summary>Where the text came from and which line is read, for messages.</summary>
     private string m_FullPath = "";
     private int m_LineNumber;
@@ -194,7 +197,7 @@ public sealed partial class zt_ComponentPreset
             return HasTokens(tokens, 1) && bool.TryParse(tokens[1], out bool flag) ? flag : Refuse(tokens, 1, false);
         }
 
-        int size = type == typeof(float) ? 1 : type == typeof(Vector2) ? 2 : type == typeof(Vector3) ? 3 : type == typeof(Vector4) ? 4 : 0;
+        int size = Array.IndexOf(s_vectors, type) + 1;
         if (size == 0)
         {
             return null;

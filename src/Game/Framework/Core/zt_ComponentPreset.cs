@@ -155,7 +155,8 @@ public sealed partial class zt_ComponentPreset
     {
         if (!s_fields.TryGetValue(type, out FieldInfo[]? fields))
         {
-            s_fields[type] = fields = ClassInfo.Of(type).Fields.Select(field => field.Info).Where(info => info.IsPublic).ToArray();
+            fields = ClassInfo.Of(type).Fields.Select(field => field.Info).Where(info => info.IsPublic).ToArray();
+            s_fields[type] = fields;
         }
 
         return fields;

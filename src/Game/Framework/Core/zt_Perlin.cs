@@ -3,7 +3,9 @@ using System.Numerics;
 
 namespace Emberwold;
 
-/// <summary>Gradient noise after Ken Perlin: 0 at whole coordinates, smooth in between. Each instance has a pattern of its own.</summary>
+/// <summary>
+/// Gradient noise after Ken Perlin: 0 at whole coordinates, smooth in between. Each instance has a pattern of its own.
+/// </summary>
 public sealed class zt_Perlin
 {
     private const int B = 256;

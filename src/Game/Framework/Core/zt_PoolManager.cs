@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Emberwold.Engine;
@@ -89,8 +90,7 @@ public class zt_PoolManager : Component
         if (available.Count == 0)
         {
             used.RemoveAll(static copy => copy == null);
-            bool mayGrow = used.Count < MaxAmount && !CustomTemplates.Exists(custom => custom.Template?.Name == template.Name);
-            if (mayGrow || used.Count == 0)
+            if (used.Count == 0 || (used.Count < MaxAmount && !HasFixedNumber(template.Name)))
             {
                 AddObjects(template, position, rotation, 1);
             }
@@ -126,7 +126,7 @@ public class zt_PoolManager : Component
 
         if (t != 0f)
         {
-            Timer.In(t, () => DestroyInternal(obj, 0f));
+            Timer.In(t, later => DestroyInternal((Entity?)later, 0f), obj);
             return;
         }
 
@@ -149,11 +149,25 @@ public class zt_PoolManager : Component
         Objects.Destroy(obj);
     }
 
+    private bool HasFixedNumber(string name)
+    {
+        foreach (zt_CustomPooledObject custom in CustomTemplates)
+        {
+            if (custom.Template != null && custom.Template.Name == name)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
     private bool IsIgnored(string name)
     {
         foreach (Entity ignored in IgnoredTemplates)
         {
-            if (ignored != null && (name == ignored.Name || name == ignored.Name + "(Clone)"))
+            if (ignored != null && name.StartsWith(ignored.Name, StringComparison.Ordinal)
+                && name.AsSpan(ignored.Name.Length) is "" or "(Clone)")
             {
                 return true;
             }

@@ -73,7 +73,7 @@ public sealed partial class zt_Spring
         m_UpdateFunc();
     }
 
-    /// <summary>A push that acts at once. Below normal speed it is made stronger, so that slow motion doesn't weaken it.</summary>
+    /// <summary>A push that acts at once. Below normal speed it is stronger, so that slow motion doesn't weaken it.</summary>
     public void AddForce(Vector3 force)
     {
         if (Time.Scale < 1f)

@@ -93,7 +93,8 @@ public abstract class zt_StateEventHandler : zt_EventHandler
         if (string.IsNullOrEmpty(a.EventName))
         {
             Log.Error(
-                $"Error: ({this}) Activity not initialized. Make sure the event handler has run its Awake call before binding layers.");
+                $"Error: ({this}) Activity not initialized. "
+                + "Make sure the event handler has run its Awake call before binding layers.");
             return false;
         }
 

@@ -51,7 +51,7 @@ public static class zt_TimeUtility
         }
     }
 
-    /// <summary>What forces for one step are multiplied with, so that they work alike at every speed; 0 while time stands.</summary>
+    /// <summary>Forces for one step are multiplied by it, so that they work alike at every speed. 0 while time stands.</summary>
     public static float AdjustedTimeScale => Time.Scale == 0f ? 0f : 1f / (Time.Scale * (0.02f / Time.StepLength));
 
     public static float ClampTimeScale(float timeScale)
@@ -63,7 +63,8 @@ public static class zt_TimeUtility
 
         Log.Warning(string.Create(
             CultureInfo.InvariantCulture,
-            $"Warning: (qk_TimeUtility) TimeScale was clamped to within the supported range ({m_MinTimeScale} - {m_MaxTimeScale})."));
+            $"Warning: (qk_TimeUtility) TimeScale was clamped to within the supported range "
+            + $"({m_MinTimeScale} - {m_MaxTimeScale})."));
         return float.IsNaN(timeScale) ? m_MaxTimeScale : Math.Clamp(timeScale, m_MinTimeScale, m_MaxTimeScale);
     }
 

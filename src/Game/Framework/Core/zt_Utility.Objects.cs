@@ -39,9 +39,13 @@ public static partial class zt_Utility
 
     public static Entity Instantiate(Entity original, Vector3 position, Quaternion rotation)
     {
-        return HasPools
-            ? GlobalEventReturn<Entity, Vector3, Quaternion, Entity>.Send("qk_PoolManager Instantiate", original, position, rotation)!
-            : original.Copy(position, rotation);
+        if (!HasPools)
+        {
+            return original.Copy(position, rotation);
+        }
+
+        return GlobalEventReturn<Entity, Vector3, Quaternion, Entity>.Send(
+            "qk_PoolManager Instantiate", original, position, rotation)!;
     }
 
     /// <summary>Destroys an object after some game time, or gives it back to its pool.</summary>

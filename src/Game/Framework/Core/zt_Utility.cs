@@ -68,7 +68,8 @@ public static partial class zt_Utility
             text += $"{type}:{method?.Name}";
         }
 
-        return showOnlyLast ? text[(text.LastIndexOf(Arrow, StringComparison.Ordinal) is var last and >= 0 ? last + Arrow.Length : 0)..] : text;
+        int last = showOnlyLast ? text.LastIndexOf(Arrow, StringComparison.Ordinal) : -1;
+        return last < 0 ? text : text[(last + Arrow.Length)..];
     }
 
     /// <summary>One step upward: from a component to its transform, from a transform to its parent.</summary>

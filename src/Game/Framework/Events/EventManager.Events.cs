@@ -11,7 +11,7 @@ public sealed partial class EventManager
 {
     // Still to come, each with the type that it hands over:
     // onWeaponWeared, onWeaponTakeOff (Weapon); OnFireBullet (Bullet); OnRefreshIconsHighlight (NPC);
-    // OnUpdateCrosshair (CrosshairSetup); OnUseItem (IconItem).
+    // OnUpdateCrosshair (CrosshairSetup); OnUseItem with the delegates IconAction and IconWearAction (IconItem).
     public delegate void ItemAction(BaseItem item);
 
     public delegate void ItemActionBool(BaseItem item, bool enable);
@@ -164,9 +164,7 @@ public sealed partial class EventManager
     public void SceneChanged(Transfer point) => OnSceneChanged?.Invoke(point);
 
     /// <summary>A save is about to be loaded from inside the game.</summary>
-#pragma warning disable CS0067 // The restart inside the game raises it.
     public event Action? OnLevelReloadStart;
-#pragma warning restore CS0067
 
     /// <summary>The picture that the next loading screen shows.</summary>
     public event Action<Texture>? OnSetLoadingScreen;

@@ -28,7 +28,10 @@ public static class GlobalEvent<T, U>
 {
     public static void Register(string name, zt_GlobalCallback<T, U> callback) => GlobalEventInternal.Register(name, callback);
 
-    public static void Unregister(string name, zt_GlobalCallback<T, U> callback) => GlobalEventInternal.Unregister(name, callback);
+    public static void Unregister(string name, zt_GlobalCallback<T, U> callback)
+    {
+        GlobalEventInternal.Unregister(name, callback);
+    }
 
     public static void Send(string name, T arg1, U arg2, GlobalEventMode mode = GlobalEventMode.DONT_REQUIRE_LISTENER)
     {
@@ -52,7 +55,10 @@ public static class GlobalEvent<T, U, V>
 {
     public static void Register(string name, zt_GlobalCallback<T, U, V> callback) => GlobalEventInternal.Register(name, callback);
 
-    public static void Unregister(string name, zt_GlobalCallback<T, U, V> callback) => GlobalEventInternal.Unregister(name, callback);
+    public static void Unregister(string name, zt_GlobalCallback<T, U, V> callback)
+    {
+        GlobalEventInternal.Unregister(name, callback);
+    }
 
     public static void Send(string name, T arg1, U arg2, V arg3, GlobalEventMode mode = GlobalEventMode.DONT_REQUIRE_LISTENER)
     {

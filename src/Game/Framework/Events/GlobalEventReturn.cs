@@ -5,7 +5,10 @@ public static class GlobalEventReturn<R>
 {
     public static void Register(string name, zt_GlobalCallbackReturn<R> callback) => GlobalEventInternal.Register(name, callback);
 
-    public static void Unregister(string name, zt_GlobalCallbackReturn<R> callback) => GlobalEventInternal.Unregister(name, callback);
+    public static void Unregister(string name, zt_GlobalCallbackReturn<R> callback)
+    {
+        GlobalEventInternal.Unregister(name, callback);
+    }
 
     public static R? Send(string name, GlobalEventMode mode = GlobalEventMode.DONT_REQUIRE_LISTENER)
     {
@@ -26,9 +29,15 @@ public static class GlobalEventReturn<R>
 /// <summary>A question by name with one argument.</summary>
 public static class GlobalEventReturn<T, R>
 {
-    public static void Register(string name, zt_GlobalCallbackReturn<T, R> callback) => GlobalEventInternal.Register(name, callback);
+    public static void Register(string name, zt_GlobalCallbackReturn<T, R> callback)
+    {
+        GlobalEventInternal.Register(name, callback);
+    }
 
-    public static void Unregister(string name, zt_GlobalCallbackReturn<T, R> callback) => GlobalEventInternal.Unregister(name, callback);
+    public static void Unregister(string name, zt_GlobalCallbackReturn<T, R> callback)
+    {
+        GlobalEventInternal.Unregister(name, callback);
+    }
 
     public static R? Send(string name, T arg1, GlobalEventMode mode = GlobalEventMode.DONT_REQUIRE_LISTENER)
     {
@@ -50,9 +59,15 @@ public static class GlobalEventReturn<T, R>
 /// <summary>A question by name with two arguments.</summary>
 public static class GlobalEventReturn<T, U, R>
 {
-    public static void Register(string name, zt_GlobalCallbackReturn<T, U, R> callback) => GlobalEventInternal.Register(name, callback);
+    public static void Register(string name, zt_GlobalCallbackReturn<T, U, R> callback)
+    {
+        GlobalEventInternal.Register(name, callback);
+    }
 
-    public static void Unregister(string name, zt_GlobalCallbackReturn<T, U, R> callback) => GlobalEventInternal.Unregister(name, callback);
+    public static void Unregister(string name, zt_GlobalCallbackReturn<T, U, R> callback)
+    {
+        GlobalEventInternal.Unregister(name, callback);
+    }
 
     public static R? Send(string name, T arg1, U arg2, GlobalEventMode mode = GlobalEventMode.DONT_REQUIRE_LISTENER)
     {
@@ -75,9 +90,15 @@ public static class GlobalEventReturn<T, U, R>
 /// <summary>A question by name with three arguments.</summary>
 public static class GlobalEventReturn<T, U, V, R>
 {
-    public static void Register(string name, zt_GlobalCallbackReturn<T, U, V, R> callback) => GlobalEventInternal.Register(name, callback);
+    public static void Register(string name, zt_GlobalCallbackReturn<T, U, V, R> callback)
+    {
+        GlobalEventInternal.Register(name, callback);
+    }
 
-    public static void Unregister(string name, zt_GlobalCallbackReturn<T, U, V, R> callback) => GlobalEventInternal.Unregister(name, callback);
+    public static void Unregister(string name, zt_GlobalCallbackReturn<T, U, V, R> callback)
+    {
+        GlobalEventInternal.Unregister(name, callback);
+    }
 
     public static R? Send(string name, T arg1, U arg2, V arg3, GlobalEventMode mode = GlobalEventMode.DONT_REQUIRE_LISTENER)
     {

@@ -1,5 +1,4 @@
 using System;
-using System.Reflection;
 using Emberwold.Engine;
 
 namespace Emberwold;
@@ -112,7 +111,7 @@ public class zt_Activity(string name) : zt_Event(name)
         }
     }
 
-    public override void Register(object target, MethodInfo method, int variant)
+    public override void Register(object target, string method, int variant)
     {
         AddExternalMethodToField(target, variant, method);
     }

@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Emberwold;
 
 /// <summary>Asks the one component in charge, with its method <c>OnAttempt_Name</c>, to do something if it can.</summary>
@@ -9,7 +7,7 @@ public class zt_Attempt(string name) : zt_Event(name)
 
     public delegate bool Tryer();
 
-    public override void Register(object target, MethodInfo method, int variant)
+    public override void Register(object target, string method, int variant)
     {
         SetFieldToExternalMethod(target, variant, method);
     }

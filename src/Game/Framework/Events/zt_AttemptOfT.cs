@@ -1,4 +1,3 @@
-using System.Reflection;
 using Emberwold.Engine;
 
 namespace Emberwold;
@@ -10,7 +9,7 @@ public class zt_Attempt<T>(string name) : zt_Attempt(name)
 
     public new delegate bool Tryer(T value);
 
-    public override void Register(object target, MethodInfo method, int variant)
+    public override void Register(object target, string method, int variant)
     {
         if (Try.Method.Name != nameof(AlwaysOK))
         {

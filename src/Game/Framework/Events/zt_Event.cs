@@ -14,7 +14,6 @@ namespace Emberwold;
 public abstract class zt_Event
 {
     private FieldInfo[] m_Fields = [];
-    private Type[] m_DelegateTypes = [];
     private Delegate[] m_DefaultMethods = [];
 
     protected zt_Event(string name)
@@ -38,8 +37,11 @@ public abstract class zt_Event
     /// <summary>From the beginning of a method's name to the variant that such methods are bound to.</summary>
     public Dictionary<string, int> Prefixes { get; } = new();
 
-    /// <summary>Binds a method of the target to the invoker of a variant.</summary>
-    public abstract void Register(object target, MethodInfo method, int variant);
+    /// <summary>
+    /// Binds the target's method of a name, of any access, to the invoker of a variant. The handler does this for methods that
+    /// are named for the event; others can be bound by hand.
+    /// </summary>
+    public abstract void Register(object target, string method, int variant);
 
     /// <summary>Detaches the target.</summary>
     public abstract void Unregister(object target);
@@ -86,13 +88,11 @@ public abstract class zt_Event
     protected void StoreInvokers(params ReadOnlySpan<(string Prefix, string Field, Delegate Default)> invokers)
     {
         m_Fields = new FieldInfo[invokers.Length];
-        m_DelegateTypes = new Type[invokers.Length];
         m_DefaultMethods = new Delegate[invokers.Length];
         InvokerFieldNames = new string[invokers.Length];
         for (int i = 0; i < invokers.Length; i++)
         {
             m_Fields[i] = GetType().GetField(invokers[i].Field)!;
-            m_DelegateTypes[i] = m_Fields[i].FieldType;
             m_DefaultMethods[i] = invokers[i].Default;
             InvokerFieldNames[i] = invokers[i].Field;
             Prefixes[invokers[i].Prefix] = i;
@@ -101,22 +101,22 @@ public abstract class zt_Event
     }
 
     /// <summary>The method becomes the invoker's only operation.</summary>
-    protected void SetFieldToExternalMethod(object target, int variant, MethodInfo method)
+    protected void SetFieldToExternalMethod(object target, int variant, string method)
     {
-        if (Delegate.CreateDelegate(m_DelegateTypes[variant], target, method, false) is { } operation)
+        if (MakeCall(target, variant, method) is { } operation)
         {
             m_Fields[variant].SetValue(this, operation);
         }
         else
         {
-            Log.Error($"Error ({this}) Failed to bind: {target} -> {method.Name}.");
+            Log.Error($"Error ({this}) Failed to bind: {target} -> {method}.");
         }
     }
 
     /// <summary>The method joins the invoker's operations as the last one.</summary>
-    protected void AddExternalMethodToField(object target, int variant, MethodInfo method)
+    protected void AddExternalMethodToField(object target, int variant, string method)
     {
-        if (Delegate.CreateDelegate(m_DelegateTypes[variant], target, method, false) is { } operation)
+        if (MakeCall(target, variant, method) is { } operation)
         {
             m_Fields[variant].SetValue(this, Delegate.Combine(GetInvoker(variant), operation));
         }
@@ -139,7 +139,12 @@ public abstract class zt_Event
         m_Fields[variant].SetValue(this, operations);
     }
 
-    private MethodInfo GetSignature(int variant) => m_DelegateTypes[variant].GetMethod(nameof(Action.Invoke))!;
+    private Delegate? MakeCall(object target, int variant, string method)
+    {
+        return Delegate.CreateDelegate(m_Fields[variant].FieldType, target, method, ignoreCase: false, throwOnBindFailure: false);
+    }
+
+    private MethodInfo GetSignature(int variant) => m_Fields[variant].FieldType.GetMethod(nameof(Action.Invoke))!;
 
     private bool IsVariant(int index, string query)
     {

@@ -62,7 +62,7 @@ public static class zt_EventDump
         foreach (string invoker in invokers)
         {
             string[] names = GetMethodNames(listed.GetInvoker(Array.IndexOf(listed.InvokerFieldNames, invoker)));
-            text.Append("\t\t\t\t").Append(GetLabel(invoker)).Append(names.Length < 3 ? ": " : ":\n").Append(DumpDelegateNames(names));
+            text.Append($"\t\t\t\t{GetLabel(invoker)}:{(names.Length < 3 ? " " : "\n")}{DumpDelegateNames(names)}");
         }
 
         return text.ToString();

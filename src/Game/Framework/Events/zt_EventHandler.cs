@@ -59,7 +59,7 @@ public abstract class zt_EventHandler : Component
             int variant = found.Prefixes.GetValueOrDefault(prefix);
             if (CompareMethodSignatures(method, found.GetParameterType(variant), found.GetReturnType(variant)))
             {
-                found.Register(target, method, variant);
+                found.Register(target, method.Name, variant);
             }
         }
     }
@@ -86,7 +86,8 @@ public abstract class zt_EventHandler : Component
     public IReadOnlyList<FieldInfo> GetFields()
     {
         var fields = new List<FieldInfo>();
-        for (Type type = GetType(); type != typeof(zt_StateEventHandler) && type != typeof(zt_EventHandler); type = type.BaseType!)
+        Type[] ends = [typeof(zt_StateEventHandler), typeof(zt_EventHandler)];
+        for (Type type = GetType(); !ends.Contains(type); type = type.BaseType!)
         {
             fields.AddRange(type.GetFields(Own).OrderBy(field => field.MetadataToken));
         }

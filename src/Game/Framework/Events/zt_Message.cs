@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Emberwold;
 
 /// <summary>Tells every component that has a method <c>OnMessage_Name</c> that something happened.</summary>
@@ -9,7 +7,7 @@ public class zt_Message(string name) : zt_Event(name)
 
     public delegate void Sender();
 
-    public override void Register(object target, MethodInfo method, int variant)
+    public override void Register(object target, string method, int variant)
     {
         AddExternalMethodToField(target, variant, method);
     }

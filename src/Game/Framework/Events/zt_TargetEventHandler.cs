@@ -12,29 +12,12 @@ namespace Emberwold;
 /// number of arguments, with and without a result. Callbacks of one name and object all have one type; those of another type
 /// lie under the name with "_" behind it, where a send that doesn't fit the first finds them.
 /// </summary>
-public static partial class zt_TargetEventHandler
+public static class zt_TargetEventHandler
 {
     private const int TableCount = 8;
     private const int Room = 100;
 
-    private static List<Dictionary<object, Dictionary<string, Delegate>>>? m_TargetDict;
-
-    private static List<Dictionary<object, Dictionary<string, Delegate>>> TargetDict
-    {
-        get
-        {
-            if (m_TargetDict is null)
-            {
-                m_TargetDict = new List<Dictionary<object, Dictionary<string, Delegate>>>(Room);
-                for (int i = 0; i < TableCount; i++)
-                {
-                    m_TargetDict.Add(new Dictionary<object, Dictionary<string, Delegate>>(Room, ReferenceEqualityComparer.Instance));
-                }
-            }
-
-            return m_TargetDict;
-        }
-    }
+    private static readonly TargetTable[] TargetDict = Enumerable.Range(0, TableCount).Select(_ => new TargetTable()).ToArray();
 
     public static void Register(object? target, string? eventName, Delegate? callback, int dictionary)
     {
@@ -49,9 +32,9 @@ public static partial class zt_TargetEventHandler
             return;
         }
 
-        if (!TargetDict[dictionary].TryGetValue(target!, out Dictionary<string, Delegate>? names))
+        if (!TargetDict[dictionary].TryGetValue(target!, out NameTable? names))
         {
-            TargetDict[dictionary][target!] = names = new Dictionary<string, Delegate>(Room);
+            TargetDict[dictionary][target!] = names = new NameTable();
         }
 
         string name = FindPlace(names, eventName!, callback!);
@@ -69,7 +52,7 @@ public static partial class zt_TargetEventHandler
 
     public static void Unregister(object? target, int dictionary, string? eventName, Delegate? callback)
     {
-        if (target is null || !TargetDict[dictionary].TryGetValue(target, out Dictionary<string, Delegate>? names))
+        if (target is null || !TargetDict[dictionary].TryGetValue(target, out NameTable? names))
         {
             return;
         }
@@ -101,7 +84,7 @@ public static partial class zt_TargetEventHandler
     public static void Unregister(int dictionary, Component component)
     {
         TargetDict[dictionary].Remove(component);
-        if (!TargetDict[dictionary].TryGetValue(component.Transform, out Dictionary<string, Delegate>? names))
+        if (!TargetDict[dictionary].TryGetValue(component.Transform, out NameTable? names))
         {
             return;
         }
@@ -121,7 +104,7 @@ public static partial class zt_TargetEventHandler
         }
     }
 
-    public static void UnregisterAll() => m_TargetDict = null;
+    public static void UnregisterAll() => Array.ForEach(TargetDict, static table => table.Clear());
 
     /// <summary>What a send would call, or none. An upward search ends at the first level that answers.</summary>
     public static Delegate? GetCallback(object? target, string? eventName, bool upwards, int d, TargetEventOptions options)
@@ -134,7 +117,7 @@ public static partial class zt_TargetEventHandler
         for (; target is not null; target = upwards ? zt_Utility.GetParent(target as EngineObject) : null)
         {
             if ((options.HasFlag(TargetEventOptions.IncludeInactive) || IsSwitchedOn(target))
-                && TargetDict[d].TryGetValue(target, out Dictionary<string, Delegate>? names)
+                && TargetDict[d].TryGetValue(target, out NameTable? names)
                 && names.TryGetValue(eventName, out Delegate? callback))
             {
                 return callback;
@@ -144,11 +127,12 @@ public static partial class zt_TargetEventHandler
         return null;
     }
 
+    /// <summary>Names whoever called the send, which lies two calls above this one.</summary>
     public static void OnNoReceiver(string? eventName, TargetEventOptions options)
     {
         if (options.HasFlag(TargetEventOptions.RequireReceiver))
         {
-            Log.Error($"Error: ({zt_Utility.GetErrorLocation(2)}) qk_TargetEvent '{eventName}' has no receiver!");
+            Log.Error($"Error: ({zt_Utility.GetErrorLocation(3)}) qk_TargetEvent '{eventName}' has no receiver!");
         }
     }
 
@@ -156,7 +140,7 @@ public static partial class zt_TargetEventHandler
     public static string Dump()
     {
         var texts = new Dictionary<object, StringBuilder>(ReferenceEqualityComparer.Instance);
-        foreach ((object target, Dictionary<string, Delegate> names) in TargetDict.SelectMany(table => table))
+        foreach ((object target, NameTable names) in TargetDict.SelectMany(table => table))
         {
             if (!texts.TryGetValue(target, out StringBuilder? text))
             {
@@ -177,8 +161,47 @@ public static partial class zt_TargetEventHandler
         return "--- TARGET EVENT DUMP ---\n\n" + string.Concat(texts.Select(entry => $"{entry.Key}:\n{entry.Value}"));
     }
 
+    /// <summary>
+    /// Calls what hangs on the target under the name. Where that has another type or fails, the name with one more "_" is tried:
+    /// an error of a receiver is none of the sender's business.
+    /// </summary>
+    internal static R? Call<TCallback, TArguments, R>(
+        object? target,
+        string eventName,
+        bool upwards,
+        int table,
+        TargetEventOptions options,
+        TArguments arguments,
+        Func<TCallback, TArguments, R> call)
+        where TCallback : Delegate
+    {
+        for (string name = eventName;; name += "_")
+        {
+            Delegate? callback = GetCallback(target, name, upwards, table, options);
+            if (callback is null)
+            {
+                OnNoReceiver(name, options);
+                return default;
+            }
+
+            if (callback is not TCallback fitting)
+            {
+                continue;
+            }
+
+            try
+            {
+                return call(fitting, arguments);
+            }
+            catch (Exception)
+            {
+                // Nobody is told; see above.
+            }
+        }
+    }
+
     /// <summary>The name under which callbacks of this type lie, or would.</summary>
-    private static string FindPlace(Dictionary<string, Delegate> names, string name, Delegate callback)
+    private static string FindPlace(NameTable names, string name, Delegate callback)
     {
         while (names.TryGetValue(name, out Delegate? chain) && chain.GetType() != callback.GetType())
         {
@@ -188,7 +211,7 @@ public static partial class zt_TargetEventHandler
         return name;
     }
 
-    private static void Store(Dictionary<string, Delegate> names, string name, Delegate? chain)
+    private static void Store(NameTable names, string name, Delegate? chain)
     {
         if (chain is null)
         {
@@ -222,4 +245,10 @@ public static partial class zt_TargetEventHandler
             return $"{zt_Utility.GetTypeAlias(parameter.ParameterType)} {parameter.Name}";
         }
     }
+
+    /// <summary>From a target to what hangs on it.</summary>
+    private sealed class TargetTable() : Dictionary<object, NameTable>(Room, ReferenceEqualityComparer.Instance);
+
+    /// <summary>From a name to the callbacks under it, which all have one type.</summary>
+    private sealed class NameTable() : Dictionary<string, Delegate>(Room);
 }

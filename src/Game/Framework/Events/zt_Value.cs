@@ -1,4 +1,4 @@
-using System.Reflection;
+using System;
 
 namespace Emberwold;
 
@@ -15,7 +15,10 @@ public class zt_Value<T>(string name) : zt_Event(name)
 
     public delegate void Setter(T value);
 
-    public override void Register(object target, MethodInfo method, int variant)
+    /// <summary>What answers now: the getter, then the setter.</summary>
+    public Delegate[] Fields => [Get, Set];
+
+    public override void Register(object target, string method, int variant)
     {
         SetFieldToExternalMethod(target, variant, method);
     }

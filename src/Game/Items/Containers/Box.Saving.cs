@@ -9,8 +9,7 @@ public partial class Box
 
     public string Tag => "Items";
 
-    public object SaveInfo => new BoxSaveInfo { key = id == null ? null : RecordJson.Write(new KeyRecord { key = id!.Key,
-        id = id.Id }) };
+    public object SaveInfo => new BoxSaveInfo { key = id == null ? null : RecordJson.Write(id) };
 
     public void Restore(object obj)
     {
@@ -19,8 +18,16 @@ public partial class Box
             return;
         }
 
-        KeyRecord saved = RecordJson.Read<KeyRecord>(text) ?? new KeyRecord();
-        id = saved.key.Length == 0 ? null : new IDKeyPair { Key = saved.key, Id = saved.id };
+        // An asset is known by what it is, not by its key: the box keeps the one it has if it is still right.
+        IDKeyPair saved = RecordJson.Read<IDKeyPair>(text) ?? new IDKeyPair();
+        if (saved.Key.Length == 0)
+        {
+            id = null;
+        }
+        else if (id == null || saved.Key != id!.Key || saved.Id != id.Id)
+        {
+            id = saved;
+        }
     }
 
     private void SaveLock()
@@ -44,11 +51,5 @@ public partial class Box
     {
         /// <summary>The id as JSON; none for a box without one.</summary>
         public string? key;
-    }
-
-    private sealed class KeyRecord
-    {
-        public string key = "";
-        public int id;
     }
 }

@@ -24,13 +24,13 @@ public partial class Inventory
     /// <summary>All items of the game in progress, read anew each time.</summary>
     public static List<BaseItem> AllTempItems => SQLite.GetAllItems(fromTemp: true);
 
-    /// <summary>The first template with a pick-up path, or none.</summary>
-    internal static BaseItem? FindTemplate(string pickUpPath)
+    /// <summary>The first template with a pick-up path, of a certain table if one is given, or none.</summary>
+    internal static BaseItem? FindTemplate(string pickUpPath, string? table = null)
     {
         int hash = pickUpPath.GetHashCode();
         foreach (BaseItem item in AllItems)
         {
-            if (item.PickupPathHash == hash && item.PickUpPath == pickUpPath)
+            if (item.PickupPathHash == hash && item.PickUpPath == pickUpPath && (table is null || item.Table == table))
             {
                 return item;
             }

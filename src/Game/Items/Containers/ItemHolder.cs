@@ -97,10 +97,11 @@ public abstract class ItemHolder : Component
         }
     }
 
+    /// <summary>Lets go of the items; whoever asks for them next has them loaded again.</summary>
     public void Unload()
     {
         isLoaded = false;
-        m_holder = new List<BaseItem>();
+        m_holder = null;
     }
 
     /// <summary>Forgets what was saved, so that the next use finds what the game ships with.</summary>
@@ -112,8 +113,8 @@ public abstract class ItemHolder : Component
         }
 
         PlayerSaveManager.LoadSave<ItemSaveInfo>(ItemSaveInfo.SavePath)?.RemoveHolder(id!.Id);
-        m_holder = null;
-        isLoaded = false;
+        SQLite.Instance.ForgetBoxItems(id!.Id);
+        Unload();
     }
 
     /// <summary>Throws away what is held and draws anew.</summary>
@@ -130,7 +131,7 @@ public abstract class ItemHolder : Component
     public void AddItem(BaseItem item)
     {
         LoadIfNeeded();
-        if (m_holder is null || !isLoaded)
+        if (m_holder is null)
         {
             Log.Error("Key has not been assigned to " + Entity.Name, this);
             return;

@@ -47,7 +47,7 @@ public sealed class SerializedItem
     {
         get
         {
-            if (FindTemplate()?.Copy(count) is not { } item)
+            if (Inventory.FindTemplate(pickupPath, table)?.Copy(count) is not { } item)
             {
                 return null;
             }
@@ -68,19 +68,5 @@ public sealed class SerializedItem
 
             return item;
         }
-    }
-
-    private BaseItem? FindTemplate()
-    {
-        int hash = pickupPath.GetHashCode();
-        foreach (BaseItem template in Inventory.AllItems)
-        {
-            if (template.PickupPathHash == hash && template.PickUpPath == pickupPath && template.Table == table)
-            {
-                return template;
-            }
-        }
-
-        return null;
     }
 }

@@ -33,21 +33,45 @@ public sealed partial class SQLite
         });
     }
 
-    private static void WriteContainer(DatabaseSession session, int id, IReadOnlyList<BaseItem> items)
+    /// <summary>Takes back what was noted of a container, so that it holds again what the game ships with.</summary>
+    public void ForgetBoxItems(int id)
     {
-        object? stored = session.Command(SelectContainer, ("@BoxId", id)).ExecuteScalar();
-        foreach (Item former in Parse<List<Item>>(stored as string) ?? [])
+        if (!ReadContainer(ItemDatabase.ConnectionString, id, []))
         {
-            Delete(session, former);
+            return;
         }
 
+        Change(ItemDatabase.ConnectionString, session =>
+        {
+            session.Begin();
+            DeleteItems(session, id);
+            session.Command("DELETE FROM SceneData WHERE BoxId = @BoxId", ("@BoxId", id)).ExecuteNonQuery();
+            session.Commit();
+        });
+    }
+
+    private static void WriteContainer(DatabaseSession session, int id, IReadOnlyList<BaseItem> items)
+    {
+        bool isNoted = DeleteItems(session, id);
         string text = items.Count == 0 ? "" : SaveJson.Write(items.Select(item => Insert(session, item)).ToList());
         session.Command(
-            stored is null
-                ? "INSERT INTO SceneData VALUES (NULL, @BoxId, @Item)"
-                : "UPDATE SceneData SET Item = @Item WHERE BoxId = @BoxId",
+            isNoted
+                ? "UPDATE SceneData SET Item = @Item WHERE BoxId = @BoxId"
+                : "INSERT INTO SceneData VALUES (NULL, @BoxId, @Item)",
             ("@BoxId", id),
             ("@Item", text)).ExecuteNonQuery();
+    }
+
+    /// <summary>Deletes the rows of all that a container holds; false when there is no word on it.</summary>
+    private static bool DeleteItems(DatabaseSession session, int id)
+    {
+        object? stored = session.Command(SelectContainer, ("@BoxId", id)).ExecuteScalar();
+        foreach (Item item in Parse<List<Item>>(stored as string) ?? [])
+        {
+            Delete(session, item);
+        }
+
+        return stored is not null;
     }
 
     /// <summary>Adds a row for the item, and one for what is loaded into it.</summary>

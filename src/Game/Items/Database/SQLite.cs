@@ -50,18 +50,15 @@ public sealed partial class SQLite
         }
     }
 
-    /// <summary>False after an error of the database, which is logged.</summary>
-    private static bool Guard(Action work)
+    private static void Guard(Action work)
     {
         try
         {
             work();
-            return true;
         }
         catch (SqliteException error)
         {
             Log.Error(error.Message);
-            return false;
         }
     }
 }

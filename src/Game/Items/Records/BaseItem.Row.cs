@@ -8,7 +8,7 @@ namespace Emberwold;
 public abstract partial class BaseItem
 {
     /// <summary>The named parameters of a whole row, in the order of the columns.</summary>
-    public virtual string Values => ItemTables.GetValues(Table);
+    public string Values => ItemTables.GetValues(Table);
 
     /// <summary>The values for them. The id is left to the database.</summary>
     public virtual List<SqliteParameter> GetParameters()

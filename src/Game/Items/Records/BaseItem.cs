@@ -74,7 +74,7 @@ public abstract partial class BaseItem
     /// <summary>Called with the count each time it is written, also when it stays the same.</summary>
     public Action<int>? OnUpdateCount { get; set; }
 
-    public virtual int Count
+    public int Count
     {
         get => _count;
         set

@@ -5,25 +5,18 @@ namespace Emberwold;
 /// <summary>An item's tags. Stored as <c>{"tags":["quest_item"]}</c>; see <see cref="MetaSerializer"/>.</summary>
 public sealed class ItemMeta
 {
-    private readonly HashSet<string> _tags;
+    public HashSet<string> Tags { get; } = new();
 
-    public ItemMeta()
+    public bool HasTag(string tag) => Tags.Contains(tag);
+
+    public void AddTag(string tag) => Tags.Add(tag);
+
+    public void RemoveTag(string tag) => Tags.Remove(tag);
+
+    public ItemMeta Clone()
     {
-        _tags = new HashSet<string>();
+        var copy = new ItemMeta();
+        copy.Tags.UnionWith(Tags);
+        return copy;
     }
-
-    private ItemMeta(HashSet<string> tags)
-    {
-        _tags = new HashSet<string>(tags);
-    }
-
-    public HashSet<string> Tags => _tags;
-
-    public bool HasTag(string tag) => _tags.Contains(tag);
-
-    public void AddTag(string tag) => _tags.Add(tag);
-
-    public void RemoveTag(string tag) => _tags.Remove(tag);
-
-    public ItemMeta Clone() => new(_tags);
 }

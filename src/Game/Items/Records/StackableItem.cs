@@ -7,7 +7,7 @@ public abstract class StackableItem : BaseItem, IEquatable<StackableItem>
 {
     public override bool IsStackable => true;
 
-    public virtual bool Equals(StackableItem? other) => other is not null && other.IconPath == IconPath;
+    public bool Equals(StackableItem? other) => other is not null && other.IconPath == IconPath;
 
     public override bool Equals(object? other) => Equals(other as StackableItem);
 

@@ -13,20 +13,11 @@ public static partial class TagLogicParser
 {
     private static readonly Dictionary<string, Node> s_known = new();
 
-    private static string? s_lastSource;
-    private static Node? s_lastTree;
-
     public static bool Evaluate(string source, HashSet<string> tags)
     {
         try
         {
-            if (!ReferenceEquals(source, s_lastSource) || s_lastTree is null)
-            {
-                s_lastTree = GetTree(source);
-                s_lastSource = source;
-            }
-
-            return s_lastTree.Evaluate(tags);
+            return GetTree(source).Evaluate(tags);
         }
         catch (Exception error)
         {

@@ -68,6 +68,13 @@ public partial class PickUpItem : Component, InteractionObject, IAdditionalTextP
     /// <summary>Goes into the inventory.</summary>
     public void OnUse(Player player)
     {
+        if (!ComponentEnabled)
+        {
+            return;
+        }
+
+        // The level forgets it now and not at the end of the frame: a save in between would have it twice.
+        ComponentEnabled = false;
         EventManager.Instance.PickUp(Item!);
         if (AudioManager.Instance != null)
         {
@@ -78,7 +85,7 @@ public partial class PickUpItem : Component, InteractionObject, IAdditionalTextP
             }
             else
             {
-                AudioManager.Instance.PlaySound("pickUpItem");
+                AudioManager.Instance.PlaySound(AudioManager.SoundName.pickUpItem);
             }
         }
 
@@ -92,6 +99,9 @@ public partial class PickUpItem : Component, InteractionObject, IAdditionalTextP
         if (Body != null)
         {
             Body!.IsInterpolated = true;
+
+            // Some are thin, and thrown.
+            Body.IsContinuous = true;
         }
     }
 

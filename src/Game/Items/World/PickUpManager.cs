@@ -22,8 +22,12 @@ public partial class PickUpManager : Component
     public void CreatePickUpItems(string sceneName, bool useDefault)
     {
         Log.Info($"Start to put pickups for {sceneName}");
+        Log.Info("Pickup manager: On start to put pickups");
+        Log.Info("Start getting items");
+        List<PickUpItemData> stored = SQLite.Instance.GetPickUp(sceneName, useDefault);
+        Log.Info("Start putting items");
         var bodies = new List<RigidBody>();
-        foreach (PickUpItemData data in SQLite.Instance.GetPickUp(sceneName, useDefault))
+        foreach (PickUpItemData data in stored)
         {
             if (IsIgnored(data.Item) || ObjectManager.Instance.GetObject(data.Item.PickUpPath) is not { } made)
             {
@@ -99,7 +103,10 @@ public partial class PickUpManager : Component
     public void RemovePickUpItems(string sceneName)
     {
         SavePickUpItems(sceneName);
-        pickUpItems.Clear();
+        if (!string.IsNullOrEmpty(sceneName))
+        {
+            pickUpItems.Clear();
+        }
     }
 
     protected override void OnCreated()

@@ -5,6 +5,10 @@ namespace Emberwold;
 /// <summary>Lets events switch the shadows of the light beside it.</summary>
 public sealed class ShadowEnabler : Component
 {
+    /// <summary>The first to ask decides: there are shadows until the player switches them off.</summary>
+    [StartHook(StartMoment.BeforeFirstScene)]
+    public static void ChooseDefault() => SettingsController.Instance.GetSetting("shadows", true);
+
     public void Enable() => SetState(true);
 
     public void Disable() => SetState(false);

@@ -1,3 +1,5 @@
+using Emberwold.Engine;
+
 namespace Emberwold;
 
 public partial class Player
@@ -10,11 +12,18 @@ public partial class Player
     {
         FPPlayer.Run.StartConditions += CanStartRun;
         FPPlayer.Climb.StartConditions += CanClimb;
+        FPPlayer.Reload.StartConditions += HasInHand;
+        FPPlayer.Binoculars.StartConditions += HasInHand;
         FPPlayer.Jump.StartConditions += CanJump;
+        FPPlayer.Jump.StartCallbacks += OnJump;
         FPPlayer.Interact.StartConditions += CanInteract;
         FPPlayer.Interact.StartCallbacks += OnInteract;
+        FPPlayer.Attack.StartConditions += HasInHand;
         FPPlayer.Dead.StartCallbacks += OnDead;
     }
+
+    /// <summary>His hands are empty: no weapon, no binoculars.</summary>
+    private static bool HasInHand() => false;
 
     private bool CanStartRun() => !FPPlayer.Attack.Active && FPController.Velocity.Length() >= SlowestRun;
 
@@ -26,6 +35,14 @@ public partial class Player
     }
 
     private bool CanInteract() => !FPPlayer.Zoom.Active && !FPPlayer.Binoculars.Active;
+
+    private void OnJump()
+    {
+        if (jumpClips.Count > 0 && AudioManager.Instance != null)
+        {
+            AudioManager.Instance.PlaySound(jumpClips[Chance.Below(jumpClips.Count)]);
+        }
+    }
 
     private void OnInteract()
     {

@@ -13,6 +13,8 @@ public partial class Player : Singleton<Player>
     /// <summary>No manual save is possible any more.</summary>
     [RunTimeOnly] public bool isGameFailed;
 
+    /// <summary>One of them is heard at each jump.</summary>
+    [Authored] private List<AudioClip> jumpClips = new();
     [Authored] private int money;
 
     /// <summary>Metres from which things can be used.</summary>

@@ -100,8 +100,9 @@ public sealed class LookButton : Component
         }
 
         // Switched off, it leaves the middle to the name.
-        additionalText.Entity.SetActive(provider is not null && !isHidden);
-        additionalText.Content = provider?.AdditionalText ?? "";
+        string detail = provider?.AdditionalText ?? "";
+        additionalText.Entity.SetActive(detail.Length > 0 && !isHidden);
+        additionalText.Content = detail;
         if (provider is not null)
         {
             additionalText.Color = provider.AdditionalTextColor;

@@ -26,6 +26,8 @@ public sealed class RenderCanvas : Component
     /// <summary>For whoever else draws into the view: it always leads to the texture of the present frame.</summary>
     public RenderBufferReference RenderBuffer => new(this);
 
+    private static Camera? PlayerCamera => Player.Instance is var player && player != null ? player.FPCamera.Camera : null;
+
     /// <summary>The first to ask decides the defaults; these suit a machine without a graphics card.</summary>
     [StartHook(StartMoment.BeforeFirstScene)]
     public static void ChooseDefaults()
@@ -76,6 +78,12 @@ public sealed class RenderCanvas : Component
             yield return Wait.EndOfFrame;
             if (!GlobalMapController.IsGlobalMapLevel)
             {
+                // The texture has whole pixels only, which would make the view a little narrower or wider.
+                if (PlayerCamera is { } camera)
+                {
+                    camera.Aspect = Entity.World.Window.Width / (float)Entity.World.Window.Height;
+                }
+
                 OnRender?.Invoke();
             }
         }
@@ -83,7 +91,7 @@ public sealed class RenderCanvas : Component
 
     private void UpdateBuffers(RenderTexture? buffer)
     {
-        if (Player.Instance is var player && player != null && player.FPCamera.Camera is { } camera)
+        if (PlayerCamera is { } camera)
         {
             camera.Target = buffer;
         }

@@ -4,7 +4,7 @@ namespace Emberwold;
 
 public partial class UIManager
 {
-    /// <summary>Jumps, and higher the longer a finger holds it.</summary>
+    /// <summary>The button that makes the player jump, for fingers.</summary>
     public sealed class JumpTrigger
     {
         [Authored] private EventTrigger? eventTrigger;

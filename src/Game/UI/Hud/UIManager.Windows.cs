@@ -10,6 +10,9 @@ public partial class UIManager
     [Authored] private GameUI? mainUI;
     [Authored] private OptionsWindow? options;
 
+    /// <summary>Opens over the options.</summary>
+    [Authored] private SaveLoadWindow? saves;
+
     /// <summary>What the time scale goes back to after the options.</summary>
     private float timeScale;
 
@@ -19,6 +22,12 @@ public partial class UIManager
     /// <summary>The back key.</summary>
     public void CloseAndOpenOptions()
     {
+        if (saves is { IsLive: true })
+        {
+            saves.Entity.SetActive(false);
+            return;
+        }
+
         mainUI?.SetActive(true);
         OpenOptions();
     }

@@ -33,6 +33,9 @@ public partial class UIManager : Singleton<UIManager>
     private PlayerHp hp = null!;
     private bool isVisible = true;
 
+    /// <summary>For those who work on the game without a touch screen: the mouse is a finger in every HUD.</summary>
+    public static bool TriesTouchWithMouse { get; set; }
+
     public GameEvent OnBecomeVisible => onBecomeVisible;
 
     public GameEvent OnBecomeInvisible => onBecomeInvisible;
@@ -90,6 +93,7 @@ public partial class UIManager : Singleton<UIManager>
     {
         base.OnCreated();
         m_player = Player.Instance;
+        SimulateTouchWithMouse |= TriesTouchWithMouse;
         SceneLoadManager.Instance.OnChangeSplashScreenState += lvlSplashScreen.SetActive;
         SceneLoadManager.Instance.OnUpdateLoadingProgress += lvlSplashScreen.UpdateProgressBar;
         damageView.Init(FPPlayer);

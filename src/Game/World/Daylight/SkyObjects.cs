@@ -24,12 +24,19 @@ public sealed class SkyObjects
     /// <summary>Half the angle of the sun's disc, in radians.</summary>
     [Authored] private float normalSunSize = 0.093f;
     [Authored] private MeshRenderer? stars;
+    [Authored] private ReflectionProbeController? probeController;
 
     /// <summary>Turns of the clouds in a day; a whole number, or they leap at midnight.</summary>
     [Authored] private float rotationSpeed = 5f;
 
     [Authored] private ColorCurve sourceColor = new();
     [Authored] private FloatCurve intensityOverTime = new();
+
+    /// <summary>Of the flare on the sun's entity, over the hours 0 to 24; without any brightness it is off.</summary>
+    [Authored] private Curve brightnesOfFlare = Curve.Constant(1f);
+
+    /// <summary>How bright mirrored things are, compared with six o'clock.</summary>
+    [Authored] private FloatCurve reflectionPowerOverTime = new();
 
     /// <summary>How bright the sky above is, and in which colour.</summary>
     [Authored] private FloatCurve exposureOverTime = new();
@@ -40,6 +47,8 @@ public sealed class SkyObjects
     [Authored] private Curve starsAlphaOverTime = Curve.Constant(1f);
 
     private MeshRenderer? moon;
+
+    public LensFlare? Flare => field == null ? field = sun!.Entity.Get<LensFlare>() : field;
 
     /// <summary>Shows a time of day, 0 to 1, at a share of the month.</summary>
     public void ApplySky(double time, double month)
@@ -56,10 +65,16 @@ public sealed class SkyObjects
         sun.Intensity = intensityOverTime.GetForTime(share, sun.Intensity);
         sun.Color = sourceColor.GetForTime(share, sun.Color);
         ApplyMoon(time, month, hour);
+        ApplyFlare(hour);
+        if (probeController != null)
+        {
+            probeController!.SetIntensity(reflectionPowerOverTime.GetForTime(share, 1f));
+        }
+
         if (Sky.Current is { } sky)
         {
             sky.Present.sun = sky.Present.zenith = Vector3.One;
-            sky.Material.SetFloat(Sky.SunSize, clock.IsNight ? 0f : normalSunSize);
+            sky.Material.SetFloat(Sky.SunSize, clock.IsNightAt(hour) ? 0f : normalSunSize);
             sky.Material.SetFloat(Sky.Exposure, exposureOverTime.GetForTime(share, 1f));
             sky.Material.SetColor(Sky.Tint, tintOverTime.GetForTime(share, Color.White));
             sky.Material.SetFloat(Sky.Rotation, share * 360f * rotationSpeed);
@@ -74,7 +89,7 @@ public sealed class SkyObjects
     /// <summary>The hours after midnight count on from the middle of the night: day and night lie evenly round noon.</summary>
     private float GetSunAngle(TimeCounter clock, float hour)
     {
-        if (!clock.IsNight)
+        if (!clock.IsNightAt(hour))
         {
             float day = Math.Clamp((hour - clock.DayStartTime) / clock.DayLength, 0f, 1f);
             return float.Lerp(startRotation, endRotation, day);
@@ -101,6 +116,18 @@ public sealed class SkyObjects
         {
             Fade(material, MoonColor, moonAlphaOverDay.Evaluate(hour));
         }
+    }
+
+    private void ApplyFlare(float hour)
+    {
+        if (Flare is not { } flare)
+        {
+            return;
+        }
+
+        flare.Brightness = brightnesOfFlare.Evaluate(hour);
+        flare.Color = sun!.Color;
+        flare.ComponentEnabled = flare.Brightness > 0f;
     }
 
     private static void Fade(Material material, string color, float alpha)

@@ -44,7 +44,7 @@ public partial class FPCamera
 
         float speed = !BobRequireGroundContact || FPController.Grounded ? HorizontalVelocity() : 0f;
         speed = MathF.Min(speed * BobInputVelocityScale * 50f, BobMaxInputVelocity);
-        speed = MathF.Round(speed * 1000f) / 1000f;
+        speed = zt_MathUtility.ReduceDecimals(speed);
         if (speed == 0f)
         {
             speed = MathF.Min(m_LastBobSpeed * 0.93f, BobMaxInputVelocity);

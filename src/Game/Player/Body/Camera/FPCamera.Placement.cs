@@ -35,6 +35,8 @@ public partial class FPCamera
     private const float HighestStep = 0.5f;
 
     private float _feetHeight;
+    private Transform? _platform;
+    private float _platformHeight;
     private float _stepLag;
 
     /// <summary>How far a wall has pushed the camera back.</summary>
@@ -91,6 +93,10 @@ public partial class FPCamera
     /// <summary>The body is turned with the yaw, the head on it with the pitch.</summary>
     protected virtual void TakePlace()
     {
+        // First, or it would swing the eyes about its own axis.
+        Quaternion yaw = Angles.ToRotation(0f, m_Yaw, 0f);
+        Parent!.Rotation = zt_MathUtility.NaNSafeQuaternion(yaw, Parent.Rotation);
+
         float share = Entity.World.Clock.StepShare;
         Vector3 shove = Vector3.Lerp(_formerShove, m_PositionSpring2.State, share);
         shove = IsFirstPerson ? shove : new Vector3(0f, shove.Y, 0f);
@@ -101,11 +107,10 @@ public partial class FPCamera
             DoCameraCollision();
         }
 
-        Quaternion yaw = Angles.ToRotation(0f, m_Yaw, 0f);
-        Parent!.Rotation = zt_MathUtility.NaNSafeQuaternion(yaw, Parent.Rotation);
         Transform.Rotation = zt_MathUtility.NaNSafeQuaternion(yaw * Angles.ToRotation(m_Pitch, 0f, 0f), Transform.Rotation);
         float roll = _formerRoll + ((m_RotationSpring.State.Z - _formerRoll) * share);
         Transform.LocalEulerAngles += new Vector3(0f, 0f, zt_MathUtility.NaNSafeFloat(roll));
+        Camera.FieldOfView = _formerFieldOfView + ((_fieldOfView - _formerFieldOfView) * share);
         Update3rdPerson();
     }
 
@@ -158,11 +163,11 @@ public partial class FPCamera
 
     private static Vector3 Unit(Vector3 vector) => vector.LengthSquared() < 1e-10f ? Vector3.Zero : Vector3.Normalize(vector);
 
-    /// <summary>How far the eyes still have to rise or sink after the feet.</summary>
+    /// <summary>How far the eyes still have to rise or sink after the feet. A lift takes both along.</summary>
     private float UpdateStepLag()
     {
         float height = FPController.SmoothPosition.Y;
-        float step = height - _feetHeight;
+        float step = height - _feetHeight - FindLift();
         _feetHeight = height;
         if (PositionStepDelay <= 0f || MathF.Abs(step) > HighestStep)
         {
@@ -172,6 +177,16 @@ public partial class FPCamera
         _stepLag -= FPController.Grounded ? step : 0f;
         _stepLag = Math.Clamp(_stepLag * MathF.Exp(-Time.Frame / PositionStepDelay), -HighestStep, HighestStep);
         return _stepLag;
+    }
+
+    /// <summary>How far the platform below him has risen in this frame.</summary>
+    private float FindLift()
+    {
+        Transform? former = _platform;
+        float height = _platformHeight;
+        _platform = Player.Platform.Get();
+        _platformHeight = _platform == null ? 0f : _platform.Position.Y;
+        return ReferenceEquals(former, _platform) ? _platformHeight - height : 0f;
     }
 
     private void StepBehind()

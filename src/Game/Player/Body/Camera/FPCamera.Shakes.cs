@@ -46,8 +46,8 @@ public partial class FPCamera
 
         Vector3 former = m_Shake;
         m_Shake = zt_SmoothRandom.GetVector3Centered(ShakeSpeed) * ShakeAmplitude;
-        Pitch += m_Shake.X - former.X;
-        Yaw += m_Shake.Y - former.Y;
+        m_Pitch += m_Shake.X - former.X;
+        m_Yaw += m_Shake.Y - former.Y;
         m_RotationSpring.AddForce(new Vector3(0f, 0f, m_Shake.Z * Time.Scale));
     }
 
@@ -78,7 +78,15 @@ public partial class FPCamera
         }
     }
 
-    protected virtual void OnMessage_CameraGroundStomp(float impact) => AddForce2(0f, -impact, 0f);
+    protected virtual void OnMessage_CameraGroundStomp(float impact)
+    {
+        Log.Info("OnMessage_CameraGroundStomp");
+        AddForce2(0f, -impact, 0f);
+    }
 
-    protected virtual void OnMessage_CameraBombShake(float impact) => DoBomb(new Vector3(impact, impact * -10f, impact), 1f, 2f);
+    protected virtual void OnMessage_CameraBombShake(float impact)
+    {
+        Log.Info("OnMessage_CameraBombShake");
+        DoBomb(new Vector3(impact, impact * -10f, impact), 1f, 2f);
+    }
 }

@@ -62,7 +62,7 @@ public partial class FPCamera
         Snap(m_PositionSpring, PositionOffset);
         Snap(m_PositionSpring2, Vector3.Zero);
         Snap(m_RotationSpring, Vector3.Zero);
-        NoteSprings();
+        NoteFormer();
     }
 
     public virtual void StopSprings()
@@ -87,7 +87,6 @@ public partial class FPCamera
 
     protected virtual void UpdateSprings()
     {
-        NoteSprings();
         m_PositionSpring.FixedUpdate();
         m_PositionSpring2.FixedUpdate();
         m_RotationSpring.FixedUpdate();
@@ -117,8 +116,9 @@ public partial class FPCamera
         spring.Stop(true);
     }
 
-    private void NoteSprings()
+    private void NoteFormer()
     {
+        _formerFieldOfView = _fieldOfView;
         _formerEyes = m_PositionSpring.State;
         _formerShove = m_PositionSpring2.State;
         _formerRoll = m_RotationSpring.State.Z;

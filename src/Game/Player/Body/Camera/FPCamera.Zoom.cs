@@ -13,6 +13,10 @@ public partial class FPCamera
     protected float m_FinalZoomTime;
     protected float m_ZoomOffset;
 
+    /// <summary>As of the last two physics steps; frames show what lies between.</summary>
+    private float _fieldOfView;
+    private float _formerFieldOfView;
+
     /// <summary>Degrees added to the field of view, from the next change of the zoom on.</summary>
     public float ZoomOffset
     {
@@ -25,12 +29,12 @@ public partial class FPCamera
     /// <summary>Goes over to the target within the damping time.</summary>
     public virtual void Zoom() => m_FinalZoomTime = (float)Time.Now + RenderingZoomDamping;
 
-    public virtual void SnapZoom() => Camera.FieldOfView = TargetFieldOfView;
+    public virtual void SnapZoom() => Camera.FieldOfView = _fieldOfView = _formerFieldOfView = TargetFieldOfView;
 
     public void RefreshZoom()
     {
         float share = 1f - ((m_FinalZoomTime - (float)Time.Now) / RenderingZoomDamping);
-        Camera.FieldOfView = SmoothStep(Camera.FieldOfView, TargetFieldOfView, share);
+        _fieldOfView = SmoothStep(_fieldOfView, TargetFieldOfView, share);
     }
 
     protected virtual void UpdateZoom()

@@ -163,6 +163,8 @@ public partial class FPCamera : zt_Component
             return;
         }
 
+        // Every force moves its spring at once, so this comes before them.
+        NoteFormer();
         UpdateZoom();
         UpdateSwaying();
         UpdateBob();
@@ -188,7 +190,7 @@ public partial class FPCamera : zt_Component
             return;
         }
 
-        float gain = zt_Input.IsDesktop && !zt_Input.IsMouseAFinger ? 1f : TouchLookGain;
+        float gain = zt_Input.IsTouch ? TouchLookGain : 1f;
         look *= gain * sensetivityOverZoom.Evaluate(Camera.FieldOfView);
         m_Yaw = Limit(Wrap(m_Yaw + look.X), RotationYawLimit.X, RotationYawLimit.Y);
         m_Pitch = Math.Clamp(Wrap(m_Pitch + look.Y), -RotationPitchLimit.X, -RotationPitchLimit.Y);

@@ -26,6 +26,7 @@ public sealed class zt_AngleBob : Component
     public bool FadeToTarget;
 
     private Vector3 m_InitialRotation;
+    private Vector3 m_Offset;
 
     protected override void OnCreated() => m_InitialRotation = Transform.EulerAngles;
 
@@ -40,22 +41,31 @@ public sealed class zt_AngleBob : Component
 
     protected override void OnFrame()
     {
-        var offset = new Vector3(Swing(BobRate.X, BobAmp.X), Swing(BobRate.Y, BobAmp.Y), Swing(BobRate.Z, BobAmp.Z));
+        Swing(ref m_Offset.X, BobRate.X, BobAmp.X);
+        Swing(ref m_Offset.Y, BobRate.Y, BobAmp.Y);
+        Swing(ref m_Offset.Z, BobRate.Z, BobAmp.Z);
         Vector3 rest = m_InitialRotation + new Vector3(0f, YOffset, 0f);
         if (LocalMotion)
         {
             Transform.EulerAngles = rest;
-            Transform.LocalEulerAngles += Transform.DirectionToWorld(offset);
+            Transform.LocalEulerAngles += Transform.DirectionToWorld(m_Offset);
         }
         else if (FadeToTarget)
         {
-            Transform.Rotation = Quaternion.Lerp(Transform.Rotation, Angles.ToRotation(rest + offset), Math.Clamp(Time.Frame, 0f, 1f));
+            Transform.Rotation = Quaternion.Lerp(Transform.Rotation, Angles.ToRotation(rest + m_Offset), Math.Clamp(Time.Frame, 0f, 1f));
         }
         else
         {
-            Transform.EulerAngles = rest + offset;
+            Transform.EulerAngles = rest + m_Offset;
         }
     }
 
-    private static float Swing(float rate, float amplitude) => rate == 0f ? 0f : zt_MathUtility.Sinus(rate, amplitude);
+    /// <summary>An axis that is switched off stays as it is.</summary>
+    private static void Swing(ref float offset, float rate, float amplitude)
+    {
+        if (rate != 0f && amplitude != 0f)
+        {
+            offset = zt_MathUtility.Sinus(rate, amplitude);
+        }
+    }
 }

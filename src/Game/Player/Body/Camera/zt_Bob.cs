@@ -23,6 +23,7 @@ public sealed class zt_Bob : Component
     public bool LocalMotion;
 
     private Vector3 m_InitialPosition;
+    private Vector3 m_Offset;
 
     protected override void OnCreated() => m_InitialPosition = Transform.Position;
 
@@ -37,17 +38,26 @@ public sealed class zt_Bob : Component
 
     protected override void OnFrame()
     {
-        var offset = new Vector3(Swing(BobRate.X, BobAmp.X), Swing(BobRate.Y, BobAmp.Y), Swing(BobRate.Z, BobAmp.Z));
+        Swing(ref m_Offset.X, BobRate.X, BobAmp.X);
+        Swing(ref m_Offset.Y, BobRate.Y, BobAmp.Y);
+        Swing(ref m_Offset.Z, BobRate.Z, BobAmp.Z);
         Transform.Position = m_InitialPosition + new Vector3(0f, GroundOffset, 0f);
         if (LocalMotion)
         {
-            Transform.LocalPosition += Transform.DirectionToWorld(offset);
+            Transform.LocalPosition += Transform.DirectionToWorld(m_Offset);
         }
         else
         {
-            Transform.Position += offset;
+            Transform.Position += m_Offset;
         }
     }
 
-    private float Swing(float rate, float amplitude) => rate == 0f ? 0f : zt_MathUtility.Sinus(rate, amplitude, BobOffset);
+    /// <summary>An axis that is switched off stays where it is.</summary>
+    private void Swing(ref float offset, float rate, float amplitude)
+    {
+        if (rate != 0f && amplitude != 0f)
+        {
+            offset = zt_MathUtility.Sinus(rate, amplitude, BobOffset);
+        }
+    }
 }

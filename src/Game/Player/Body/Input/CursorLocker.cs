@@ -42,6 +42,7 @@ public sealed class CursorLocker : Component
     {
         EventManager.Instance.OnEnterToGlobalMap -= NoteArrival;
         EventManager.Instance.OnExitFromGlobalMap -= NoteDeparture;
+        zt_Utility.LockCursor = false;
     }
 
     private void NoteArrival() => onGlobalMap = true;

@@ -20,7 +20,7 @@ public partial class FPInput
     public float MouseLookAccelerationThreshold = 0.4f;
     public bool MouseLookInvert;
 
-    /// <summary>The view stands still while the cursor is free to click.</summary>
+    /// <summary>The mouse doesn't turn the view while the cursor is free to click.</summary>
     public bool MouseCursorBlocksMouseLook = true;
 
     protected Vector2 m_MouseLookSmoothMove;
@@ -33,7 +33,7 @@ public partial class FPInput
 
     protected virtual Vector2 OnValue_InputRawLook => GetMouseLookRaw();
 
-    private bool IsLookBlocked => MouseCursorBlocksMouseLook && !zt_Utility.LockCursor;
+    private bool IsLookBlocked => MouseCursorBlocksMouseLook && !zt_Utility.LockCursor && !zt_Input.IsTouch;
 
     private static Vector2 MouseMove => new(zt_Input.GetAxisRaw("Mouse X"), zt_Input.GetAxisRaw("Mouse Y"));
 

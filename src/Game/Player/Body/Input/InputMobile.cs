@@ -7,8 +7,8 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>
-/// Takes the place of the input manager where fingers play: it hands each touch to the controls on the screen and reads moving
-/// and looking from them. With no finger on the screen the keys work as ever.
+/// Takes the place of the input manager while it is switched on, for fingers: it hands each touch to the controls on the screen
+/// and reads moving and looking from them. With no finger on the screen the other keys work as ever.
 /// </summary>
 [RunOrder(-50)]
 public sealed class InputMobile : zt_Input
@@ -93,9 +93,12 @@ public sealed class InputMobile : zt_Input
         ButtonValues = template.ButtonValues;
         AxisKeys = template.AxisKeys;
         AxisValues = template.AxisValues;
-        m_Instance = this;
         SetupDefaults();
     }
+
+    protected override void OnEnabled() => m_Instance = this;
+
+    protected override void OnDisabled() => m_Instance = null;
 
     protected override void OnFrame()
     {

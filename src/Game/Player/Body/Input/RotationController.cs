@@ -44,6 +44,7 @@ public sealed class RotationController : Component
     {
         InputMobile.LookAxisCallback += GetLook;
         EventManager.Instance.OnFreezeInput += SetLock;
+        SetLock(EventManager.Instance.IsInputFreezed);
         UpdateManager.RegisterUpdateHandler(UpdateHandler);
     }
 
@@ -52,6 +53,8 @@ public sealed class RotationController : Component
         InputMobile.LookAxisCallback -= GetLook;
         EventManager.Instance.OnFreezeInput -= SetLock;
         UpdateManager.UnregisterUpdateHandler(UpdateHandler);
+        fingerID = NoFinger;
+        mouseIsPressed = false;
     }
 
     private void UpdateHandler()

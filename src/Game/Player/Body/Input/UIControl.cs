@@ -115,6 +115,9 @@ public class UIControl : Component
         }
 
         m_ChangedEvents.ForEach(handler => ChangeControl -= handler);
+
+        // It won't hear the finger leave.
+        LastFingerID = NoFinger;
     }
 
     protected override void OnFrame()

@@ -106,6 +106,7 @@ public partial class UITouchController : UIControl
         base.OnEnabled();
         InputMobile.MoveAxisCallback += GetMove;
         EventManager.Instance.OnFreezeInput += SetLock;
+        SetLock(EventManager.Instance.IsInputFreezed);
     }
 
     protected override void OnDisabled()
@@ -113,6 +114,7 @@ public partial class UITouchController : UIControl
         base.OnDisabled();
         InputMobile.MoveAxisCallback -= GetMove;
         EventManager.Instance.OnFreezeInput -= SetLock;
+        m_RawMove = Vector2.Zero;
     }
 
     protected override void OnFrame() => JoystickUpdate();

@@ -39,6 +39,7 @@ public class UITouchLook : UIControl
         base.OnEnabled();
         InputMobile.LookAxisCallback += GetLook;
         EventManager.Instance.OnFreezeInput += SetLock;
+        SetLock(EventManager.Instance.IsInputFreezed);
     }
 
     protected override void OnDisabled()
@@ -101,8 +102,8 @@ public class UITouchLook : UIControl
 
         m_LookVector = Vector2.Zero;
         Player player = Player.Instance;
-        bool isLooking = player == null || player.FPPlayer.Climb.Active || player.FPPlayer.Zoom.Active
-            || (zt_Input.IsDesktop && !zt_Input.IsMouseAFinger) || GlobalEventReturn<bool>.Send("Tracking Enemy");
+        bool isLooking = player == null || player.FPPlayer.Climb.Active || player.FPPlayer.Zoom.Active || !zt_Input.IsTouch
+            || GlobalEventReturn<bool>.Send("Tracking Enemy");
         if (!m_ShouldAutoPitch || AutoPitchSpeed == 0f || isLooking)
         {
             return;

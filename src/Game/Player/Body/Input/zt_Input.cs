@@ -10,9 +10,6 @@ namespace Emberwold;
 /// </summary>
 public class zt_Input : Component
 {
-    /// <summary>Mouse and keyboard play the game and the cursor is captured. False where only fingers do.</summary>
-    [RunTimeOnly] public static bool IsDesktop = true;
-
     protected static zt_Input? m_Instance;
 
     private const string TemplatePath = "Input/zt_Input";
@@ -47,6 +44,12 @@ public class zt_Input : Component
         ("Pause", Key.P),
         ("Menu", Key.Escape),
     ];
+
+    /// <summary>The controls on the screen play the game, not the keys.</summary>
+    public static bool IsTouch => Instance is InputMobile;
+
+    /// <summary>The machine has mouse and keyboard in use, if only in place of fingers.</summary>
+    public static bool IsDesktop => !IsTouch || IsMouseAFinger;
 
     /// <summary>The HUD has the left mouse button stand in for a finger.</summary>
     public static bool IsMouseAFinger => GlobalEventReturn<bool>.Send("SimulateTouchWithMouse");

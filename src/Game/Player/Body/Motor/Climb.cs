@@ -196,7 +196,7 @@ public partial class Climb : Component, InteractionObject, ILookDistanceProvider
         SoundSteps(input, along.Y);
         float step = Time.Frame;
         Vector3 target = GetNewPosition() + (along * (speed * step * input));
-        m_Player.Position.Set(Vector3.Lerp(m_Controller.Transform.Position, target, Math.Clamp(speed * step, 0f, 1f)));
+        m_Player.Position.Set(zt_3DUtility.Slerp(m_Controller.Transform.Position, target, speed * step));
     }
 
     /// <summary>His place in front of the ladder, or where he is if it isn't there.</summary>

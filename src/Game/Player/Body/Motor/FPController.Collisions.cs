@@ -34,6 +34,7 @@ public partial class FPController
             return;
         }
 
+        m_IsPushing |= touch.MoveDirection.Y == 0f;
         float now = (float)Time.Now;
         if (now >= m_NextAllowedPushTime)
         {
@@ -57,7 +58,7 @@ public partial class FPController
                 m_MotorJumpForceAcc = 0f;
             }
 
-            StepOnto(m_GroundHitTransform!.Entity);
+            StepOnto(m_GroundHitTransform!);
         }
 
         if (m_PredictedPos.Y > position.Y && (m_ExternalForce.Y > 0f || m_MotorThrottle.Y > 0f))
@@ -181,10 +182,10 @@ public partial class FPController
             zt_Layer.Mask.ExternalBlockers, TriggerRule.Ignore);
     }
 
-    private void StepOnto(Entity ground)
+    private void StepOnto(Transform ground)
     {
-        m_Platform = ground.Layer == zt_Layer.MovingPlatform ? ground.Transform : null;
-        m_LastPlatformAngle = m_Platform is null ? 0f : m_Platform.EulerAngles.Y;
-        m_CurrentTerrain = ground.Get<TerrainCollider>();
+        m_Platform = m_GroundHit.Collider.Entity.Layer == zt_Layer.MovingPlatform ? ground : null;
+        m_LastPlatformAngle = m_Platform is null ? 0f : ground.EulerAngles.Y;
+        m_CurrentTerrain = ground.Entity.Get<TerrainCollider>();
     }
 }

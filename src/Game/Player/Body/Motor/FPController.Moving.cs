@@ -17,6 +17,9 @@ public partial class FPController
     private Vector3 m_FormerPosition;
     private bool m_WasCarried;
 
+    /// <summary>Something that gives way is before him.</summary>
+    private bool m_IsPushing;
+
     /// <summary>What is left of the way between the two places when he has just stepped onto something.</summary>
     private Vector3 m_Seam;
 
@@ -26,6 +29,7 @@ public partial class FPController
     protected override void FixedMove()
     {
         m_FormerPosition = Transform.Position;
+        m_IsPushing = false;
         m_MoveDirection = m_ExternalForce + m_MotorThrottle + new Vector3(0f, m_FallSpeed, 0f);
         HugGround();
         Vector3 way = zt_MathUtility.NaNSafeVector3(m_MoveDirection * Scale);
@@ -61,8 +65,8 @@ public partial class FPController
 
     /// <summary>
     /// Finds the place for the view in this frame, which lies between two physics steps. On his own feet the motion of the last
-    /// step is carried on, with collision, so that the view answers at once. Platforms and ladders show him between his last
-    /// two places, as they are shown themselves.
+    /// step is carried on, with collision, so that the view answers at once. On platforms and ladders and behind what he pushes he
+    /// is shown between his last two places, as those things are themselves.
     /// </summary>
     protected virtual void SmoothMove()
     {
@@ -72,7 +76,7 @@ public partial class FPController
         }
 
         Vector3 position = Transform.Position;
-        bool isCarried = m_Platform != null || Player.Climb.Active;
+        bool isCarried = m_Platform != null || m_IsPushing || Player.Climb.Active;
         Vector3 place = isCarried
             ? Vector3.Lerp(m_FormerPosition, position, Entity.World.Clock.StepShare)
             : CarryOn(position);
@@ -112,8 +116,12 @@ public partial class FPController
     {
         if (m_Platform != null)
         {
-            // The platform's last step becomes his own momentum, unless he was put elsewhere.
-            AddForce(m_PositionOnPlatform == Vector3.Zero ? Vector3.Zero : m_Platform.Position - m_LastPlatformPos);
+            if (m_PositionOnPlatform != Vector3.Zero)
+            {
+                // The platform's last step becomes his own momentum.
+                AddForce(m_Platform.Position - m_LastPlatformPos);
+            }
+
             m_Platform = null;
         }
 

@@ -39,6 +39,35 @@ public partial class FPController
         set => m_MotorThrottle = value;
     }
 
+    /// <summary>
+    /// The steady speed that a state leads to, for those who tune it: the throttle of 60 steps, which is twice the metres a second.
+    /// </summary>
+    public float CalculateMaxSpeed(string stateName = "Default")
+    {
+        if (stateName != "Default" && !States.Exists(state => state.Name == stateName))
+        {
+            Log.Error($"Error ({this}) Controller has no such state: '{stateName}'.");
+            return 0f;
+        }
+
+        bool[] were = States.ConvertAll(state => state.Enabled).ToArray();
+        StateManager.Reset();
+        SetState(stateName);
+        float speed = 0f;
+        for (int i = 0; i < 300; i++)
+        {
+            speed = (speed + (MotorAcceleration * 0.1f * 60f)) / (MotorDamping + 1f);
+        }
+
+        for (int i = 0; i < were.Length; i++)
+        {
+            States[i].Enabled = were[i];
+        }
+
+        StateManager.CombineStates();
+        return speed;
+    }
+
     protected virtual bool CanStart_Run() => !Player.Crouch.Active;
 
     protected virtual void UpdateMotor()

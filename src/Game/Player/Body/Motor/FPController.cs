@@ -80,6 +80,7 @@ public partial class FPController : zt_CharacterController
         m_MotorJumpForceAcc = 0f;
         m_ExternalForce = Vector3.Zero;
         StopSoftForce();
+        m_Seam += m_SmoothPosition - Transform.Position;
         m_SmoothPosition = Transform.Position;
     }
 

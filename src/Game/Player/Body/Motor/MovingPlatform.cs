@@ -8,8 +8,9 @@ namespace Emberwold;
 
 /// <summary>
 /// Something that travels between places: a lift, a ferry, a block. The children of <see cref="PathWaypoints"/> are the places,
-/// in the order of their names. It carries who stands on it and pushes who stands in its way.
+/// in the order of their names. It carries who stands on it, so it moves before him, and pushes who stands in its way.
 /// </summary>
+[RunOrder(-10)]
 public partial class MovingPlatform : Component
 {
     public PathMoveType PathType;

@@ -1,0 +1,80 @@
+using System;
+using System.Numerics;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>What the levels let the player do, played from a new game on.</summary>
+public sealed class PlacesTests : IDisposable
+{
+    private readonly PlayedGame _game = new();
+
+    public PlacesTests()
+    {
+        _game.Click("New game");
+        Assert.Equal("TestLevel1", _game.Arrive());
+    }
+
+    private static Transform Barn => PlayedGame.Find("Barn").Transform;
+
+    /// <summary>Where the player is in the barn: its gate looks along z, one loft lies to either side.</summary>
+    private static Vector3 InBarn => Barn.PointToLocal(PlayedGame.Place);
+
+    [Fact]
+    public void The_barn_is_climbed_jumped_across_ridden_up_to_and_crept_into()
+    {
+        PutInBarn(new Vector3(0.1f, 0.1f, -1.3f), new Vector3(1f, 0f, -1.3f));
+        _game.Hold(0.1f, Key.F);
+        _game.Run(0.5f);
+        _game.Hold(2f, Key.W);
+        _game.Run(0.5f);
+        Assert.Equal((true, 2.98f), (InBarn.X > 1.2f, MathF.Round(InBarn.Y, 2)));
+
+        PutInBarn(new Vector3(3.2f, 2.95f, 1.3f), new Vector3(0f, 0f, 1.3f));
+        _game.Hold(0.45f, Key.W, Key.LeftShift);
+        _game.Hold(0.2f, Key.W, Key.LeftShift, Key.Space);
+        _game.Hold(0.6f, Key.W, Key.LeftShift);
+        _game.Run(0.5f);
+        Assert.Equal((true, 2.98f), (InBarn.X < -1.2f, MathF.Round(InBarn.Y, 2)));
+
+        PutInBarn(new Vector3(-8f, 0f, 0f), Vector3.Zero);
+        _game.Hold(0.9f, Key.W);
+        _game.Run(4f);
+        _game.Hold(0.8f, Key.W);
+        Assert.Equal((true, 2.98f), (InBarn.X > -4.5f, MathF.Round(InBarn.Y, 2)));
+
+        PutInBarn(new Vector3(-0.4f, 0.1f, 1.97f), new Vector3(-3f, 0f, 1.97f));
+        _game.Hold(1f, Key.W);
+        Assert.True(InBarn.X > -1.2f);
+        _game.Hold(0.5f, Key.C);
+        _game.Hold(1.5f, Key.C, Key.W);
+        Assert.True(InBarn.X < -2f);
+    }
+
+    [Fact]
+    public void A_crate_that_was_pushed_stays_there_when_the_game_goes_on()
+    {
+        Vector3 before = FindCrate().Position;
+        _game.Put(Barn.PointToWorld(new Vector3(0.6f, 0.1f, 0.5f)), before);
+        _game.Hold(1.2f, Key.W);
+        _game.Run(0.5f);
+        Vector3 pushed = FindCrate().Position;
+        Assert.InRange(Vector3.Distance(before, pushed), 0.2f, 1.5f);
+
+        ApplicationManager.Instance.SaveGame(0);
+        _game.Hold(0.5f, Key.W);
+        UIManager.Instance.CloseAndOpenOptions();
+        _game.Click("Exit to main menu");
+        _game.Run(0.1f);
+        _game.Click("Continue");
+        Assert.Equal("TestLevel1", _game.Arrive());
+        Assert.Equal(0f, Vector3.Distance(pushed, FindCrate().Position), 0.02f);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private static Transform FindCrate() => PlayedGame.Find("Crate in the barn").Transform;
+
+    private void PutInBarn(Vector3 place, Vector3 target) => _game.Put(Barn.PointToWorld(place), Barn.PointToWorld(target));
+}

@@ -1,0 +1,73 @@
+using System;
+using System.Numerics;
+using Emberwold.Engine;
+
+namespace Emberwold.Tests;
+
+/// <summary>The shipped game from its menu on, with the player's keys in the test's hand.</summary>
+internal sealed class PlayedGame : IDisposable
+{
+    private readonly TestContent _content = new();
+    private readonly TestSaves _saves = new();
+    private readonly TestWorld _test = new();
+
+    public PlayedGame()
+    {
+        Assets.Open(ContentFolders.Find());
+        LayerTable.ApplyProject();
+        _test.World.Scenes.Load("MainMenu");
+        _test.Run(3);
+    }
+
+    public static Vector3 Place => Player.Instance.Transform.Position;
+
+    public static Entity Find(string name) => Objects.FindByName(name) ?? throw new InvalidOperationException($"There is no '{name}'.");
+
+    public void Run(float seconds) => _test.Run((int)(seconds * 50f));
+
+    public void Click(string button) => Find(button).Get<Button>()!.Click();
+
+    /// <summary>Waits behind the loading screen, and tells which level has come.</summary>
+    public string Arrive()
+    {
+        _test.Run(3);
+        for (int i = 0; i < 1000 && (SceneLoadManager.SplashScreenIsVisible || MainMenuController.InitialLoadingProcess); i++)
+        {
+            _test.Run(1, 0.05f);
+        }
+
+        _test.Run(20);
+        return _test.World.Scenes.Active.Name;
+    }
+
+    /// <summary>Puts the player somewhere, looking at another place, and lets him come to rest.</summary>
+    public void Put(Vector3 place, Vector3 target)
+    {
+        Vector3 way = target - place;
+        Player.Instance.FPController.SetPosition(place + new Vector3(0f, 0.05f, 0f));
+        Player.Instance.FPCamera.SetRotation(new Vector2(0f, MathF.Atan2(way.X, way.Z) * 180f / MathF.PI));
+        Run(0.6f);
+    }
+
+    public void Hold(float seconds, params ReadOnlySpan<Key> keys)
+    {
+        foreach (Key key in keys)
+        {
+            _test.World.Input.Press(key, down: true);
+        }
+
+        Run(seconds);
+        foreach (Key key in keys)
+        {
+            _test.World.Input.Press(key, down: false);
+        }
+    }
+
+    public void Dispose()
+    {
+        _test.Dispose();
+        Layers.Clear();
+        _saves.Dispose();
+        _content.Dispose();
+    }
+}

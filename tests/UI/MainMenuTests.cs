@@ -1,0 +1,118 @@
+using System;
+using System.IO;
+using System.Linq;
+using System.Numerics;
+using Emberwold.Engine;
+using Emberwold.Localization;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>The shipped main menu.</summary>
+public sealed class MainMenuTests : IDisposable
+{
+    private readonly TestContent _content = new();
+    private readonly TestSaves _saves = new();
+    private readonly TestWorld _test = new();
+
+    public MainMenuTests()
+    {
+        Assets.Open(ContentFolders.Find());
+        LayerTable.ApplyProject();
+        UpdateManager.Init();
+    }
+
+    private static Terrain Terrain => Assets.Load<Terrain>("Terrain/Farm")!;
+
+    [Fact]
+    public void Its_options_reach_the_window_the_picture_and_the_texts()
+    {
+        Open();
+        Find<Button>("Options").Click();
+        IWindow window = _test.World.Window;
+        Drawing drawing = _test.World.GetSystem<Drawing>();
+        Assert.Equal((true, 60, PictureEffects.All), (window.IsFullScreen, window.FrameRateTarget, drawing.Effects));
+
+        Find<Toggle>("Aim for 60 frames a second").IsOn = false;
+        Find<Toggle>("Glow").IsOn = false;
+        Find<Toggle>("Shadows").IsOn = false;
+        Find<Toggle>("Anti-aliasing").IsOn = false;
+        Assert.Equal((30, PictureEffects.All & ~PictureEffects.Glow), (window.FrameRateTarget, drawing.Effects));
+        Camera camera = Find<Camera>("Camera");
+        Assert.False(Find<Light>("Sun").Shadows || camera.SmoothsEdges);
+
+        Find<Slider>("Draw distance of details").Value = 15f;
+        Find<Button>("Surface detail 3").Click();
+        Assert.Equal(15f, camera.LayerDistances[Terrain.GrassLayer]);
+        Assert.Equal(PictureEffects.Textures | PictureEffects.Blends, drawing.Effects);
+
+        LocalizationManager.CurrentLanguage = Language.Russian;
+        Assert.Equal("Версия " + SystemInfo.ApplicationVersion, Find<Text>("Version").Content);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("no settings at all")]
+    [InlineData("""{"$type":"Dictionary[string,object]","Settings":{"$type":"SettingsOfTomorrow"}}""")]
+    [InlineData("""
+        {"$type":"Dictionary[string,object]","Settings":{"$type":"Dictionary[string,object]",
+        "resolution":{"$type":"Setting[bool]","settingValue":true},"shadows":{"$type":"Setting[float]","settingValue":0.5},
+        "glow":"on","target_for_60_fps":null,"decoration draw distance":{"$type":"Setting[float]","settingValue":"-Infinity"}}}
+        """)]
+    public void It_opens_whatever_the_settings_file_holds(string content)
+    {
+        File.WriteAllText(PlayerSaveManager.SettingsPath + ".jss.enc", content);
+        Preferences.SetText("ZTProjectCurrentLanguage", "elvish");
+        Preferences.SetText("ZT_GraphicsQualityLevel", "-7");
+        Preferences.SetText("ZT_EngineQualityGraphicsLevel", "1000");
+        Preferences.SetText("ZT_ResolutionRatio", "NaN");
+        TestSaves.Restart();
+        Open();
+        _test.TakeErrors();
+        Assert.Equal(0.65f, Find<Slider>("Render scale").Value);
+        Assert.True(Find<Toggle>("Shadows").IsOn && Find<Toggle>("Glow").IsOn);
+        Assert.True(Find<Button>("New game").Reacts);
+    }
+
+    [Fact]
+    public void A_save_whose_level_is_gone_leads_back_to_it()
+    {
+        var lost = new SceneReference("Content/Loadable/Levels/Atlantis.scene");
+        PlayerSaveManager.AddSave("playerLocation", new Transfer(lost, Vector3.Zero, Quaternion.Identity));
+        PlayerSaveManager.WriteSave();
+        Open();
+        Find<Button>("Continue").Click();
+        _test.Run(2);
+        Assert.True(SceneLoadManager.SplashScreenIsVisible);
+        for (int i = 0; i < 200 && SceneLoadManager.SplashScreenIsVisible; i++)
+        {
+            _test.Run();
+        }
+
+        _test.Run(5);
+        Assert.NotEmpty(_test.TakeErrors());
+        Assert.Equal("MainMenu", _test.World.Scenes.Active.Name);
+        Assert.True(Find<Button>("New game").Reacts && Player.Instance == null);
+        Assert.False(Input.IsCursorCaptured || EventManager.Instance.IsInputFreezed || AudioListener.IsPaused);
+    }
+
+    public void Dispose()
+    {
+        _test.Dispose();
+        Layers.Clear();
+        _saves.Dispose();
+        _content.Dispose();
+    }
+
+    private static T Find<T>(string name)
+        where T : Component
+    {
+        return Objects.FindAll<T>(includeInactive: true).First(found => found.Entity.Name == name);
+    }
+
+    private void Open()
+    {
+        _test.World.Scenes.Load("MainMenu");
+        _test.Run(3);
+    }
+}
