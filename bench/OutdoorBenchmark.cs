@@ -5,17 +5,23 @@ using Emberwold.Engine;
 namespace Emberwold.Bench;
 
 /// <summary>
-/// What the farm costs as it is played: 1280 × 720, the view at 0.65, the eye walking through the yard and looking round. Each
-/// frame lasts a thirtieth of a second and waits until its picture is finished.
+/// What the places of the game cost as they are played: 1280 × 720, the view at 0.65, the eye walking through them and looking
+/// round. Each frame lasts a thirtieth of a second and waits until its picture is finished.
 /// </summary>
 internal sealed class OutdoorBenchmark : IBenchmark
 {
-    private const string Name = "outdoors: a frame of the farm, walking and looking round";
     private const float Frame = 1f / 30f;
 
     public void Run(Bench bench)
     {
-        if (!bench.IsWanted(Name))
+        Measure(bench, "outdoors: a frame of the farm, walking and looking round", "Places/Farm", new Vector3(0.2f, 3.8f, -3f));
+        Measure(bench, "outdoors: a frame of the barn, walking and looking round", "Places/Farm", new Vector3(36f, -0.7f, 6f));
+        Measure(bench, "outdoors: a frame of the quarry, walking and looking round", "Places/Quarry", new Vector3(0f, 1.8f, -18f));
+    }
+
+    private static void Measure(Bench bench, string name, string place, Vector3 start)
+    {
+        if (!bench.IsWanted(name))
         {
             return;
         }
@@ -25,12 +31,14 @@ internal sealed class OutdoorBenchmark : IBenchmark
         TypeNames.AddAssembly(typeof(Player).Assembly);
         Assets.Open(ContentFolders.Find());
         LayerTable.ApplyProject();
-        world.Scenes.Load("Farm");
+        world.Scenes.Load("Empty");
         world.RunFrame(Frame);
-        Transform eye = Objects.FindFirst<Camera>()!.Transform;
-        Vector3 start = eye.Position;
+        Assets.Load<Entity>(place)!.Copy();
+        Assets.Load<Entity>("Sky/Daylight")!.Copy();
+        Transform eye = new Entity("Camera").Add<Camera>().Transform;
+        world.RunFrame(Frame);
         float time = 0f;
-        bench.Measure(Name, () =>
+        bench.Measure(name, () =>
         {
             time += Frame;
             eye.Position = start + new Vector3(MathF.Sin(time * 0.2f) * 6f, 0f, (1f - MathF.Cos(time * 0.2f)) * 8f);

@@ -24,7 +24,7 @@ public sealed class PlacesTests : IDisposable
     [Fact]
     public void The_barn_is_climbed_jumped_across_ridden_up_to_and_crept_into()
     {
-        PutInBarn(new Vector3(0.1f, 0.1f, -1.3f), new Vector3(1f, 0f, -1.3f));
+        PutInBarn(new Vector3(0.1f, 0.1f, -1.3f), new Vector3(1f, 1.8f, -1.3f));
         _game.Hold(0.1f, Key.F);
         _game.Run(0.5f);
         _game.Hold(2f, Key.W);
@@ -62,19 +62,57 @@ public sealed class PlacesTests : IDisposable
         Vector3 pushed = FindCrate().Position;
         Assert.InRange(Vector3.Distance(before, pushed), 0.2f, 1.5f);
 
+        LeaveAndContinue();
+        Assert.Equal("TestLevel1", _game.Arrive());
+        Assert.Equal(0f, Vector3.Distance(pushed, FindCrate().Position), 0.02f);
+    }
+
+    [Fact]
+    public void The_gates_lead_to_the_quarry_and_back_and_all_stays_as_it_was_left()
+    {
+        FindCrate().Position += new Vector3(0f, 0.2f, 0f) + (Barn.Forward * 0.8f);
+        _game.Run(1f);
+        Vector3 crate = FindCrate().Position;
+        _game.Put(new Vector3(-8f, -1.2f, -84.6f), new Vector3(-8f, -0.3f, -86f));
+        _game.Hold(0.1f, Key.F);
+        Assert.Equal("Quarry", _game.Arrive());
+        Assert.InRange(Vector3.Distance(PlayedGame.Place, new Vector3(-6f, -0.2f, -46.5f)), 0f, 0.5f);
+        Assert.True(Player.Instance.FPCamera.Transform.Forward.Z > 0.9f);
+
+        FindLoose().Position += new Vector3(2f, 0.2f, 0f);
+        _game.Run(1f);
+        Vector3 loose = FindLoose().Position;
+        int things = Objects.FindAll<PickUpItem>().Count;
+        Objects.FindAll<PickUpItem>()[0].OnUse(Player.Instance);
+        _game.Run(0.1f);
+        LeaveAndContinue();
+        Assert.Equal("Quarry", _game.Arrive());
+        Assert.Equal(0f, Vector3.Distance(loose, FindLoose().Position), 0.02f);
+        Assert.Equal(things - 1, Objects.FindAll<PickUpItem>().Count);
+
+        _game.Put(new Vector3(-6f, -0.2f, -48.6f), new Vector3(-6f, 0.3f, -50f));
+        _game.Hold(0.1f, Key.F);
+        Assert.Equal("TestLevel1", _game.Arrive());
+        Assert.Equal(0f, Vector3.Distance(crate, FindCrate().Position), 0.02f);
+        Assert.True(Player.Instance.FPCamera.Transform.Forward.Z > 0.9f);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private static Transform FindCrate() => PlayedGame.Find("Crate in the barn").Transform;
+
+    private static Transform FindLoose() => PlayedGame.Find("Crate by the fire").Transform;
+
+    /// <summary>What happens after the save must not count.</summary>
+    private void LeaveAndContinue()
+    {
         ApplicationManager.Instance.SaveGame(0);
         _game.Hold(0.5f, Key.W);
         UIManager.Instance.CloseAndOpenOptions();
         _game.Click("Exit to main menu");
         _game.Run(0.1f);
         _game.Click("Continue");
-        Assert.Equal("TestLevel1", _game.Arrive());
-        Assert.Equal(0f, Vector3.Distance(pushed, FindCrate().Position), 0.02f);
     }
-
-    public void Dispose() => _game.Dispose();
-
-    private static Transform FindCrate() => PlayedGame.Find("Crate in the barn").Transform;
 
     private void PutInBarn(Vector3 place, Vector3 target) => _game.Put(Barn.PointToWorld(place), Barn.PointToWorld(target));
 }

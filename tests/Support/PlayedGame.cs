@@ -40,12 +40,14 @@ internal sealed class PlayedGame : IDisposable
         return _test.World.Scenes.Active.Name;
     }
 
-    /// <summary>Puts the player somewhere, looking at another place, and lets him come to rest.</summary>
+    /// <summary>Puts the player somewhere, with his eyes on another place, and lets him come to rest.</summary>
     public void Put(Vector3 place, Vector3 target)
     {
-        Vector3 way = target - place;
+        const float EyeHeight = 1.75f, Degrees = 180f / MathF.PI;
+        Vector3 way = target - place - new Vector3(0f, EyeHeight, 0f);
+        float pitch = MathF.Atan2(-way.Y, new Vector2(way.X, way.Z).Length()) * Degrees;
         Player.Instance.FPController.SetPosition(place + new Vector3(0f, 0.05f, 0f));
-        Player.Instance.FPCamera.SetRotation(new Vector2(0f, MathF.Atan2(way.X, way.Z) * 180f / MathF.PI));
+        Player.Instance.FPCamera.SetRotation(new Vector2(pitch, MathF.Atan2(way.X, way.Z) * Degrees));
         Run(0.6f);
     }
 

@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.Numerics;
 
 namespace Emberwold.ContentBuilder;
@@ -7,19 +6,10 @@ namespace Emberwold.ContentBuilder;
 /// <summary>
 /// Strews trees, bushes and stones over the land, thickest in the woods, with a few trees set by hand for the view.
 /// </summary>
-internal sealed class FarmGrowth
+internal sealed class FarmGrowth : GrowthPlan
 {
-    /// <summary>Beyond this distance from the middle nobody gets, and only trees stand.</summary>
-    private const float Near = 110f;
-    private const float Farthest = 430f;
-
-    private static readonly string[] s_pines = ["Pine1", "Pine2", "Pine3"];
-    private static readonly string[] s_broad = ["Oak", "Maple"];
-    private static readonly string[] s_birches = ["Birch1", "Birch2"];
-
-    private readonly Dice _dice = new(11);
-
     public FarmGrowth()
+        : base(11)
     {
         AddWood();
         AddPlacedTrees();
@@ -28,49 +18,10 @@ internal sealed class FarmGrowth
         AddWheat();
     }
 
-    public List<Growth> All { get; } = new();
+    protected override float GetWood(Vector2 place) => FarmLand.GetWood(place.X, place.Y)
+        * (place.Length() < 100f ? 0.3f + (0.3f * Tones.Smooth(45f, 60f, place.Y)) : 0.5f);
 
-    private static Vector2 On(float angle, float distance) => new(MathF.Cos(angle) * distance, MathF.Sin(angle) * distance);
-
-    private void AddWood()
-    {
-        for (int i = 0; i < 26000; i++)
-        {
-            Vector2 place = On(_dice.Range(0f, MathF.Tau), MathF.Sqrt(_dice.Next()) * Farthest);
-            float away = place.Length();
-            if (_dice.Next() > FarmLand.GetWood(place.X, place.Y)
-                * (away < 100f ? 0.3f + (0.3f * Tones.Smooth(45f, 60f, place.Y)) : 0.5f)
-                || FarmLand.GetNormal(place.X, place.Y, 2f).Y < 0.72f)
-            {
-                continue;
-            }
-
-            AddTree(Choose(place, away), place, _dice.Range(0.75f, 1.3f) * (1f + (0.5f * Tones.Smooth(120f, 250f, away))));
-        }
-    }
-
-    /// <summary>Pines and broadleaf trees stand in groups of their own; far off the pines rule.</summary>
-    private string Choose(Vector2 place, float away)
-    {
-        bool isFar = away > 118f;
-        float chance = Pattern.Fractal((place.X * 0.018f) + 77f, place.Y * 0.018f, 2) + _dice.Range(-0.13f, 0.13f)
-            * (isFar ? 0.4f : 1f);
-        if (chance < (isFar ? 0.64f : 0.5f))
-        {
-            return _dice.Pick<string>(s_pines);
-        }
-
-        return chance < 0.66f ? _dice.Pick<string>(s_broad) : chance < 0.72f ? _dice.Pick<string>(s_birches)
-            : _dice.Pick("Pine1", "Pine2", "Oak", "Maple", "Birch1", "DeadTree");
-    }
-
-    private void AddTree(string kind, Vector2 place, float size)
-    {
-        bool isFar = place.Length() > 95f;
-        float shade = _dice.Vary(isFar ? 0.18f : 0.1f);
-        bool isFarBroad = isFar && !kind.StartsWith("Pine", StringComparison.Ordinal);
-        All.Add(new Growth(kind, place, _dice.Range(0f, 360f), size, isFarBroad ? shade * 0.82f : shade));
-    }
+    protected override float GetFlatness(Vector2 place) => FarmLand.GetNormal(place.X, place.Y, 2f).Y;
 
     private void AddPlacedTrees()
     {
@@ -95,19 +46,19 @@ internal sealed class FarmGrowth
     {
         for (int i = 0; i < 5000; i++)
         {
-            var place = new Vector2(_dice.Range(-Near, Near), _dice.Range(-Near, Near));
+            var place = new Vector2(Dice.Range(-Near, Near), Dice.Range(-Near, Near));
             if (!IsFree(place))
             {
                 continue;
             }
 
-            float wood = FarmLand.GetWood(place.X, place.Y), chance = _dice.Next(), turn = _dice.Range(0f, 360f),
-                shade = _dice.Range(0.85f, 1.12f);
+            float wood = FarmLand.GetWood(place.X, place.Y), chance = Dice.Next(), turn = Dice.Range(0f, 360f),
+                shade = Dice.Range(0.85f, 1.12f);
             if (chance < 0.1f)
             {
                 bool isHuge = chance < 0.015f;
-                var rock = new Growth(_dice.Pick("Rock1", "Rock2", "Rock3"), place, turn,
-                    _dice.Range(0.25f, 0.9f) * (isHuge ? 1.8f : 1f), shade);
+                var rock = new Growth(Dice.Pick("Rock1", "Rock2", "Rock3"), place, turn,
+                    Dice.Range(0.25f, 0.9f) * (isHuge ? 1.8f : 1f), shade);
                 if (!isHuge || !FarmPlan.IsTaken(place, margin: 4f))
                 {
                     All.Add(rock);
@@ -115,15 +66,15 @@ internal sealed class FarmGrowth
             }
             else if (chance < 0.2f + (0.25f * wood))
             {
-                All.Add(new Growth(_dice.Pick("Bush1", "Bush2", "Bush3"), place, turn, _dice.Range(0.5f, 1.15f), shade));
+                All.Add(new Growth(Dice.Pick("Bush1", "Bush2", "Bush3"), place, turn, Dice.Range(0.5f, 1.15f), shade));
             }
             else if (chance < 0.25f + (0.35f * wood))
             {
-                All.Add(new Growth("Fern", place, turn, _dice.Range(0.6f, 1.2f), shade));
+                All.Add(new Growth("Fern", place, turn, Dice.Range(0.6f, 1.2f), shade));
             }
             else if (chance > 0.993f)
             {
-                All.Add(new Growth("Log", place, turn, _dice.Range(0.8f, 1.2f), shade));
+                All.Add(new Growth("Log", place, turn, Dice.Range(0.8f, 1.2f), shade));
             }
         }
     }
@@ -148,11 +99,11 @@ internal sealed class FarmGrowth
             for (float z = low.Y; z < high.Y; z += 1.1f)
             {
                 bool isCut = x + (Pattern.Value(z * 0.3f, 7f) * 5f) < 39f;
-                if (_dice.Next() < (isCut ? 0.35f : 0.93f))
+                if (Dice.Next() < (isCut ? 0.35f : 0.93f))
                 {
-                    var place = new Vector2(x + _dice.Range(-0.15f, 0.15f), z + _dice.Range(-0.2f, 0.2f));
-                    All.Add(new Growth("Wheat", place, _dice.Range(-14f, 14f),
-                        isCut ? _dice.Range(0.3f, 0.4f) : _dice.Range(0.85f, 1.15f), _dice.Range(0.88f, 1.08f)));
+                    var place = new Vector2(x + Dice.Range(-0.15f, 0.15f), z + Dice.Range(-0.2f, 0.2f));
+                    All.Add(new Growth("Wheat", place, Dice.Range(-14f, 14f),
+                        isCut ? Dice.Range(0.3f, 0.4f) : Dice.Range(0.85f, 1.15f), Dice.Range(0.88f, 1.08f)));
                 }
             }
         }
@@ -162,12 +113,12 @@ internal sealed class FarmGrowth
     {
         for (int i = 0; i < 240; i++)
         {
-            Vector2 place = FarmLand.Pond + On(_dice.Range(0f, MathF.Tau), _dice.Range(14f, 24f));
+            Vector2 place = FarmLand.Pond + On(Dice.Range(0f, MathF.Tau), Dice.Range(14f, 24f));
             float height = FarmLand.GetHeight(place.X, place.Y) - FarmLand.PondLevel;
             if (height is > -0.35f and < 0.5f)
             {
-                All.Add(new Growth(_dice.Below(4) == 0 ? _dice.Pick("Rock1", "Rock2", "Rock3") : "Reeds", place,
-                    _dice.Range(0f, 360f), _dice.Range(0.7f, 1.2f), _dice.Range(0.85f, 1.1f)));
+                All.Add(new Growth(Dice.Below(4) == 0 ? Dice.Pick("Rock1", "Rock2", "Rock3") : "Reeds", place,
+                    Dice.Range(0f, 360f), Dice.Range(0.7f, 1.2f), Dice.Range(0.85f, 1.1f)));
             }
         }
     }

@@ -7,7 +7,7 @@ namespace Emberwold.ContentBuilder;
 /// <summary>
 /// Where everything stands that people made. It becomes the template "Places/Farm", which a level places as a whole.
 /// </summary>
-internal sealed class FarmPlan
+internal sealed class FarmPlan : PlacePlan
 {
     /// <summary>Place, yaw, and how far a thing darkens the ground round it, 0 for not at all.</summary>
     private static readonly (string Template, float X, float Z, float Yaw, float Shade)[] s_things =
@@ -50,89 +50,20 @@ internal sealed class FarmPlan
         ("Props/LogSeat", -1.4f, 89f, 60f, 0.8f),
     ];
 
-    /// <summary>What lies on the ground as it slopes; the rest stands upright.</summary>
-    private static readonly string[] s_leaning =
-    [
-        "Props/CarWreck", "Props/Cart", "Props/Crate", "Props/SmallCrate", "Props/Barrel", "Props/Drum", "Props/HayBale",
-            "Props/LogSeat", "Props/Woodpile",
-    ];
-
-    private readonly HeightGrid _land;
-    private readonly Dictionary<string, int> _counts = new();
-
     public FarmPlan(HeightGrid land)
+        : base("Farm", land)
     {
-        _land = land;
-        Farm = new Part("Farm");
-        Farm.With(new Part("Land") { Position = new Vector3(-land.Half, LandMaker.Lowest, -land.Half) }
-            .Has("TerrainRenderer", "terrain: \"Terrain/Farm\"").Has("TerrainCollider", "terrain: \"Terrain/Farm\""));
-        Farm.With(new Part("Pond") { Template = "Props/Pond",
+        Place.With(new Part("Pond") { Template = "Props/Pond",
             Position = new Vector3(FarmLand.Pond.X, FarmLand.PondLevel, FarmLand.Pond.Y) });
-        foreach ((string template, float x, float z, float yaw, _) in s_things)
-        {
-            Vector3? leaning = Array.IndexOf(s_leaning, template) >= 0 ? Lean(x, z, yaw) : null;
-            Farm.With(new Part(Count(template)) { Template = template, Position = Stand(x, z), Yaw = yaw, Rotation = leaning });
-        }
-
+        Add(s_things);
         AddFences();
-        AddRoad();
-        AddEdge();
+        AddRoad(-8f, FarmLand.RoadZ, 8);
+        AddEdge(new Vector2(-118f, -118f), new Vector2(118f, 118f));
     }
 
-    public Part Farm { get; }
+    public static IEnumerable<Vector3> Shades => GetShades(s_things);
 
-    /// <summary>Places with the radius in which they take light from the ground.</summary>
-    public static IEnumerable<Vector3> Shades
-    {
-        get
-        {
-            foreach ((_, float x, float z, _, float shade) in s_things)
-            {
-                if (shade > 0f)
-                {
-                    yield return new Vector3(x, z, shade);
-                }
-            }
-        }
-    }
-
-    /// <summary>Whether something stands there already.</summary>
-    public static bool IsTaken(Vector2 place, float margin = 1.5f)
-    {
-        foreach ((_, float x, float z, _, float shade) in s_things)
-        {
-            if (Vector2.Distance(place, new Vector2(x, z)) < margin + (shade * 1.4f))
-            {
-                return true;
-            }
-        }
-
-        return false;
-    }
-
-    private Vector3 Stand(float x, float z) => new(x, _land.GetHeight(x, z), z);
-
-    /// <summary>
-    /// Pitch, yaw and roll of something that looks the given way and lies flat on the ground; none on level land.
-    /// </summary>
-    private Vector3? Lean(float x, float z, float yaw)
-    {
-        const float Reach = 0.6f;
-        (float sine, float cosine) = MathF.SinCos(yaw * MathF.PI / 180f);
-        float Slope(float alongX, float alongZ) => MathF.Atan(
-            (_land.GetHeight(x + (alongX * Reach), z + (alongZ * Reach))
-                - _land.GetHeight(x - (alongX * Reach), z - (alongZ * Reach))) / (2f * Reach)) * 180f / MathF.PI;
-        (float pitch, float roll) = (-Slope(sine, cosine), Slope(cosine, -sine));
-        return MathF.Abs(pitch) < 1.5f && MathF.Abs(roll) < 1.5f ? null : new Vector3(pitch, yaw, roll);
-    }
-
-    /// <summary>"Props/Crate" becomes "Crate", then "Crate2".</summary>
-    private string Count(string template)
-    {
-        string name = template[(template.LastIndexOf('/') + 1)..];
-        int count = _counts[name] = _counts.GetValueOrDefault(name) + 1;
-        return count == 1 ? name : name + count;
-    }
+    public static bool IsTaken(Vector2 place, float margin = 1.5f) => IsTaken(s_things, place, margin);
 
     private void AddFences()
     {
@@ -161,56 +92,11 @@ internal sealed class FarmPlan
     {
         (Vector2 low, Vector2 high) = (FarmLand.FieldLow, FarmLand.FieldHigh);
         const float GateAt = -12f;
-        Farm.With(new Part(Count("Props/Gate")) { Template = "Props/Gate", Position = Stand(low.X, GateAt), Yaw = 90f });
+        Place.With(new Part(Count("Props/Gate")) { Template = "Props/Gate", Position = Stand(low.X, GateAt), Yaw = 90f });
         AddFence(new Trail(new(low.X, GateAt + 2.2f), new(low.X, high.Y)).Walk(Fences.Length), _ => true);
         AddFence(new Trail(new(low.X, high.Y), new(high.X, high.Y)).Walk(Fences.Length), _ => true);
         AddFence(new Trail(new(high.X, high.Y), new(high.X, low.Y)).Walk(Fences.Length), _ => true);
         AddFence(new Trail(new(high.X, low.Y), new(low.X, low.Y)).Walk(Fences.Length), _ => true);
         AddFence(new Trail(new(low.X, low.Y), new(low.X, GateAt - 2.2f)).Walk(Fences.Length), _ => true);
-    }
-
-    /// <summary>From post to post as long as the places are wanted; each run ends with a post of its own.</summary>
-    private void AddFence(List<Vector2> posts, Func<Vector2, bool> isWanted)
-    {
-        for (int i = 0; i < posts.Count; i++)
-        {
-            if (!isWanted(posts[i]))
-            {
-                continue;
-            }
-
-            Vector3 from = Stand(posts[i].X, posts[i].Y);
-            if (i + 1 == posts.Count || !isWanted(posts[i + 1]))
-            {
-                Farm.With(new Part(Count("Props/FencePost")) { Template = "Props/FencePost", Position = from });
-                continue;
-            }
-
-            Vector3 way = Stand(posts[i + 1].X, posts[i + 1].Y) - from;
-            string template = Pattern.Hash(i, posts.Count) < 0.5f ? "Props/Fence1" : "Props/Fence2";
-            float yaw = MathF.Atan2(-way.Z, way.X) * 180f / MathF.PI, rise = MathF.Asin(way.Y / way.Length()) * 180f / MathF.PI;
-            Farm.With(new Part(Count(template)) { Template = template, Position = from, Rotation = new Vector3(0f, yaw, rise) });
-        }
-    }
-
-    private void AddRoad()
-    {
-        for (int i = -8; i <= 8; i++)
-        {
-            string template = i is -8 or -5 or 3 or 6 or 8 ? "Props/Road2" : "Props/Road1";
-            Farm.With(new Part(Count(template)) { Template = template, Position = Stand(-8f + (i * 8f), FarmLand.RoadZ),
-                Yaw = 90f });
-        }
-    }
-
-    /// <summary>Nobody gets out of the valley but by the gates.</summary>
-    private void AddEdge()
-    {
-        const float Away = 118f, High = 60f;
-        Farm.With(new Part("Edge")
-            .Solid(new Vector3(-Away - 2f, -High, -Away), new Vector3(-Away, High, Away))
-            .Solid(new Vector3(Away, -High, -Away), new Vector3(Away + 2f, High, Away))
-            .Solid(new Vector3(-Away, -High, -Away - 2f), new Vector3(Away, High, -Away))
-            .Solid(new Vector3(-Away, -High, Away), new Vector3(Away, High, Away + 2f)));
     }
 }

@@ -8,8 +8,8 @@ using System.Threading.Tasks;
 namespace Emberwold.ContentBuilder;
 
 /// <summary>
-/// Makes the land of the first level: heights, what covers it, its plants, and the farm that stands on it. How the kinds of
-/// ground and plants look is written by hand in Terrain/Farm.asset and Terrain/Hills.asset.
+/// Makes the lands of the levels: heights, what covers them, their plants, and what people have put there. How the kinds of
+/// ground and plants look is written by hand in Terrain/Farm.asset, Terrain/Hills.asset and their like.
 /// </summary>
 public sealed class LandMaker : IContentMaker
 {
@@ -25,22 +25,43 @@ public sealed class LandMaker : IContentMaker
 
     public void Make(ContentOutput output)
     {
-        var near = new HeightGrid(128, 2f, FarmLand.GetHeight);
-        var far = new HeightGrid(160, 8f, FarmLand.GetHeight);
-        var plan = new FarmPlan(near);
-        new PropWriter(output).Write("Places", plan.Farm);
+        MakeFarm(output);
+        MakeQuarry(output);
+    }
+
+    private static void MakeFarm(ContentOutput output)
+    {
+        HeightGrid near = MakeNear(FarmLand.GetHeight);
+        new PropWriter(output).Write("Places", new FarmPlan(near).Place);
         DigCellar(near);
-        output.Write("Terrain/Farm.r16", near.ToBytes(Lowest, InnerRange));
-        output.Write("Terrain/Hills.r16", far.ToBytes(Lowest, OuterRange));
+        Write(output, "Farm", "Hill", near, FarmLand.GetHeight, FarmLand.GetCover, new FarmGrowth().All, FarmPlan.Shades);
+    }
 
-        List<Growth> growth = new FarmGrowth().All;
+    private static void MakeQuarry(ContentOutput output)
+    {
+        HeightGrid near = MakeNear(QuarryLand.GetHeight);
+        new PropWriter(output).Write("Places", new QuarryPlan(near).Place);
+        Write(output, "Quarry", "QuarryHill", near, QuarryLand.GetHeight, QuarryLand.GetCover, new QuarryGrowth().All,
+            QuarryPlan.Shades);
+    }
+
+    private static HeightGrid MakeNear(Func<float, float, float> height) => new(128, 2f, height);
+
+    /// <summary>The land on which one walks, and the hills round it, which are only seen.</summary>
+    private static void Write(ContentOutput output, string name, string hill, HeightGrid near, Func<float, float, float> height,
+        Func<float, float, Vector3> cover, List<Growth> growth, IEnumerable<Vector3> thingShades)
+    {
+        var far = new HeightGrid(160, 8f, height);
+        output.Write($"Terrain/{name}.r16", near.ToBytes(Lowest, InnerRange));
+        output.Write($"Terrain/{hill}s.r16", far.ToBytes(Lowest, OuterRange));
+
         bool IsNear(Growth one) => MathF.Abs(one.Place.X) < near.Half && MathF.Abs(one.Place.Y) < near.Half;
-        output.Write("Terrain/FarmPlants.csv", List(growth.Where(IsNear), near.Half));
-        output.Write("Terrain/HillPlants.csv", List(growth.Where(one => !IsNear(one)), far.Half));
+        output.Write($"Terrain/{name}Plants.csv", List(growth.Where(IsNear), near.Half));
+        output.Write($"Terrain/{hill}Plants.csv", List(growth.Where(one => !IsNear(one)), far.Half));
 
-        Vector3[] shades = growth.Where(IsNear).Select(GetShade).Where(shade => shade.Z > 0f).Concat(FarmPlan.Shades).ToArray();
-        output.Write("Terrain/Farm.png", Paint(near, 1024, shades));
-        output.Write("Terrain/Hills.png", Paint(far, 256, []));
+        Vector3[] shades = growth.Where(IsNear).Select(GetShade).Where(shade => shade.Z > 0f).Concat(thingShades).ToArray();
+        output.Write($"Terrain/{name}.png", Paint(near, cover, 1024, shades));
+        output.Write($"Terrain/{hill}s.png", Paint(far, cover, 256, []));
     }
 
     private static string List(IEnumerable<Growth> growth, float half)
@@ -74,7 +95,7 @@ public sealed class LandMaker : IContentMaker
         return new Vector3(one.Place, radius * one.Size);
     }
 
-    private static byte[] Paint(HeightGrid land, int side, Vector3[] shades)
+    private static byte[] Paint(HeightGrid land, Func<float, float, Vector3> getCover, int side, Vector3[] shades)
     {
         const float Square = 8f;
         int squares = (int)(land.Half * 2f / Square);
@@ -88,8 +109,8 @@ public sealed class LandMaker : IContentMaker
             {
                 float x = ((column + 0.5f) / side * land.Half * 2f) - land.Half,
                     z = land.Half - ((row + 0.5f) / side * land.Half * 2f);
-                Vector3 cover = FarmLand.GetCover(x, z);
-                float sky = 1f - (0.3f * cover.Z);
+                Vector3 cover = getCover(x, z);
+                float sky = (1f - (0.3f * cover.Z)) * GetSky(land, x, z);
                 foreach (Vector3 shade in near[((int)((x + land.Half) / Square), (int)((z + land.Half) / Square))])
                 {
                     float square = Vector2.DistanceSquared(new Vector2(x, z),
@@ -101,6 +122,26 @@ public sealed class LandMaker : IContentMaker
             }
         });
         return picture.ToPng();
+    }
+
+    /// <summary>Below steep slopes it is darker: how much of the sky the land itself leaves free.</summary>
+    private static float GetSky(HeightGrid land, float x, float z)
+    {
+        const float Gentle = 0.5f;
+        float height = land.GetHeight(x, z), hidden = 0f;
+        for (int i = 0; i < 8; i++)
+        {
+            (float sine, float cosine) = MathF.SinCos(i * MathF.PI / 4f);
+            float rise = 0f;
+            foreach (float reach in (ReadOnlySpan<float>)[2f, 5f])
+            {
+                rise = MathF.Max(rise, ((land.GetHeight(x + (cosine * reach), z + (sine * reach)) - height) / reach) - Gentle);
+            }
+
+            hidden += rise / MathF.Sqrt(1f + (rise * rise)) / 8f;
+        }
+
+        return 1f - (0.9f * hidden);
     }
 
     private static IEnumerable<(int, int)> FindSquares(Vector3 shade, float square, float half, int squares)

@@ -108,7 +108,7 @@ internal sealed class Barn
     {
         _isFar = isFar;
         var shape = new Shape(130) { Variety = isFar ? 0.04f : 0.11f, Material = Shape.BoardMaterial };
-        AddWalls(shape, isFar ? Sides.Bottom : Sides.Bottom | Sides.Back);
+        AddWalls(shape, isFar ? Sides.Front | Sides.Back : Sides.Front);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
             Vector3 foot = V(0f, Eaves - (0.5f * Slope), side * (Wide + 0.5f));
@@ -121,28 +121,41 @@ internal sealed class Barn
         return shape;
     }
 
-    private void AddWalls(Shape shape, Sides without)
+    private void AddWalls(Shape shape, Sides face)
     {
-        AddBoards(shape, _front, _ => Eaves - 0.07f, s_boards, without);
-        AddBoards(shape, _back, _ => Eaves - 0.07f, s_boards, without);
-        AddBoards(shape, _left, Top, s_boards, without);
-        AddBoards(shape, _right, Top, s_boards, without);
+        AddBoards(shape, _front, _ => Eaves - 0.07f, s_boards, face);
+        AddBoards(shape, _back, _ => Eaves - 0.07f, s_boards, face);
+        AddBoards(shape, _left, Top, s_boards, face);
+        AddBoards(shape, _right, Top, s_boards, face);
     }
 
-    /// <summary>Upright boards around the openings, each a little out of line.</summary>
-    private void AddBoards(Shape shape, Wall wall, Func<float, float> top, Vector3 color, Sides without) => wall.Within(shape, () =>
+    /// <summary>Upright boards around the openings, each a little out of line, cut along the roof.</summary>
+    private void AddBoards(Shape shape, Wall wall, Func<float, float> top, Vector3 color, Sides face) => wall.Within(shape, () =>
     {
-        float step = _isFar ? 1f : 0.27f;
-        int count = (int)MathF.Round(wall.Area.Width / step);
+        int count = (int)MathF.Round(wall.Area.Width / (_isFar ? 1f : 0.36f));
         for (int i = 0; i < count; i++)
         {
             float left = wall.Area.Left + (wall.Area.Width * i / count), right = left + (wall.Area.Width / count);
             float bulge = _isFar ? 0f : shape.Dice.Range(0f, 0.03f);
             Vector3 shade = color * shape.Dice.Vary(_isFar ? 0f : 0.1f);
-            var board = new Patch(left, right, wall.Area.Low, top((left + right) / 2f));
+            var board = new Patch(left, right, wall.Area.Low, MathF.Max(top(left), top(right)));
             foreach (Patch piece in board.Without(wall.Openings))
             {
-                shape.Box(V(piece.Left, piece.Low, -Thick), V(piece.Right, piece.High, bulge), shade, without, 1.4f);
+                Vector3 a = V(piece.Left, piece.Low, bulge), b = V(piece.Right, piece.Low, bulge);
+                Vector3 c = V(piece.Right, MathF.Min(piece.High, top(piece.Right)), bulge),
+                    d = V(piece.Left, MathF.Min(piece.High, top(piece.Left)), bulge), back = V(0f, 0f, -Thick - bulge);
+                int rows = piece.Height > 2.5f ? 2 : 1;
+                if ((face & Sides.Front) != 0)
+                {
+                    shape.Quad(a, b, c, d, shade, 1, rows);
+                    shape.Quad(a + back, a, d, d + back, shade);
+                    shape.Quad(b, b + back, c + back, c, shade);
+                }
+
+                if ((face & Sides.Back) != 0)
+                {
+                    shape.Quad(b + back, a + back, d + back, c + back, shade, 1, rows);
+                }
             }
         }
     });
@@ -211,8 +224,8 @@ internal sealed class Barn
     private Shape MakeInside()
     {
         var shape = new Shape(132) { Variety = 0.08f, Material = Shape.BoardMaterial };
-        AddWalls(shape, (Sides)63 & ~Sides.Back);
-        AddBoards(shape, _partition, _ => Loft - 0.06f, Palette.PaleWood, Sides.Bottom);
+        AddWalls(shape, Sides.Back);
+        AddBoards(shape, _partition, _ => Loft - 0.06f, Palette.PaleWood, Sides.Front | Sides.Back);
         shape.Material = "Wood";
         for (int i = 0; i < 14; i++)
         {
@@ -223,12 +236,12 @@ internal sealed class Barn
 
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
-            for (int i = 0; i < 12; i++)
+            for (int i = 0; i < 7; i++)
             {
-                float from = side * Gap, to = side * (Long - Thick), x = float.Lerp(from, to, i / 12f),
-                    next = float.Lerp(from, to, (i + 1) / 12f);
+                float from = side * Gap, to = side * (Long - Thick), x = float.Lerp(from, to, i / 7f),
+                    next = float.Lerp(from, to, (i + 1) / 7f);
                 shape.Box(V(MathF.Min(x, next), Loft - 0.05f, -Wide + Thick), V(MathF.Max(x, next), Loft, Wide - Thick),
-                    Palette.Boards, Sides.None, 1.8f);
+                    Palette.Boards, Sides.Front | Sides.Back, 2.4f);
             }
 
             foreach (float z in (ReadOnlySpan<float>)[-3.2f, 0f, 3.2f])

@@ -16,7 +16,8 @@ public sealed class PropMaker : IContentMaker
         [
             Trees.MakeAll(), Rocks.MakeAll(), Fences.MakeAll(), Camp.MakeAll(), Stores.MakeAll(), Yard.MakeAll(),
                 Furniture.MakeAll(), Wreck.MakeAll(),
-            Doors.MakeAll(), Shed.MakeAll(), Barn.MakeAll(), Lookout.MakeAll(), Waters.MakeAll(), Crops.MakeAll(), Farmhouse.MakeAll(),
+            Doors.MakeAll(), Shed.MakeAll(), Barn.MakeAll(), Lookout.MakeAll(), Waters.MakeAll(), Crops.MakeAll(), Quarrying.MakeAll(),
+                Farmhouse.MakeAll(),
         ])
         {
             foreach (Part prop in props)
