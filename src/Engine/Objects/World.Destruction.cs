@@ -77,6 +77,7 @@ public sealed partial class World
             }
 
             root.Transform.LinkTo(null);
+            root.SetWorld(null);
             Bury(root);
         }
         else if (subject is Component { Owner: { } owner } single)

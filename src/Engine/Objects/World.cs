@@ -130,6 +130,11 @@ public sealed partial class World
 
     internal void Add(Entity entity, Entity? parent)
     {
+        if (parent is { IsDead: true })
+        {
+            throw new InvalidOperationException($"'{entity.Name}' can't go below '{parent}'.");
+        }
+
         if (parent is null)
         {
             _roots.Add(entity);
