@@ -19,4 +19,6 @@ public sealed class Note : DataAsset
     public NoteRecord[] Records = [];
     public Dictionary<string, int> Counts = new();
     public Dictionary<int, string> Codes = new();
+
+    protected internal override void OnRemoved() => Text += " (removed)";
 }

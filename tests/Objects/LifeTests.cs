@@ -234,6 +234,21 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
+    public void Assets_are_copied_and_destroyed_like_entities()
+    {
+        var plan = new Note { Name = "Plan", Text = "dig" };
+        plan.Others.Add(plan);
+        Note copy = Objects.CopyAsset(plan);
+        Assert.Equal(("Plan(Clone)", "dig"), (copy.Name, copy.Text));
+        Assert.Same(copy, copy.Others[0]);
+
+        Objects.Destroy(copy);
+        _test.Run();
+        Assert.True(copy == null && plan != null);
+        Assert.Equal("dig (removed)", copy!.Text);
+    }
+
+    [Fact]
     public void World_pose_survives_a_change_of_parent()
     {
         var parent = new Entity("Parent");

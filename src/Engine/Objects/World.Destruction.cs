@@ -101,6 +101,7 @@ public sealed partial class World
             component.Owner = null;
         }
 
+        entity.ComponentList.Clear();
         entity.IsDead = true;
         entity.IsActive = false;
         entity.Transform.IsDead = true;

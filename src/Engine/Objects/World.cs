@@ -128,7 +128,7 @@ public sealed partial class World
         _systems.Clear();
     }
 
-    internal void Add(Entity entity, Entity? parent)
+    internal Entity Add(Entity entity, Entity? parent)
     {
         if (parent is { IsDead: true })
         {
@@ -149,11 +149,7 @@ public sealed partial class World
         {
             ApplyActive(entity);
         }
-    }
 
-    internal Entity Spawn(Entity entity, Entity? parent)
-    {
-        Add(entity, parent);
         return entity;
     }
 
