@@ -58,6 +58,14 @@ public sealed class PlayerMotionTests
         yard.Put(-8f, 0f, -12f, 90f);
         Assert.InRange(FindUnrest(yard, framesPerSecond, 1f, Key.W), 0f, 0.06f);
 
+        // Along a wall that he runs against, and into a corner.
+        yard.Put(8.5f, 0f, 4f, 70f);
+        Assert.InRange(FindUnrest(yard, framesPerSecond, 1f, Key.W), 0f, 0.06f);
+        yard.Put(15f, 0.1f, 3.5f, 140f);
+        yard.Hold(2f, Key.W);
+        Vector3 corner = PlayedYard.Eyes.Transform.Position;
+        yard.Hold(0.5f, () => Assert.Equal(0f, Vector3.Distance(corner, PlayedYard.Eyes.Transform.Position), 0.005f), Key.W);
+
         // Up from a crouch: at most 7 m/s, reached and left in more than a frame.
         yard.Hold(1f, Key.C);
         float height = PlayedYard.Eyes.Transform.Position.Y;
