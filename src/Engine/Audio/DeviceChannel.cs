@@ -168,7 +168,7 @@ internal sealed unsafe class DeviceChannel : IDisposable
         if (clip.Buffer == 0 || !_al.IsBuffer(clip.Buffer))
         {
             clip.Buffer = _al.GenBuffer();
-            Fill(clip.Buffer, clip.GetSamples(), clip.Channels, clip.SampleRate);
+            Fill(clip.Buffer, clip.Samples, clip.Channels, clip.SampleRate);
         }
 
         return clip.Buffer;
