@@ -185,7 +185,7 @@ public sealed class AudioTests : IDisposable
 
     private static void WriteWav(string file, float seconds)
     {
-        short[] samples = MakeTone(seconds).GetSamples();
+        ReadOnlySpan<short> samples = MakeTone(seconds).Samples;
         using var writer = new BinaryWriter(File.Create(file));
         writer.Write("RIFF"u8);
         writer.Write(36 + (samples.Length * 2));

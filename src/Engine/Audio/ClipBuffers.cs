@@ -19,7 +19,7 @@ internal sealed unsafe class ClipBuffers(AL al)
 
         buffer = new ClipBuffer(al.GenBuffer(), _unused);
         _buffers.Add(clip, buffer);
-        Fill(buffer.Name, clip.GetSamples(), clip.Channels, clip.SampleRate);
+        Fill(buffer.Name, clip.Samples, clip.Channels, clip.SampleRate);
         return buffer.Name;
     }
 
