@@ -39,6 +39,8 @@ public sealed class FirstWalkTests : IDisposable
         Assert.Equal(1f, Time.Scale);
 
         UIManager.Instance.CloseAndOpenOptions();
+        Find<Toggle>("Aim for 60 frames a second").IsOn = false;
+        Assert.Equal(30, _test.World.Window.FrameRateTarget);
         Find<Button>("Exit to main menu").Click();
         _test.Run(5);
         Assert.Equal("MainMenu", _test.World.Scenes.Active.Name);

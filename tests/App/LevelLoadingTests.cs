@@ -12,7 +12,7 @@ public sealed class LevelLoadingTests : IDisposable
     private const string ReloadOfFarm =
         "StartLoading Freeze Screen BeforeFarm ChangedFarm Load ReloadEnd Unfreeze Final AI NoScreen";
 
-    private readonly TestLevels _levels = new();
+    private readonly TestLevels _levels = new("""{ name: "Walker", components: [ { $type: "GlobalMapCharacter" } ] },""");
 
     [Fact]
     public void A_change_of_level_saves_on_both_sides_and_arrives_at_the_entry()
@@ -37,6 +37,32 @@ public sealed class LevelLoadingTests : IDisposable
         Assert.Equal(3f, Player.Instance.Transform.Position.X);
         Assert.Equal("Farm", PlayerSaveManager.GetSaveLocation("autosave"));
         Assert.Equal((1, 0), (CountItems("Den"), CountItems("Grave")));
+    }
+
+    [Fact]
+    public void The_way_back_from_an_encounter_puts_the_walker_where_he_was_stopped()
+    {
+        var stopped = new GlobalMapCharacter.CharacterInfo { position = new Vector3(8f, 0f, 6f) };
+        PlayerSaveManager.AddSave("Globalmap character info", stopped);
+        _levels.Facade.LoadEncounter(new Transfer(new SceneReference("Levels/Ambush.scene"), Vector3.Zero, Quaternion.Identity));
+        _levels.FinishLoading();
+        _levels.Facade.LeaveEncounter(new SceneReference("Levels/Farm.scene"));
+        _levels.FinishLoading();
+
+        Assert.Equal(("Farm", stopped.position), (TestLevels.ActiveLevel, Objects.FindFirst<GlobalMapCharacter>()!.Transform.Position));
+    }
+
+    [Fact]
+    public void A_save_without_a_place_is_played_where_the_player_stands_even_while_time_stands_still()
+    {
+        Entity crate = TestLevels.Crate;
+        PlayerSaveManager.RemoveSave("playerLocation");
+        Time.Scale = 0f;
+        _levels.Facade.LoadSaveLevel();
+        _levels.FinishLoading();
+
+        Assert.Equal("StartLoading Freeze Screen BeforeFarm Load Unfreeze Final AI NoScreen", _levels.TakeEvents());
+        Assert.True(crate != null);
     }
 
     [Fact]

@@ -23,6 +23,23 @@ public sealed class LevelObjectsTests : IDisposable
     }
 
     [Fact]
+    public void The_first_start_of_the_game_differs_from_all_later_ones()
+    {
+        string calls = "";
+        for (int i = 0; i < 3; i++)
+        {
+            FirstTimeLoadingController start = new Entity("Start").Add<FirstTimeLoadingController>();
+            start.onFirstTime.Add(() => calls += "first ");
+            start.onSecondTime.Add(() => calls += "later ");
+            _levels.World.Run();
+            new Entity("Level").Add<FirstTimeMarker>();
+            _levels.World.Run();
+        }
+
+        Assert.Equal("first later later ", calls);
+    }
+
+    [Fact]
     public void Short_memory_lets_go_of_what_nothing_holds()
     {
         File.WriteAllText(Path.Combine(Assets.Folders[0], "Held.txt"), "held");

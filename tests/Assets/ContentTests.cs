@@ -89,6 +89,7 @@ public sealed class ContentTests : IDisposable
     [InlineData("{ $type: \"Note\", Next: \"#bye\" }", ":1: nothing has the id 'bye'")]
     [InlineData("{ $type: \"Note\", Text: \"a\", Text: \"b\" }", ":1: 'Text' stands twice")]
     [InlineData("{ $type: \"Note\", Record: { Kind: \"Open\" } }", ":1: here should be one of Plain, Sealed, not 'Open'")]
+    [InlineData("{ $type: \"Note\", Codes: {\n one: \"a\" } }", ":2: 'one' is no Int32")]
     [InlineData("{ $type: \"Note\", Text: \"a\"", ":1: the file ends too early")]
     [InlineData("{ $type: \"Note\" } { }", ":1: ")]
     public void Wrong_data_is_refused_with_file_and_line(string text, string message)
@@ -126,6 +127,7 @@ public sealed class ContentTests : IDisposable
         _test.World.Scenes.Load("A");
         _test.Run(1, 0.001f);
         Recorder.Notes.Clear();
+        Objects.FindFirst<Recorder>()!.Reaction = what => _ = what == "removed" ? new Entity("Remains") : null;
 
         SceneLoad load = _test.World.Scenes.LoadOverFrames("B");
         _test.Run(2, 0.001f);
@@ -134,6 +136,7 @@ public sealed class ContentTests : IDisposable
             "A.started A.frame A.late A.disabled A.removed unloaded:A B.created B.enabled loaded:B active:B B.started B.frame B.late",
             Recorder.TakeNotes());
         Assert.True(load is { IsDone: true, HasFailed: false, Progress: 1f } && survivor != null);
+        Assert.Null(Objects.FindByName("Remains"));
 
         SceneLoad broken = _test.World.Scenes.Load("Broken");
         _test.Run(1, 0.001f);

@@ -18,4 +18,7 @@ public sealed class Note : DataAsset
     public List<Note> Others = new();
     public NoteRecord[] Records = [];
     public Dictionary<string, int> Counts = new();
+    public Dictionary<int, string> Codes = new();
+
+    protected internal override void OnRemoved() => Text += " (removed)";
 }

@@ -15,8 +15,8 @@ public sealed class GalleryTests : IDisposable
         ControlReport button = _game.Find("Unload");
         Assert.Equal("stone", NameColor(button.X - 60f, button.Y));
         _game.MoveMouse((int)button.X, (int)button.Y);
-        _game.Wait(12);
-        Assert.Equal(("ridge", "ember"), (NameColor(button.X - 60f, button.Y), NameColor(button.X - 67f, button.Y)));
+        WaitForColor("ridge", button.X - 60f, button.Y);
+        Assert.Equal("ember", NameColor(button.X - 67f, button.Y));
 
         _game.ClickOn("Second toggle");
         Assert.Equal("True", _game.Find("Second toggle").Value);
@@ -46,6 +46,12 @@ public sealed class GalleryTests : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
+
+    /// <summary>Colours fade into one another.</summary>
+    private void WaitForColor(string color, float x, float y)
+    {
+        _game.WaitFor(_ => NameColor(x, y) == color);
+    }
 
     /// <summary>The colour of the palette that the window shows at a point.</summary>
     private string NameColor(float x, float y)

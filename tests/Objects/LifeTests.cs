@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Emberwold.Engine;
 using Xunit;
 
@@ -84,6 +85,44 @@ public sealed class LifeTests : IDisposable
                 + "A.disabled B.disabled A.removed B.removed"
         },
         {
+            "destroying at once runs the hooks before the next statement, destroying later waits for game time",
+            test =>
+            {
+                Objects.DestroyNow(Make("A").Entity);
+                Recorder.Notes.Add("|");
+                Objects.Destroy(Make("B").Entity, 0.0015f);
+                test.Run(3, 0.001f);
+            },
+            "A.created A.enabled A.disabled A.removed | B.created B.enabled B.started B.frame B.late B.frame B.late B.disabled B.removed"
+        },
+        {
+            "all of a copy exists with its values before the first hook runs, and parents come first",
+            test =>
+            {
+                Seeker seeker = new Entity("Seeker").Add<Seeker>();
+                seeker.Other = Make("A", parent: seeker.Entity);
+                Recorder.Notes.Clear();
+                seeker.Entity.Copy();
+            },
+            "sees:A A.created A.enabled"
+        },
+        {
+            "a frame has a fixed order",
+            test =>
+            {
+                test.World.GetSystem<TurnRecorder>();
+                Recorder a = Make("A");
+                a.StartRoutine(NoteAfter(Wait.EndOfFrame, "end"));
+                a.StartRoutine(NoteAfter(Wait.NextFrame, "routine"));
+                a.StartRoutine(NoteAfter(Wait.PhysicsStep, "stepped"));
+                a.CallLater(nameof(Recorder.Call), 0f);
+                Objects.Destroy(a.Entity);
+                test.Run();
+            },
+            "A.created A.enabled input A.started A.step physics stepped motion A.frame routine A.called pose A.late draw end "
+                + "A.disabled A.removed"
+        },
+        {
             "run order holds in every hook, component order otherwise",
             test =>
             {
@@ -135,6 +174,7 @@ public sealed class LifeTests : IDisposable
         Recorder a = Make("A");
         IDisposable? none = null;
         object role = a;
+        Entity entity = a.Entity;
         Objects.Destroy(a.Entity);
         Assert.True(a != null && role.Exists() && !none.Exists());
 
@@ -142,6 +182,7 @@ public sealed class LifeTests : IDisposable
 
         Assert.True(a == null && !role.Exists());
         Assert.Throws<InvalidOperationException>(() => a!.Entity);
+        Assert.Throws<InvalidOperationException>(() => new Entity("Child", entity));
         Assert.Equal("A", a!.Label);
     }
 
@@ -154,6 +195,19 @@ public sealed class LifeTests : IDisposable
 
         Assert.Equal(2, _test.TakeErrors().Count);
         Assert.EndsWith("A.frame B.frame A.late B.late A.frame B.frame A.late B.late", Recorder.TakeNotes());
+    }
+
+    [Fact]
+    public void Searches_go_depth_first_and_find_the_inactive_only_when_asked()
+    {
+        Recorder a = Make("A");
+        Make("B", parent: Make("Twin", active: false, parent: a.Entity).Entity);
+        Make("C", parent: Make("D", parent: a.Entity).Entity);
+        Recorder twin = Make("Twin", parent: a.Entity);
+
+        Assert.Equal(["A", "D", "C", "Twin"], Objects.FindAll<Recorder>().ConvertAll(found => found.Label));
+        Assert.Equal(["A", "Twin", "B", "D", "C", "Twin"], Objects.FindAll<Recorder>(includeInactive: true).ConvertAll(found => found.Label));
+        Assert.Same(twin.Entity, Objects.FindByName("Twin"));
     }
 
     [Fact]
@@ -180,6 +234,21 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
+    public void Assets_are_copied_and_destroyed_like_entities()
+    {
+        var plan = new Note { Name = "Plan", Text = "dig" };
+        plan.Others.Add(plan);
+        Note copy = Objects.CopyAsset(plan);
+        Assert.Equal(("Plan(Clone)", "dig"), (copy.Name, copy.Text));
+        Assert.Same(copy, copy.Others[0]);
+
+        Objects.Destroy(copy);
+        _test.Run();
+        Assert.True(copy == null && plan != null);
+        Assert.Equal("dig (removed)", copy!.Text);
+    }
+
+    [Fact]
     public void World_pose_survives_a_change_of_parent()
     {
         var parent = new Entity("Parent");
@@ -197,6 +266,12 @@ public sealed class LifeTests : IDisposable
     }
 
     public void Dispose() => _test.Dispose();
+
+    private static IEnumerator<Wait> NoteAfter(Wait wait, string note)
+    {
+        yield return wait;
+        Recorder.Notes.Add(note);
+    }
 
     private static Recorder Make(string label, bool active = true, bool enabled = true, Entity? parent = null)
     {

@@ -24,6 +24,8 @@ public class Recorder : Component
 
     public void Count() => Counted++;
 
+    public void Call() => Note("called");
+
     public void Add(int number) => Counted += number;
 
     protected internal override void OnCreated() => Note("created");

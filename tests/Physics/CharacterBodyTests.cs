@@ -46,6 +46,15 @@ public sealed class CharacterBodyTests : IDisposable
             },
             new(0.8f, 0f, 0.6f), new(2.02f, 0.03f, 2.02f)
         },
+        {
+            "into a blunt corner",
+            () =>
+            {
+                Yard.Box("A", new(3.37f, 1f, 0.33f), new(1f, 2f, 20f)).Transform.EulerAngles = new(0f, -41f, 0f);
+                Yard.Box("B", new(3.49f, 1f, -0.09f), new(1f, 2f, 20f)).Transform.EulerAngles = new(0f, 10f, 0f);
+            },
+            new(0.9f, 0f, 0.43f), new(2.49f, 0.03f, -0.14f)
+        },
     };
 
     [Theory]
@@ -69,7 +78,8 @@ public sealed class CharacterBodyTests : IDisposable
         for (int i = 0; i < 20 && walker.HasHitWall; i++)
         {
             walker.Move((way * Pace) - new Vector3(0f, 0.18f, 0f));
-            tremble = MathF.Max(tremble, MathF.Abs(walker.Transform.Position.Y - last.Y));
+            Vector3 made = walker.Transform.Position - last;
+            tremble = MathF.Max(tremble, MathF.Max(MathF.Abs(made.Y), -Vector3.Dot(made, way)));
             last = walker.Transform.Position;
         }
 

@@ -49,15 +49,28 @@ public sealed class PlayerTourTests : IDisposable
 
     private static float FindYaw(RemoteState from, float x, float z) => MathF.Atan2(x - from.EyeX, z - from.EyeZ) * Angles.ToDegrees;
 
+    /// <summary>Ends with short steps: on a busy machine a key that is held is let go late.</summary>
     private void WalkTo(float x, float z)
     {
+        float Left(RemoteState state) => MathF.Abs(x - state.EyeX) + MathF.Abs(z - state.EyeZ);
         Hold("keydown", "w");
         _game.WaitFor(state =>
         {
             Face(FindYaw(state, x, z));
-            return MathF.Abs(x - state.EyeX) + MathF.Abs(z - state.EyeZ) < 0.5f;
+            return Left(state) < 1.5f;
         });
         Hold("keyup", "w");
-        _game.Wait(10);
+        _game.WaitFor(state =>
+        {
+            if (Left(state) < 0.5f)
+            {
+                return true;
+            }
+
+            Face(FindYaw(state, x, z));
+            VirtualScreen.Act("keydown w sleep 0.1 keyup w");
+            _game.Wait(10);
+            return false;
+        });
     }
 }

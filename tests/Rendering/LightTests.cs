@@ -33,7 +33,11 @@ public class LightTests
         Assert.InRange(shaded, 0.05f, lit * 0.8f);
 
         roof.Transform.Position = new Vector3(0f, 3f, 0f);
-        Assert.Equal(shaded, Brightness(world.Draw()), 0.02f);
+        for (int i = 0; i < 80; i++)
+        {
+            // Also while it comes to rest.
+            Assert.Equal(shaded, Brightness(world.Draw()), 0.02f);
+        }
 
         roof.SetMaterial(new Material { ShaderName = "Window" });
         for (int i = 0; i < 10; i++)

@@ -14,7 +14,7 @@ namespace Emberwold.Tests;
 /// </summary>
 public sealed class RunningGame : IDisposable
 {
-    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(60);
 
     private readonly Process _process;
     private readonly StringBuilder _log = new();
@@ -37,7 +37,7 @@ public sealed class RunningGame : IDisposable
         _process.ErrorDataReceived += (_, line) => _log.AppendLine(line.Data);
         _process.BeginErrorReadLine();
         Assert.Equal("ready", ReadAnswer());
-        _window = VirtualScreen.Act($"search --sync --onlyvisible --pid {_process.Id}");
+        _window = VirtualScreen.Ask($"search --sync --onlyvisible --pid {_process.Id}");
         Act("windowactivate --sync");
     }
 

@@ -29,8 +29,14 @@ internal static class VirtualScreen
         }
     }
 
-    /// <summary>Acts on the screen as a player would, by the commands of xdotool.</summary>
-    public static string Act(string commands)
+    /// <summary>
+    /// Acts on the screen as a player would, by the commands of xdotool. When this returns, the programs have been told: the
+    /// screen has answered two questions that were asked after it.
+    /// </summary>
+    public static void Act(string commands) => Ask(commands + " getmouselocation getmouselocation");
+
+    /// <summary>The answer to a command of xdotool.</summary>
+    public static string Ask(string commands)
     {
         var start = new ProcessStartInfo("xdotool", commands) { RedirectStandardOutput = true, RedirectStandardError = true };
         start.Environment["DISPLAY"] = Display;
@@ -43,8 +49,9 @@ internal static class VirtualScreen
 
     private static string Open()
     {
-        // The shell waits for the end of its input, which comes when this process is gone.
-        const string Script = "Xvfb -displayfd 1 -screen 0 1920x1080x24 -nolisten tcp 2>/dev/null & screen=$!; cat >/dev/null; kill $screen";
+        // The shell waits for the end of its input, which comes when this process is gone. Keys don't repeat (-r): on a busy
+        // machine a short press may last long.
+        const string Script = "Xvfb -r -displayfd 1 -screen 0 1920x1080x24 -nolisten tcp 2>/dev/null & screen=$!; cat >/dev/null; kill $screen";
         s_shell = Start("sh", ["-c", Script]);
         string display = ":" + (s_shell.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The virtual screen didn't start."));
         Start("sh", ["-c", $"DISPLAY={display} exec cwm -c /dev/null 2>/dev/null"]);

@@ -138,6 +138,29 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
+    public void Routines_go_on_in_the_order_of_their_start_and_need_an_active_entity()
+    {
+        Recorder other = new Entity("Other").Add<Recorder>();
+        other.StartRoutine(Noting("a"));
+        _host.StartRoutine(Noting("b"));
+        other.StartRoutine(Noting("c"));
+        _test.Run(2);
+        Assert.Equal("a b c a b c", Take());
+
+        _host.Entity.SetActive(false);
+        Assert.Throws<InvalidOperationException>(() => _host.StartRoutine(Noting("never")));
+
+        IEnumerator<Wait> Noting(string note)
+        {
+            while (true)
+            {
+                yield return Wait.NextFrame;
+                _notes.Add(note);
+            }
+        }
+    }
+
+    [Fact]
     public void A_disabled_component_keeps_its_routines_and_an_error_ends_only_one()
     {
         _host.StartRoutine(Failing());

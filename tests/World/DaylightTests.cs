@@ -19,8 +19,8 @@ public sealed class DaylightTests : IDisposable
         _clock.TimeSpeed = 0f;
         UpdateManager.Init();
 
-        // For some frames the clock stands still while the reflections are drawn.
-        _test.Run(4);
+        // In the first frame the clock stands still for the reflections.
+        _test.Run(2);
 
         // It would wait for the item database, which isn't here.
         _clock.StopAllRoutines();
@@ -94,20 +94,21 @@ public sealed class DaylightTests : IDisposable
     }
 
     [Fact]
-    public void A_level_begins_with_reflections_in_the_light_of_the_morning()
+    public void The_probe_holds_the_clock_for_a_frame_and_leaves_the_sky_as_it_was()
     {
         var anchor = new Entity("Anchor").Add<ReflectionProbeAnchor>();
         anchor.Transform.Position = new Vector3(5f, 1f, 7f);
         Entity probe = new("Probe");
         probe.Add<ReflectionProbe>();
+        Show(10.0);
+        float light = Sun.Intensity;
         _clock.TimeSpeed = 3600f;
         double before = _clock.TimeSinceStart;
         probe.Add<ReflectionProbeController>();
         Assert.Equal(anchor.Transform.Position, probe.Transform.Position);
         _test.Run(1);
-        Assert.Equal(45f, Angles.Between(Vector3.UnitZ, Vector3.Transform(Vector3.UnitZ, Sun.Transform.Parent!.LocalRotation)) * 2f, 0.1f);
-        Assert.Equal(before, _clock.TimeSinceStart);
-        _test.Run(2);
+        Assert.Equal((before, light), (_clock.TimeSinceStart, Sun.Intensity));
+        _test.Run(1);
         Assert.True(_clock.TimeSinceStart > before);
     }
 

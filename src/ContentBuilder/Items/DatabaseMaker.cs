@@ -23,10 +23,7 @@ public sealed class DatabaseMaker : IContentMaker
 
     public string Name => "ItemDatabase";
 
-    public IEnumerable<string> Sources =>
-    [
-        "src/ContentBuilder/Items", "src/ContentBuilder/Shapes", "src/Game/Items/Database/ItemTables.cs", ItemSource.Folder,
-    ];
+    public IEnumerable<string> Sources => ItemSource.Everything;
 
     public void Make(ContentOutput output)
     {

@@ -19,10 +19,7 @@ public sealed class ItemArtMaker : IContentMaker
 
     public string Name => "ItemArt";
 
-    public IEnumerable<string> Sources =>
-    [
-        "src/ContentBuilder/Items", "src/ContentBuilder/Shapes", "src/Game/Items/Database/ItemTables.cs", ItemSource.Folder,
-    ];
+    public IEnumerable<string> Sources => ItemSource.Everything;
 
     public void Make(ContentOutput output)
     {

@@ -16,6 +16,14 @@ internal sealed class ItemSource
 {
     public const string Folder = "Content/Sources/Items";
 
+    /// <summary>All that decides what items look like and what stands in their database.</summary>
+    public static readonly string[] Everything =
+    [
+        Folder, "src/ContentBuilder/Items", "src/ContentBuilder/Shapes", "src/Game/Items/Database/ItemTables.cs",
+        "src/Game/Items/Records/CALIBER.cs", "src/Game/Items/Records/WearTypes.cs",
+        "src/Game/Player/Survival/ArmorFeature.cs", "src/Game/Player/Survival/Feature.cs",
+    ];
+
     private const string PathPrefix = "Content/Loadable/";
     private const string PathEnding = ".object";
 

@@ -56,8 +56,13 @@ internal sealed class FarmGrowth : GrowthPlan
                 shade = Dice.Range(0.85f, 1.12f);
             if (chance < 0.1f)
             {
-                All.Add(new Growth(Dice.Pick("Rock1", "Rock2", "Rock3"), place, turn,
-                    Dice.Range(0.25f, 0.9f) * (chance < 0.015f ? 2.2f : 1f), shade));
+                bool isHuge = chance < 0.015f;
+                var rock = new Growth(Dice.Pick("Rock1", "Rock2", "Rock3"), place, turn,
+                    Dice.Range(0.25f, 0.9f) * (isHuge ? 1.8f : 1f), shade);
+                if (!isHuge || !FarmPlan.IsTaken(place, margin: 4f))
+                {
+                    All.Add(rock);
+                }
             }
             else if (chance < 0.2f + (0.25f * wood))
             {

@@ -63,7 +63,7 @@ internal sealed class FarmPlan : PlacePlan
 
     public static IEnumerable<Vector3> Shades => GetShades(s_things);
 
-    public static bool IsTaken(Vector2 place) => IsTaken(s_things, place);
+    public static bool IsTaken(Vector2 place, float margin = 1.5f) => IsTaken(s_things, place, margin);
 
     private void AddFences()
     {

@@ -44,8 +44,9 @@ internal abstract class GrowthPlan(int seed)
 
     protected void AddTree(string kind, Vector2 place, float size)
     {
-        float shade = Dice.Vary(0.09f);
-        bool isFarBroad = place.Length() > 95f && !kind.StartsWith("Pine", StringComparison.Ordinal);
+        bool isFar = place.Length() > 95f;
+        float shade = Dice.Vary(isFar ? 0.18f : 0.1f);
+        bool isFarBroad = isFar && !kind.StartsWith("Pine", StringComparison.Ordinal);
         All.Add(new Growth(kind, place, Dice.Range(0f, 360f), size, isFarBroad ? shade * 0.82f : shade));
     }
 

@@ -41,11 +41,12 @@ internal abstract class PlacePlan
     }
 
     /// <summary>Whether something stands there already.</summary>
-    protected static bool IsTaken((string Template, float X, float Z, float Yaw, float Shade)[] things, Vector2 place)
+    protected static bool IsTaken(
+        (string Template, float X, float Z, float Yaw, float Shade)[] things, Vector2 place, float margin = 1.5f)
     {
         foreach ((_, float x, float z, _, float shade) in things)
         {
-            if (Vector2.Distance(place, new Vector2(x, z)) < 1.5f + (shade * 1.4f))
+            if (Vector2.Distance(place, new Vector2(x, z)) < margin + (shade * 1.4f))
             {
                 return true;
             }

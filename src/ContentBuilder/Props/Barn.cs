@@ -304,6 +304,6 @@ internal sealed class Barn
         return new Part("HayLift", shape) { IsStatic = false }
             .Has("RigidBody", "isKinematic: true, useGravity: false")
             .Solid(V(-0.93f, 0f, -0.93f), V(0.93f, 0.12f, 0.93f))
-            .Has("AudioSource", "spatialBlend: 1, nearest: 2, farthest: 25");
+            .Has("AudioSource", "output: \"Sounds/Mixer#effects\", spatialBlend: 1, nearest: 2, farthest: 25");
     }
 }

@@ -269,8 +269,14 @@ internal sealed partial class Farmhouse
             }
         }
 
-        shape.Board(V(-Long - Sideways, Ridge + 0.12f, 0f), V(Long + Sideways, Ridge + 0.12f, 0f), 0.26f, 0.14f,
-            Palette.Roof * 0.8f);
+        int tiles = _isFar ? 1 : 9;
+        for (int i = 0; i < tiles; i++)
+        {
+            float from = float.Lerp(-Long - Sideways, Long + Sideways, i / (float)tiles),
+                to = float.Lerp(-Long - Sideways, Long + Sideways, (i + 1) / (float)tiles);
+            shape.Tube(V(from, Ridge + 0.05f, 0f), V(to, Ridge + 0.05f, 0f), 0.17f, 0.19f, 6, Palette.Roof * shape.Dice.Vary(0.1f),
+                closeFrom: true, closeTo: true);
+        }
     }
 
     private void AddChimney(Shape shape)

@@ -9,7 +9,7 @@ internal static class Palette
     public static readonly Vector3 Wood = Tones.Hex(0x7D6750);
     public static readonly Vector3 Boards = Tones.Hex(0x8A6D4F);
     public static readonly Vector3 PaleWood = Tones.Hex(0xA8977A);
-    public static readonly Vector3 Plaster = Tones.Hex(0xCABD9F);
+    public static readonly Vector3 Plaster = Tones.Hex(0xB9AC8F);
     public static readonly Vector3 Stone = Tones.Hex(0x87837A);
     public static readonly Vector3 Concrete = Tones.Hex(0x9A968C);
     public static readonly Vector3 Roof = Tones.Hex(0x7C4A3B);

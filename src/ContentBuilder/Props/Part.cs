@@ -85,12 +85,24 @@ public sealed class Part(string name, Shape? shape = null)
                 $"center: [0, {height / 2f:0.###}, 0], radius: {radius:0.###}, height: {height:0.###}"));
     }
 
-    /// <summary>A lamp or fire; the halo is the radius of the glow that is seen round it.</summary>
-    public Part Light(Vector3 at, int color, float intensity, float range, float halo)
+    /// <summary>
+    /// A lamp or fire; the halo is the radius of the glow that is seen round it. At night only means from dusk to dawn of the
+    /// game's day; where there is no clock it shines.
+    /// </summary>
+    public Part Light(Vector3 at, int color, float intensity, float range, float halo, bool atNightOnly = false)
     {
-        return With(new Part("Light") { Position = at, IsStatic = false }.Has("Light", string.Create(
+        Part light = new Part("Light") { Position = at, IsStatic = false }.Has("Light", string.Create(
             CultureInfo.InvariantCulture,
-                $"kind: \"Point\", color: \"#{color:X6}\", intensity: {intensity:0.##}, range: {range:0.##}, halo: {halo:0.##}")));
+                $"kind: \"Point\", color: \"#{color:X6}\", intensity: {intensity:0.##}, range: {range:0.##}, halo: {halo:0.##}"));
+        if (atNightOnly)
+        {
+            light.Has("TimeDependentCurve", string.Create(
+                CultureInfo.InvariantCulture,
+                $"curve: [[4.8, {intensity:0.##}], [5.6, 0], [18.4, 0], [19.2, {intensity:0.##}]], ")
+                + "onTimeChanged: [{ target: \"#Light\", call: \"Light.Intensity\" }]");
+        }
+
+        return With(light);
     }
 
     public IEnumerable<Part> WithAllBelow() => Parts.SelectMany(part => part.WithAllBelow()).Prepend(this);

@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 
 namespace Emberwold.ContentBuilder;
@@ -9,10 +10,41 @@ internal static class Rocks
     private static Part Rock(string name, int seed, int refinements)
     {
         var shape = new Shape(seed) { Material = "Stone" };
-        shape.Lump(new Vector3(0f, 0.32f, 0f), new Vector3(1f, 0.72f, 0.82f), 0.2f, Tones.Hex(0x6A675F), Tones.Hex(0x8B877C),
+        shape.Lump(new Vector3(0f, 0.32f, 0f), new Vector3(1f, 0.72f, 0.82f), 0.2f, Tones.Hex(0x7A766D), Tones.Hex(0x938F84),
             refinements);
-        shape.BakeSky(new SkyRays { Count = 24, Ground = 0f, Least = 0.35f });
+        Bed(shape);
+        shape.BakeSky(new SkyRays { Count = 24, Ground = 0f, Least = 0.6f });
         return new Part(name, shape).Solid(new Vector3(-0.7f, -0.3f, -0.58f), new Vector3(0.7f, 0.85f, 0.58f));
+    }
+
+    /// <summary>
+    /// Widens what is below the middle, so that the stone sits in the ground instead of on it, and rounds its light a little.
+    /// </summary>
+    private static void Bed(Shape shape)
+    {
+        const float Middle = 0.32f, Half = 0.72f;
+        Corner Move(Corner corner)
+        {
+            Vector3 place = corner.Position;
+            float down = Math.Clamp((Middle - place.Y) / Half, 0f, 0.9f);
+            float wider = (1f + (0.12f * down)) / MathF.Sqrt(1f - (down * down));
+            float reach = new Vector2(place.X, place.Z / 0.82f).Length();
+            wider = MathF.Max(1f, MathF.Min(wider, 1.05f / MathF.Max(reach, 0.1f)));
+            corner.Position = new Vector3(place.X * wider, place.Y, place.Z * wider);
+            return corner;
+        }
+
+        foreach (ref Facet facet in shape.Facets)
+        {
+            (facet.A, facet.B, facet.C) = (Move(facet.A), Move(facet.B), Move(facet.C));
+            Vector3 flat = Vector3.Normalize(Vector3.Cross(
+                facet.B.Position - facet.A.Position, facet.C.Position - facet.A.Position));
+            Vector3 Round(Vector3 place) => Vector3.Normalize(flat
+                + (0.5f * Vector3.Normalize(place with { Y = MathF.Max(place.Y, 0f) })));
+            facet.A.Normal = Round(facet.A.Position);
+            facet.B.Normal = Round(facet.B.Position);
+            facet.C.Normal = Round(facet.C.Position);
+        }
     }
 
     private static Part Log()

@@ -7,8 +7,8 @@ namespace Emberwold.ContentBuilder;
 internal static class Roofs
 {
     /// <summary>
-    /// From the lower edge, a to b, up by the given way, in rows that overlap. It is covered from below, too, so that a
-    /// porch or a well's roof can be looked at from under it.
+    /// From the lower edge, a to b, up by the given way, in rows that overlap. Boards below them close the chinks, and let a
+    /// porch or a well's roof be looked at from under it.
     /// </summary>
     public static void AddShingles(Shape shape, Vector3 a, Vector3 b, Vector3 up, int rows, float width, Vector3 color)
     {
@@ -34,12 +34,18 @@ internal static class Roofs
                 if (isFlipped)
                 {
                     shape.Quad(left, right, rightTop, leftTop, shade);
-                    shape.Quad(left - drop, right - drop, right, left, shade * 0.6f);
+                    shape.Quad(left - drop, right - drop, right, left, shade * 0.65f);
                 }
                 else
                 {
                     shape.Quad(right, left, leftTop, rightTop, shade);
-                    shape.Quad(right - drop, left - drop, left, right, shade * 0.6f);
+                    shape.Quad(right - drop, left - drop, left, right, shade * 0.65f);
+                }
+
+                // The edge takes the slope's light: it is thinner than what a shadow can show, and would get black spots.
+                foreach (ref Facet facet in shape.Facets[^2..])
+                {
+                    facet.A.Normal = facet.B.Normal = facet.C.Normal = normal;
                 }
 
                 x = end;
@@ -49,10 +55,12 @@ internal static class Roofs
         int parts = Math.Max(1, (int)(length / 2f));
         if (isFlipped)
         {
+            shape.Quad(a, b, b + up, a + up, color * 0.7f, parts);
             shape.Quad(b, a, a + up, b + up, Palette.Timber * 0.9f, parts);
         }
         else
         {
+            shape.Quad(b, a, a + up, b + up, color * 0.7f, parts);
             shape.Quad(a, b, b + up, a + up, Palette.Timber * 0.9f, parts);
         }
     }

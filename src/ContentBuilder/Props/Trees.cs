@@ -22,6 +22,22 @@ internal static class Trees
         Fern(),
     ];
 
+    /// <summary>A bar that light falls on as on something round, although it has few sides.</summary>
+    private static void Limb(Shape shape, Vector3 from, Vector3 to, float radiusFrom, float radiusTo, int sides, Vector3 color,
+        Vector3? colorTo = null)
+    {
+        int first = shape.Facets.Length;
+        shape.Tube(from, to, radiusFrom, radiusTo, sides, color, colorTo: colorTo);
+        Vector3 along = Vector3.Normalize(to - from);
+        Vector3 Out(Vector3 place) => Vector3.Normalize(place - from - (along * Vector3.Dot(place - from, along)));
+        foreach (ref Facet facet in shape.Facets[first..])
+        {
+            facet.A.Normal = Out(facet.A.Position);
+            facet.B.Normal = Out(facet.B.Position);
+            facet.C.Normal = Out(facet.C.Position);
+        }
+    }
+
     private static Part Trunked(Part tree, float radius) => tree.SolidPillar(radius, 3f);
 
     /// <summary>Five jagged cones, one over the other; the needle picture frays their rims.</summary>
@@ -30,7 +46,7 @@ internal static class Trees
         var shape = new Shape(seed) { Variety = 0.07f, Material = "Wood" };
         Dice dice = shape.Dice;
         Vector3 bark = Tones.Hex(0x574436);
-        shape.Tube(new Vector3(0f, -0.3f, 0f), new Vector3(0f, height * 0.45f, 0f), 0.2f, 0.1f, 4, bark * 0.8f, colorTo: bark);
+        Limb(shape, new Vector3(0f, -0.3f, 0f), new Vector3(0f, height * 0.45f, 0f), 0.2f, 0.1f, 4, bark * 0.85f, bark);
         shape.Material = "Needles";
         shape.Sway = 0.1f;
         var lean = new Vector3(dice.Range(-0.15f, 0.15f), 0f, dice.Range(-0.15f, 0.15f));
@@ -85,12 +101,13 @@ internal static class Trees
     private static Part Oak(string name, int seed, int low, int high, float size)
     {
         var shape = new Shape(seed) { Variety = 0.06f, Material = "Wood" };
-        Vector3 bark = Tones.Hex(0x5D4B3C);
+        Vector3 bark = Tones.Hex(0x685545);
         var fork = new Vector3(shape.Dice.Range(-0.2f, 0.2f), 2.1f * size, shape.Dice.Range(-0.2f, 0.2f));
-        shape.Tube(new Vector3(0f, -0.3f, 0f), fork, 0.3f * size, 0.17f * size, 5, bark * 0.75f, colorTo: bark);
-        shape.Tube(fork - new Vector3(0f, 0.3f, 0f), fork + (new Vector3(0.9f, 1.2f, 0.3f) * size), 0.12f * size, 0.04f, 3, bark);
-        shape.Sway = 0.11f;
         Vector3 crown = fork + (new Vector3(-0.2f, 2.15f, -0.2f) * size);
+        Limb(shape, new Vector3(0f, -0.3f, 0f), fork, 0.31f * size, 0.17f * size, 5, bark * 0.8f, bark);
+        Limb(shape, fork - new Vector3(0f, 0.06f, 0f), Vector3.Lerp(fork, crown, 0.7f), 0.18f * size, 0.05f, 3, bark);
+        Limb(shape, fork - new Vector3(0f, 0.3f, 0f), fork + (new Vector3(0.9f, 1.2f, 0.3f) * size), 0.12f * size, 0.04f, 3, bark);
+        shape.Sway = 0.11f;
         Crowns.Add(shape, crown, new Vector3(1.8f, 2.2f, 1.8f) * size, 13, 2.2f * size, Tones.Hex(low), Tones.Hex(high), 0.3f,
             -0.7f);
         Vector3 branch = fork + (new Vector3(1.15f, 1.65f, 0.55f) * size);
@@ -105,8 +122,8 @@ internal static class Trees
         Vector3 bark = Tones.Hex(0xCFC8B8), dark = Tones.Hex(0x635B52);
         var bend = new Vector3(0.12f, 1.5f, 0.05f);
         var top = new Vector3(0.05f, 3.9f, 0.2f);
-        shape.Tube(new Vector3(0f, -0.3f, 0f), bend, 0.13f, 0.105f, 4, dark, colorTo: bark);
-        shape.Tube(bend, top, 0.105f, 0.04f, 3, bark * 0.85f, colorTo: bark * 0.9f);
+        Limb(shape, new Vector3(0f, -0.3f, 0f), bend, 0.13f, 0.105f, 4, dark, bark);
+        Limb(shape, bend - new Vector3(0f, 0.08f, 0f), top, 0.105f, 0.04f, 4, bark * 0.95f, bark * 0.9f);
         shape.Sway = 0.16f;
         Crowns.Add(shape, top - new Vector3(0f, 0.1f, 0f), new Vector3(1.15f, 2f, 1.15f), 17, 1.4f, Tones.Hex(low),
             Tones.Hex(high), 0.42f, -0.9f);
@@ -119,15 +136,15 @@ internal static class Trees
         Vector3 bark = Tones.Hex(0x77695B);
         var bend = new Vector3(0.15f, 2.2f, 0.1f);
         var top = new Vector3(-0.15f, 5.2f, 0.35f);
-        shape.Tube(new Vector3(0f, -0.3f, 0f), bend, 0.26f, 0.17f, 5, bark * 0.7f, colorTo: bark);
-        shape.Tube(bend, top, 0.17f, 0.02f, 4, bark, colorTo: bark * 1.1f);
+        Limb(shape, new Vector3(0f, -0.3f, 0f), bend, 0.26f, 0.17f, 5, bark * 0.7f, bark);
+        Limb(shape, bend, top, 0.17f, 0.02f, 4, bark, bark * 1.1f);
         for (int i = 0; i < 6; i++)
         {
             float share = 0.05f + (i * 0.14f), angle = (i * 2.4f) + shape.Dice.Range(0f, 0.6f),
                 length = 1.7f * (1f - (share * 0.75f));
             Vector3 from = Vector3.Lerp(bend, top, share);
             Vector3 to = from + new Vector3(MathF.Cos(angle) * length, length * 0.65f, MathF.Sin(angle) * length);
-            shape.Tube(from, to, 0.07f * (1f - (share * 0.5f)), 0.01f, 3, bark, colorTo: bark * 1.1f);
+            Limb(shape, from, to, 0.07f * (1f - (share * 0.5f)), 0.01f, 3, bark, bark * 1.1f);
         }
 
         return new Part(name, shape);
@@ -152,6 +169,12 @@ internal static class Trees
             Vector3 side = new Vector3(-sine, 0f, cosine) * 0.11f, bend = (way * 0.38f) + new Vector3(0f, 0.42f, 0f);
             shape.Triangle(new Vector3(0f, 0.02f, 0f), bend + side, bend - side, green * 0.6f, green, green);
             shape.Triangle(bend - side, bend + side, (way * 0.8f) + new Vector3(0f, 0.22f, 0f), green, green, green * 1.25f);
+        }
+
+        // Thin leaves glow in the light from above, however they hang.
+        foreach (ref Facet facet in shape.Facets)
+        {
+            facet.A.Normal = facet.B.Normal = facet.C.Normal = Vector3.Normalize(facet.A.Normal + (2f * Vector3.UnitY));
         }
 
         return new Part("Fern", shape);

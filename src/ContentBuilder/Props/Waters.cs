@@ -8,17 +8,36 @@ internal static class Waters
 {
     public static Part[] MakeAll() => [Pond(), Reeds()];
 
-    /// <summary>A round surface, wider than the hollow that it fills.</summary>
+    /// <summary>
+    /// A round surface, wider than the hollow that it fills. What its corners see of the sky tells here how deep the water is:
+    /// it gets clear towards the shore.
+    /// </summary>
     private static Part Pond()
     {
-        const int Sides = 20;
-        const float Radius = 30f;
+        const int Sides = 32;
+        const float ClearDepth = 0.45f;
+        ReadOnlySpan<float> rings = [0f, 8f, 13f, 15f, 17f, 19f, 21f, 23f, 25f, 27f, 30f];
         var shape = new Shape { Variety = 0f, Material = "Water" };
-        for (int i = 0; i < Sides; i++)
+        Corner At(float radius, int step)
         {
-            Vector3 At(int step) => new(MathF.Cos(step * MathF.Tau / Sides) * Radius, 0f,
-                MathF.Sin(step * MathF.Tau / Sides) * Radius);
-            shape.Triangle(Vector3.Zero, At(i + 1), At(i), Vector3.One);
+            (float sine, float cosine) = MathF.SinCos(step * MathF.Tau / Sides);
+            var place = new Vector3(cosine * radius, 0f, sine * radius);
+            float depth = FarmLand.PondLevel - FarmLand.GetHeight(FarmLand.Pond.X + place.X, FarmLand.Pond.Y + place.Z);
+            return new Corner { Position = place, Normal = Vector3.UnitY, Color = Vector3.One,
+                Sky = Math.Clamp(depth / ClearDepth, 0f, 1f) };
+        }
+
+        for (int ring = 1; ring < rings.Length; ring++)
+        {
+            for (int i = 0; i < Sides; i++)
+            {
+                Corner inner = At(rings[ring - 1], i), outer = At(rings[ring], i + 1);
+                shape.AddFacet(inner, outer, At(rings[ring], i));
+                if (ring > 1)
+                {
+                    shape.AddFacet(inner, At(rings[ring - 1], i + 1), outer);
+                }
+            }
         }
 
         return new Part("Pond", shape);

@@ -173,16 +173,18 @@ public static class Assets
     {
         if (s_scenes is null)
         {
-            s_scenes = new Dictionary<string, Scene>();
+            var scenes = new Dictionary<string, Scene>();
             foreach (string path in ListPaths("", SceneExtension))
             {
                 var scene = new Scene(path[(path.LastIndexOf('/') + 1)..], PathPrefix + path + SceneExtension);
-                s_scenes[scene.Path] = scene;
-                if (!s_scenes.TryAdd(scene.Name, scene))
+                scenes[scene.Path] = scene;
+                if (!scenes.TryAdd(scene.Name, scene))
                 {
-                    throw new ContentException($"Two scenes have the name '{scene.Name}': {s_scenes[scene.Name].Path}, {scene.Path}.");
+                    throw new ContentException($"Two scenes have the name '{scene.Name}': {scenes[scene.Name].Path}, {scene.Path}.");
                 }
             }
+
+            s_scenes = scenes;
         }
 
         return s_scenes.GetValueOrDefault(nameOrPath);

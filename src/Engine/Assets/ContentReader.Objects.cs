@@ -433,6 +433,11 @@ public sealed partial class ContentReader
             return value is null ? null : FindReferred(value.ToString()!, type, line);
         }
 
+        return ToPlain(value, type, line);
+    }
+
+    private object? ToPlain(object? value, Type type, int line)
+    {
         try
         {
             return type.IsEnum

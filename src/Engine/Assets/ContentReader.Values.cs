@@ -265,9 +265,7 @@ public sealed partial class ContentReader
         var table = (IDictionary)ClassInfo.Of(type).Make();
         ReadRecord(name =>
         {
-            object key = kinds[0] == typeof(string) ? name
-                : kinds[0].IsEnum && Enum.TryParse(kinds[0], name, out object? member) ? member!
-                : Convert.ChangeType(name, kinds[0], CultureInfo.InvariantCulture);
+            object key = ToPlain(name, kinds[0], _json.LineNumber)!;
             table[key] = ReadValue(kinds[1], null, value => table[key] = value);
         });
         return table;

@@ -4,7 +4,8 @@ using System.IO;
 namespace Emberwold.Engine;
 
 /// <summary>
-/// A sound file: WAV or Ogg. Short ones are held in memory; long ones, such as music, are read from disk while they play.
+/// A sound file: WAV or Ogg. Short ones are held in memory from the start, or their first sound would hold up a frame; long
+/// ones, such as music, are read from disk while they play.
 /// Sounds in the world should be mono: stereo clips can't be placed.
 /// </summary>
 public sealed class AudioClip : DataAsset
@@ -12,7 +13,7 @@ public sealed class AudioClip : DataAsset
     private const float LongestInMemory = 15f;
 
     private readonly string _file;
-    private short[]? _samples;
+    private readonly short[]? _samples;
 
     internal AudioClip(string file)
     {
@@ -21,6 +22,7 @@ public sealed class AudioClip : DataAsset
         SampleRate = stream.SampleRate;
         Channels = stream.Channels;
         Length = stream.Length;
+        _samples = Length > LongestInMemory ? null : ReadAll(stream);
     }
 
     /// <summary>Makes a clip from 16-bit samples, those of stereo clips by turns.</summary>
@@ -40,10 +42,10 @@ public sealed class AudioClip : DataAsset
 
     public int Channels { get; }
 
-    internal bool IsStreamed => _samples is null && Length > LongestInMemory;
+    internal bool IsStreamed => _samples is null;
 
-    /// <summary>The sound device's buffer, once the clip has been played.</summary>
-    internal uint Buffer { get; set; }
+    /// <summary>Of a clip that isn't streamed.</summary>
+    internal ReadOnlySpan<short> Samples => _samples;
 
     internal IAudioStream OpenStream()
     {
@@ -52,21 +54,16 @@ public sealed class AudioClip : DataAsset
             : new WavStream(_file);
     }
 
-    internal short[] GetSamples()
+    private static short[] ReadAll(IAudioStream stream)
     {
-        if (_samples is null)
+        var samples = new short[(int)MathF.Ceiling(stream.Length * stream.SampleRate) * stream.Channels];
+        int count = 0;
+        while (count < samples.Length && stream.Read(samples.AsSpan(count)) is var read and > 0)
         {
-            using IAudioStream stream = OpenStream();
-            var samples = new short[(int)MathF.Ceiling(Length * SampleRate) * Channels];
-            int count = 0;
-            while (count < samples.Length && stream.Read(samples.AsSpan(count)) is var read and > 0)
-            {
-                count += read;
-            }
-
-            _samples = samples.AsSpan(0, count).ToArray();
+            count += read;
         }
 
-        return _samples;
+        Array.Resize(ref samples, count);
+        return samples;
     }
 }

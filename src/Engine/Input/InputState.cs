@@ -55,6 +55,9 @@ public sealed partial class InputState
     /// <summary>What was typed since the last frame.</summary>
     public IReadOnlyList<TextStroke> Strokes => _strokes;
 
+    /// <summary>The keys of this frame belong to a text field, which may just have lost the focus by one of them.</summary>
+    public bool IsTyping => TakesText || _strokes.Count > 0;
+
     public bool IsHeld(Key key) => _isHeld[(int)key] && !(TakesText && Writes(key));
 
     public bool WentDown(Key key) => _hasChanged[(int)key] && IsHeld(key);

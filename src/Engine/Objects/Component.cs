@@ -78,15 +78,7 @@ public abstract class Component : EngineObject
     /// <summary>Calls a method without arguments by name after a time; it survives deactivation and ends with the object.</summary>
     public void CallLater(string method, float gameSeconds) => Entity.World.DelayedCalls.Add(this, method, gameSeconds);
 
-    /// <summary>Calls a method by name again and again.</summary>
-    public void CallRepeatedly(string method, float firstAfter, float every)
-    {
-        Entity.World.DelayedCalls.Add(this, method, firstAfter, every);
-    }
-
     public void CancelCalls(string? method = null) => Entity.World.DelayedCalls.Cancel(this, method);
-
-    public bool IsCallPending(string method) => Entity.World.DelayedCalls.IsPending(this, method);
 
     public override string ToString() => Owner is null ? GetType().Name : $"{Owner.Name} ({GetType().Name})";
 

@@ -258,13 +258,13 @@ public sealed class Entity : EngineObject
     }
 
     /// <summary>Makes a living copy of this entity, be it a template or one of the scene; the name gets "(Clone)".</summary>
-    public Entity Copy(Entity? parent = null) => World.Current.Spawn(Copier.Copy(this), parent);
+    public Entity Copy(Entity? parent = null) => World.Current.Add(Copier.Copy(this), parent);
 
     public Entity Copy(Vector3 position, Quaternion rotation, Entity? parent = null)
     {
         Entity copy = Copier.Copy(this);
         copy.Transform.SetPoseUnder(parent, position, rotation);
-        return World.Current.Spawn(copy, parent);
+        return World.Current.Add(copy, parent);
     }
 
     public override string ToString() => IsDead ? $"{Name} (destroyed)" : Name;

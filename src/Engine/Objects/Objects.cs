@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 namespace Emberwold.Engine;
@@ -16,14 +17,6 @@ public static class Objects
         where T : DataAsset
     {
         return Copier.Copy(asset);
-    }
-
-    /// <summary>Copies the entity of a component and gives that component of the copy.</summary>
-    public static T CopyWith<T>(T component, Entity? parent = null)
-        where T : Component
-    {
-        int place = component.Entity.ComponentList.IndexOf(component);
-        return (T)component.Entity.Copy(parent).ComponentList[place];
     }
 
     /// <summary>The first one of a class or interface in the loaded scene, depth first, or none.</summary>
@@ -54,11 +47,16 @@ public static class Objects
     }
 
     /// <summary>The first active entity with a tag, or none.</summary>
-    public static Entity? FindByTag(string tag, bool includeInactive = false)
+    public static Entity? FindByTag(string tag) => Find(tag, static (entity, tag) => entity.Tag == tag);
+
+    /// <summary>The first active entity of a name, or none.</summary>
+    public static Entity? FindByName(string name) => Find(name, static (entity, name) => entity.Name == name);
+
+    private static Entity? Find(string sought, Func<Entity, string, bool> fits)
     {
         foreach (Entity root in World.Current.Roots)
         {
-            if (FindByTag(root, tag, includeInactive) is { } found)
+            if (Find(root, sought, fits) is { } found)
             {
                 return found;
             }
@@ -67,35 +65,21 @@ public static class Objects
         return null;
     }
 
-    /// <summary>The first entity of a name, or none.</summary>
-    public static Entity? FindByName(string name, bool includeInactive = false)
+    private static Entity? Find(Entity entity, string sought, Func<Entity, string, bool> fits)
     {
-        foreach (Entity root in World.Current.Roots)
-        {
-            if (root.FindInChildren(name) is { } found && (includeInactive || found.IsActive))
-            {
-                return found;
-            }
-        }
-
-        return null;
-    }
-
-    private static Entity? FindByTag(Entity entity, string tag, bool includeInactive)
-    {
-        if (!includeInactive && !entity.IsActive)
+        if (!entity.IsActive)
         {
             return null;
         }
 
-        if (entity.Tag == tag)
+        if (fits(entity, sought))
         {
             return entity;
         }
 
         for (int i = 0; i < entity.Transform.ChildCount; i++)
         {
-            if (FindByTag(entity.Transform.GetChild(i).Entity, tag, includeInactive) is { } found)
+            if (Find(entity.Transform.GetChild(i).Entity, sought, fits) is { } found)
             {
                 return found;
             }

@@ -6,6 +6,7 @@ namespace Emberwold.Engine;
 /// <summary>A method of a scene object that content wired to an event. The delegate is made at the first call.</summary>
 internal sealed class WiredCall(EngineObject? target, MethodInfo method, bool hasOwnArgument, object? argument)
 {
+    private readonly bool _takesValue = !hasOwnArgument && method.GetParameters().Length > 0;
     private Delegate? _bound;
 
     public void Invoke()
@@ -27,7 +28,7 @@ internal sealed class WiredCall(EngineObject? target, MethodInfo method, bool ha
 
     public void Invoke<T>(T value)
     {
-        if (hasOwnArgument || method.GetParameters().Length == 0)
+        if (!_takesValue)
         {
             Invoke();
             return;

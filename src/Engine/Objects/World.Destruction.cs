@@ -77,6 +77,7 @@ public sealed partial class World
             }
 
             root.Transform.LinkTo(null);
+            root.SetWorld(null);
             Bury(root);
         }
         else if (subject is Component { Owner: { } owner } single)
@@ -100,6 +101,7 @@ public sealed partial class World
             component.Owner = null;
         }
 
+        entity.ComponentList.Clear();
         entity.IsDead = true;
         entity.IsActive = false;
         entity.Transform.IsDead = true;

@@ -128,8 +128,13 @@ public sealed partial class World
         _systems.Clear();
     }
 
-    internal void Add(Entity entity, Entity? parent)
+    internal Entity Add(Entity entity, Entity? parent)
     {
+        if (parent is { IsDead: true })
+        {
+            throw new InvalidOperationException($"'{entity.Name}' can't go below '{parent}'.");
+        }
+
         if (parent is null)
         {
             _roots.Add(entity);
@@ -144,11 +149,7 @@ public sealed partial class World
         {
             ApplyActive(entity);
         }
-    }
 
-    internal Entity Spawn(Entity entity, Entity? parent)
-    {
-        Add(entity, parent);
         return entity;
     }
 

@@ -15,6 +15,9 @@ public sealed partial class CharacterBody
     /// <summary>The upward part of a surface normal from which on the body comes to rest on it instead of slipping off.</summary>
     private const float HoldingNormal = 0.25f;
 
+    /// <summary>Metres in which a move restores the gap to a wall. All at once it would shake whoever walks along the wall.</summary>
+    private const float MostGivingWay = 0.002f;
+
     private readonly BodyTouch[] _touches = new BodyTouch[MaximumTouches];
     private readonly DynamicTree.SweepCastFilterPre _isInWay;
     private readonly DynamicTree.SweepCastFilterPost _isMet;
@@ -111,6 +114,7 @@ public sealed partial class CharacterBody
     private bool Slide(Vector3 way)
     {
         bool hasWall = false;
+        Vector3 wish = way;
         Vector3 ground = Vector3.UnitY;
         Vector3 firstWall = Vector3.Zero;
         for (int round = 0; round < SlideRounds; round++)
@@ -144,9 +148,9 @@ public sealed partial class CharacterBody
 
             wall /= size;
             way -= wall * Vector3.Dot(way, wall);
-            if (Vector3.Dot(way, firstWall) < 0f)
+            if (Vector3.Dot(way, firstWall) < 0f || Vector3.Dot(way, wish) < -1e-6f)
             {
-                // A corner: the second wall pushes back into the first.
+                // A corner: the second wall pushes back into the first, or back to where he came from.
                 break;
             }
 
@@ -154,7 +158,7 @@ public sealed partial class CharacterBody
             float gap = obstacle.Gap * obstacle.Cosine;
             if (gap < _skin * 0.5f)
             {
-                way += wall * ((_skin * 0.5f) - gap);
+                way += wall * MathF.Min((_skin * 0.5f) - gap, MostGivingWay);
             }
         }
 

@@ -29,7 +29,8 @@ internal sealed unsafe class GrassField
     private readonly uint[] _counts = new uint[Side * Side];
     private readonly nint[] _starts = new nint[Side * Side];
     private readonly int[] _firstCorners = new int[Side * Side];
-    private bool _isStarted;
+    private uint _chance;
+    private Vector3 _lastEye = new(float.MaxValue);
 
     public GrassField(Gpu gpu, Terrain terrain, Vector3 corner)
     {
@@ -51,9 +52,11 @@ internal sealed unsafe class GrassField
         gpu.MakeBuffer<int>(BufferTargetARB.ElementArrayBuffer, Gpu.MakeQuadIndices(MostTufts));
     }
 
-    /// <summary>Grows what has come near; all at once at the beginning, later a little in each frame.</summary>
+    /// <summary>Grows what has come near: a little in each frame, but all at once where the eye has jumped to.</summary>
     public void Follow(Vector3 eye)
     {
+        bool hasJumped = Vector3.DistanceSquared(eye, _lastEye) > PatchWidth * PatchWidth;
+        _lastEye = eye;
         int middleColumn = (int)MathF.Floor((eye.X - _corner.X) / PatchWidth);
         int middleRow = (int)MathF.Floor((eye.Z - _corner.Z) / PatchWidth);
         int grown = 0;
@@ -62,15 +65,13 @@ internal sealed unsafe class GrassField
             for (int column = middleColumn - (Side / 2); column < middleColumn + (Side / 2); column++)
             {
                 int slot = (Wrap(row) * Side) + Wrap(column);
-                if ((_patches[slot].Column != column || _patches[slot].Row != row) && (!_isStarted || grown < 2))
+                if ((_patches[slot].Column != column || _patches[slot].Row != row) && (hasJumped || grown < 2))
                 {
                     Grow(slot, column, row);
                     grown++;
                 }
             }
         }
-
-        _isStarted = true;
     }
 
     public void Draw(DrawContext context)
@@ -142,14 +143,14 @@ internal sealed unsafe class GrassField
 
     private void Grow(int slot, int column, int row)
     {
-        var chance = new Random((column * 7919) ^ (row * 104729));
+        _chance = (uint)((column * 7919) ^ (row * 104729)) * 2654435761u;
         int count = 0;
         float lowest = float.MaxValue;
         float highest = float.MinValue;
         for (int i = 0; i < MostTufts; i++)
         {
-            float x = (column + chance.NextSingle()) * PatchWidth;
-            float z = (row + chance.NextSingle()) * PatchWidth;
+            float x = (column + NextChance()) * PatchWidth;
+            float z = (row + NextChance()) * PatchWidth;
             if (x < 0f || z < 0f || x > _terrain.Size.X || z > _terrain.Size.Z)
             {
                 continue;
@@ -157,8 +158,8 @@ internal sealed unsafe class GrassField
 
             Vector4 weights = _terrain.GetWeights(x, z);
             float clump = NoiseTexture.Sample((x + _corner.X) * 0.04f, (z + _corner.Z) * 0.04f, 0);
-            float thickness = GetThickness(weights) * Math.Clamp((clump + 0.06f) / 0.5f, 0f, 1f) * 1.05f;
-            if (chance.NextSingle() > thickness)
+            float thickness = GetThickness(weights) * Math.Clamp((clump + 0.06f) / 0.5f, 0.4f, 1f) * 1.05f;
+            if (NextChance() > thickness)
             {
                 continue;
             }
@@ -166,7 +167,7 @@ internal sealed unsafe class GrassField
             var foot = new Vector3(x, _terrain.GetHeight(x, z), z);
             lowest = MathF.Min(lowest, foot.Y);
             highest = MathF.Max(highest, foot.Y);
-            AddTuft(count++, foot, weights, clump, chance);
+            AddTuft(count++, foot, weights, clump);
         }
 
         var middle = new Vector3((column + 0.5f) * PatchWidth, (lowest + highest) * 0.5f, (row + 0.5f) * PatchWidth);
@@ -183,6 +184,15 @@ internal sealed unsafe class GrassField
         }
     }
 
+    /// <summary>0 to 1; the same ones again for each patch.</summary>
+    private float NextChance()
+    {
+        _chance = (_chance * 1664525u) + 1013904223u;
+        return (_chance >> 8) / 16777215f;
+    }
+
+    private float Between(float low, float high) => float.Lerp(low, high, NextChance());
+
     private float GetThickness(Vector4 weights)
     {
         float rest = 1f;
@@ -197,12 +207,12 @@ internal sealed unsafe class GrassField
         return thickness + (_terrain.Layers.Count > 0 ? rest * _terrain.Layers[0].grass : 0f);
     }
 
-    private void AddTuft(int place, Vector3 foot, Vector4 weights, float clump, Random chance)
+    private void AddTuft(int place, Vector3 foot, Vector4 weights, float clump)
     {
-        float Between(float low, float high) => float.Lerp(low, high, chance.NextSingle());
         (Vector3 low, Vector3 high) = GetColors(foot + _corner, weights);
-        float height = Between(0.2f, 0.4f) * (1f + (0.6f * clump)) * (1f - (0.4f * weights.X));
-        if (chance.NextSingle() < 0.05f)
+        float height = Between(0.2f, 0.4f) * (1f + (0.6f * clump)) * (1f - (0.4f * weights.X))
+            * Math.Clamp(0.5f + (clump * 1.6f), 0.5f, 1f);
+        if (NextChance() < 0.05f)
         {
             // Here and there one that has run to seed.
             height *= 1.7f;

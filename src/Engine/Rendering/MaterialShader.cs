@@ -9,7 +9,8 @@ namespace Emberwold.Engine;
 /// bright as its colour; with "_Lamp" 1 only while the sky wants lamps lit. "Window" is dark glass by day and lit at night.
 /// "Sky" is for a scene's <see cref="Sky"/>. "Moon" and "Stars" lie behind everything else and behind the clouds, as far away
 /// however the eye moves: their place is a direction from the origin. Their colours are "_MoonColor" and "_TintColor".
-/// "Transparent" is lit and lets through what its colour's and texture's alpha leave. "Water" mirrors the sky.
+/// "Transparent" is lit and lets through what its colour's and texture's alpha leave. "Water" mirrors its
+/// surroundings and is clear where its corners see no sky.
 /// "Gauge" is for images of the interface; see <see cref="GaugeFill"/>.
 /// </summary>
 internal sealed class MaterialShader

@@ -22,6 +22,9 @@ internal sealed class MeshGroup(Drawing drawing, Mesh mesh, Material[] materials
     private int[] _movedAt = new int[4];
     private Instance[] _instances = new Instance[4];
     private Vector4[] _spheres = new Vector4[4];
+    private int _restingCount;
+    private int _shadowedCount;
+    private int _nextShadowedCount;
 
     public Mesh Mesh => mesh;
 
@@ -32,7 +35,10 @@ internal sealed class MeshGroup(Drawing drawing, Mesh mesh, Material[] materials
     public int Count { get; private set; }
 
     /// <summary>How many of the first ones stand still.</summary>
-    public int RestingCount { get; private set; }
+    public int RestingCount => _restingCount;
+
+    /// <summary>How many of those are in the finished shadow map. All others' shadows have to be drawn in each frame.</summary>
+    public int ShadowedCount => _shadowedCount;
 
     public ReadOnlySpan<MeshRenderer> Renderers => _renderers.AsSpan(0, Count);
 
@@ -61,18 +67,13 @@ internal sealed class MeshGroup(Drawing drawing, Mesh mesh, Material[] materials
         renderer.Group = this;
         renderer.PlaceInGroup = place;
         TakePlace(place);
-        Swap(place, RestingCount++);
+        Swap(place, _restingCount++);
     }
 
     public void Remove(MeshRenderer renderer)
     {
         int place = renderer.PlaceInGroup;
-        if (place < RestingCount)
-        {
-            Swap(place, --RestingCount);
-            place = RestingCount;
-        }
-
+        place = SetOut(place);
         Swap(place, --Count);
         _renderers[Count] = null!;
         _transforms[Count] = null!;
@@ -92,7 +93,7 @@ internal sealed class MeshGroup(Drawing drawing, Mesh mesh, Material[] materials
             shadow?.NoteChange(_spheres[i]);
             TakePlace(i);
             _movedAt[i] = frame;
-            Swap(i--, --RestingCount);
+            SetOut(i--);
         }
 
         for (int i = RestingCount; i < Count; i++)
@@ -105,10 +106,15 @@ internal sealed class MeshGroup(Drawing drawing, Mesh mesh, Material[] materials
             else if (frame - _movedAt[i] > RestFrames)
             {
                 shadow?.NoteChange(_spheres[i]);
-                Swap(i, RestingCount++);
+                Swap(i, _restingCount++);
             }
         }
     }
+
+    /// <summary>Those that stand still now are being drawn into the next shadow map.</summary>
+    public void BeginShadows() => _nextShadowedCount = _restingCount;
+
+    public void FinishShadows() => _shadowedCount = _nextShadowedCount;
 
     /// <summary>Has all places be taken over in the next frame.</summary>
     public void ForgetPlaces() => Array.Fill(_changeCounts, -1);
@@ -122,6 +128,25 @@ internal sealed class MeshGroup(Drawing drawing, Mesh mesh, Material[] materials
         _renderers[i].Farthest = shelter is { HiddenFrom: > 0f } ? shelter.HiddenFrom : float.MaxValue;
         _instances[i] = new Instance(matrix, new Vector4(1f, 1f, 1f, -skyLoss));
         _spheres[i] = mesh.GetSphere(matrix);
+    }
+
+    /// <summary>Takes one out of those that stand still, and says where it is then.</summary>
+    private int SetOut(int place)
+    {
+        place = Leave(place, ref _shadowedCount);
+        place = Leave(place, ref _nextShadowedCount);
+        return Leave(place, ref _restingCount);
+    }
+
+    private int Leave(int place, ref int count)
+    {
+        if (place >= count)
+        {
+            return place;
+        }
+
+        Swap(place, --count);
+        return count;
     }
 
     private void Swap(int a, int b)

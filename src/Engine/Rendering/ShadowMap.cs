@@ -128,6 +128,7 @@ internal sealed class ShadowMap
         _resting.Clear();
         foreach (MeshGroup group in drawing.Groups)
         {
+            group.BeginShadows();
             if (group.CastsShadow)
             {
                 int count = group.RestingCount;
@@ -162,6 +163,11 @@ internal sealed class ShadowMap
         }
 
         _slice = -1;
+        foreach (MeshGroup group in drawing.Groups)
+        {
+            group.FinishShadows();
+        }
+
         (_textures[0], _textures[1]) = (_textures[1], _textures[0]);
         (_frames[0], _frames[1]) = (_frames[1], _frames[0]);
         (_toClip, _center, _sun) = (_nextToClip, _nextCenter, _nextSun);
@@ -173,7 +179,7 @@ internal sealed class ShadowMap
         _moving.Clear();
         foreach (MeshGroup group in drawing.Groups)
         {
-            int first = group.RestingCount;
+            int first = group.ShadowedCount;
             if (group.CastsShadow && first < group.Count)
             {
                 _moving.Add(_view, group.Mesh, group.Materials, group.Spheres[first..], group.Instances[first..], group.Renderers[first..]);

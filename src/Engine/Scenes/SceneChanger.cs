@@ -76,12 +76,9 @@ public sealed class SceneChanger(World world)
     {
         Scene former = Active;
         world.NotifySceneEnding();
-        foreach (Entity root in world.Roots.ToArray())
+        while (world.Roots.FirstOrDefault(static root => !root.SurvivesSceneChange) is { } root)
         {
-            if (!root.SurvivesSceneChange)
-            {
-                world.DestroyNow(root);
-            }
+            world.DestroyNow(root); // what its hooks make goes, too
         }
 
         Raise(() => Unloaded?.Invoke(former));

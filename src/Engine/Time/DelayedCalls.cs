@@ -8,9 +8,9 @@ internal sealed class DelayedCalls(World world)
 {
     private readonly List<Call> _calls = new();
 
-    public void Add(Component target, string method, float seconds, float every = 0f)
+    public void Add(Component target, string method, float seconds)
     {
-        _calls.Add(new Call(target, method, target.Class.GetCall(method), world.Clock.Now + seconds, every));
+        _calls.Add(new Call(target, method, target.Class.GetCall(method), world.Clock.Now + seconds));
     }
 
     public void Cancel(Component target, string? method)
@@ -24,11 +24,6 @@ internal sealed class DelayedCalls(World world)
         }
     }
 
-    public bool IsPending(Component target, string method)
-    {
-        return _calls.Exists(call => ReferenceEquals(call.Target, target) && call.Name == method && !call.IsOver);
-    }
-
     public void Run()
     {
         int count = _calls.Count;
@@ -39,8 +34,7 @@ internal sealed class DelayedCalls(World world)
             call.IsOver |= call.Target.IsDead;
             if (!call.IsOver && call.Due <= world.Clock.Now)
             {
-                call.IsOver = call.Every <= 0f;
-                call.Due += call.Every;
+                call.IsOver = true;
                 try
                 {
                     call.Method(call.Target);
@@ -60,7 +54,7 @@ internal sealed class DelayedCalls(World world)
         }
     }
 
-    private sealed class Call(Component target, string name, Action<Component> method, double due, float every)
+    private sealed class Call(Component target, string name, Action<Component> method, double due)
     {
         public Component Target { get; } = target;
 
@@ -68,9 +62,7 @@ internal sealed class DelayedCalls(World world)
 
         public Action<Component> Method { get; } = method;
 
-        public double Due { get; set; } = due;
-
-        public float Every { get; } = every;
+        public double Due { get; } = due;
 
         public bool IsOver { get; set; }
     }

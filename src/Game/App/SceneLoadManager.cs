@@ -140,6 +140,7 @@ public sealed class SceneLoadManager
 
         while (!ItemDatabase.IsReady)
         {
+            Log.Info("Loading save level: Waiting for database is ready");
             yield return Wait.NextFrame;
         }
 
@@ -249,14 +250,6 @@ public sealed class SceneLoadManager
             Transform place = places[Chance.Below(places.Count)].Transform;
             Player.Instance.FPController.SetPosition(place.Position);
             Player.Instance.FPCamera.SetRotation(new Vector2(place.EulerAngles.X, place.EulerAngles.Y));
-        }
-
-        foreach (Box box in Objects.FindAll<Box>(includeInactive: true))
-        {
-            if (box.ResetOnEnterEncounter)
-            {
-                box.TrySetFromLootGroup();
-            }
         }
     }
 

@@ -24,5 +24,5 @@ void main()
     float share = 0.04 + 0.96 * pow(1.0 - max(dot(-way, normal), 0.0), 4.0);
     vec3 color = mix(ambientUp.rgb * tone, mirroredAt(Place, mirrored), share);
     color += sunColor.rgb * pow(max(dot(vec3(mirrored.x, abs(mirrored.y), mirrored.z), sunDirection.xyz), 0.0), 220.0) * 1.5;
-    result = vec4(develop(mix(color, Fog.rgb, Fog.w)), 0.82 + 0.18 * share);
+    result = vec4(develop(mix(color, Fog.rgb, Fog.w)), (0.82 + 0.18 * share) * smoothstep(0.0, 1.0, Color.a));
 }

@@ -64,7 +64,7 @@ public sealed partial class ItemDatabase : Singleton<ItemDatabase>
         {
             return GetMD5(File.ReadAllBytes(path));
         }
-        catch (IOException error)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Warning(error.Message, this);
             return null;

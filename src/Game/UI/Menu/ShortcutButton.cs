@@ -11,7 +11,7 @@ public sealed class ShortcutButton : Component
     protected override void OnFrame()
     {
         InputState input = Entity.World.Input;
-        if (input.TakesText || input.Strokes.Count > 0)
+        if (input.IsTyping)
         {
             return;
         }

@@ -22,16 +22,17 @@ public sealed class ReflectionProbeController : Component
         }
     }
 
-    /// <summary>The clock stands still meanwhile, or it would put its own hour back.</summary>
+    /// <summary>The clock stands still until all things of the level are there. No picture shows the other hour.</summary>
     public IEnumerator<Wait> RenderProbe(TimeController controller)
     {
         using (new TimeController.Locker(controller))
         {
             yield return Wait.NextFrame;
             controller.ApplyEnvironment(RenderTime);
-            yield return Wait.NextFrame;
             probe!.Render();
         }
+
+        controller.ApplyEnvironment((float)controller.NormalizedTimeOfDay);
     }
 
     protected override void OnCreated()

@@ -34,6 +34,10 @@ public partial class FPCamera
     /// <summary>A higher change of the ground within a frame is a jump to another place.</summary>
     private const float HighestStep = 0.5f;
 
+    private const float GivingWayTime = 0.08f;
+
+    /// <summary>How far the eyes have drawn back from a wall.</summary>
+    private Vector3 _givingWay;
     private float _feetHeight;
     private Transform? _platform;
     private float _platformHeight;
@@ -51,22 +55,22 @@ public partial class FPCamera
     /// <summary>Keeps the camera on this side of walls.</summary>
     public virtual void DoCameraCollision()
     {
-        Transform body = FPController.Transform;
-        Vector3 start = body.PointToWorld(new Vector3(0f, PositionOffset.Y, 0f));
-        if (!IsFirstPerson)
-        {
-            start -= body.Position - FPController.SmoothPosition;
-        }
-
+        Vector3 start = FPController.SmoothPosition + new Vector3(0f, PositionOffset.Y, 0f);
         float radius = FPController.CharacterController.Radius;
         Vector3 position = Transform.Position;
         Vector3 end = position + (Unit(position - start) * radius);
+        Vector3 way = Vector3.Zero;
         m_CollisionVector = Vector3.Zero;
         if (Physics.LineCast(start, end, out CastHit hit, zt_Layer.Mask.ExternalBlockers) && !hit.Collider.IsTrigger)
         {
-            Transform.Position = hit.Point - (Unit(hit.Point - start) * radius);
+            way = hit.Point - (Unit(hit.Point - start) * radius) - position;
             m_CollisionVector = hit.Point - end;
         }
+
+        // Within the body nothing can be in the eyes, so there is time to draw back: edges pass by all at once.
+        bool isInBody = Vector3.DistanceSquared(start, position) < radius * radius * 0.25f;
+        _givingWay = isInBody ? Vector3.Lerp(way, _givingWay, MathF.Exp(-Time.Frame / GivingWayTime)) : way;
+        Transform.Position = position + _givingWay;
 
         Vector3 local = Transform.LocalPosition;
         if (local.Y < PositionGroundLimit)
@@ -203,5 +207,6 @@ public partial class FPCamera
         Transform.Position += offset * MathF.Min(m_Current3rdPersonBlend, 1f);
         m_Final3rdPersonCameraOffset = before - Transform.Position;
         DoCameraCollision();
+        _givingWay = Vector3.Zero;
     }
 }

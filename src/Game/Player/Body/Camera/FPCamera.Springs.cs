@@ -132,6 +132,9 @@ public partial class FPCamera
         m_RotationSpring = MakeSpring(zt_Spring.UpdateMode.RotationAdditiveLocal);
     }
 
-    /// <summary>The camera reads the state itself when it takes its place.</summary>
-    private zt_Spring MakeSpring(zt_Spring.UpdateMode mode) => new(Transform, mode, autoUpdate: false) { MinVelocity = 0.00001f };
+    /// <summary>
+    /// The camera reads the state itself when it takes its place. A slow spring must not snap to rest: the bob is slow at its
+    /// highest and lowest points.
+    /// </summary>
+    private zt_Spring MakeSpring(zt_Spring.UpdateMode mode) => new(Transform, mode, autoUpdate: false) { MinVelocity = 0f };
 }

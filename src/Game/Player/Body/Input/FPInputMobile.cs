@@ -23,7 +23,7 @@ public class FPInputMobile : FPInput
 
     protected override void InputMenu()
     {
-        if (zt_Input.GetButtonDown("Menu") && UIManager.Instance != null)
+        if (zt_Input.GetButtonDown("Menu") && !Entity.World.Input.IsTyping && UIManager.Instance != null)
         {
             UIManager.Instance.CloseAndOpenOptions();
         }

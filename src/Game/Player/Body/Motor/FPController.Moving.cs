@@ -13,6 +13,9 @@ public partial class FPController
 
     private const float SeamTime = 0.1f;
 
+    /// <summary>Metres that the view may get ahead of the body, besides the way of a step.</summary>
+    private const float MostLead = 0.05f;
+
     /// <summary>Where the last physics step began.</summary>
     private Vector3 m_FormerPosition;
     private bool m_WasCarried;
@@ -96,8 +99,16 @@ public partial class FPController
         Player.Move.Send(zt_MathUtility.NaNSafeVector3(m_MoveDirection * Scale));
         Vector3 place = Transform.Position;
         Transform.Position = position;
-        bool isLost = Vector3.Distance(position, place) > Player.Radius.Get();
-        return isLost ? position : Vector3.Lerp(place, position, Math.Clamp(Time.Frame, 0f, 1f));
+        if (Vector3.Distance(position, place) > Player.Radius.Get())
+        {
+            return position;
+        }
+
+        // Where the body is held, the short ways of the frames may still find one past the obstacle.
+        Vector3 lead = zt_3DUtility.HorizontalVector(place - position);
+        float most = zt_3DUtility.HorizontalVector(m_PredictedPos - m_FormerPosition).Length() + MostLead;
+        place -= lead * MathF.Max(0f, 1f - (most / lead.Length()));
+        return Vector3.Lerp(place, position, Math.Clamp(Time.Frame, 0f, 1f));
     }
 
     /// <summary>Presses the body onto the ground, so that it doesn't fly off at every step and slope on the way down.</summary>
