@@ -37,6 +37,17 @@ public sealed class AnimatorTests : IDisposable
         Assert.Equal(1, recorder.Counted);
     }
 
+    /// <summary>Steps and shots come several times a second for everybody in sight.</summary>
+    [Fact]
+    public void Events_cost_no_memory()
+    {
+        StepTaker taker = MakeBody(MakeController(MakeState(0.3f))).Entity.Add<StepTaker>();
+        _test.Run(100);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        _test.Run(100);
+        Assert.Equal((0L, 4), (GC.GetAllocatedBytesForCurrentThread() - before, taker.Counted));
+    }
+
     [Fact]
     public void Transitions_follow_conditions_and_use_up_only_their_own_trigger()
     {

@@ -222,7 +222,7 @@ public sealed partial class Animator
     /// <summary>Each event once in each pass, in order, however long the frame was.</summary>
     private void Fire(AnimationClip clip, double before, double after, bool isFresh)
     {
-        if (clip.Events.Count == 0 || after <= before)
+        if (clip.Events.Length == 0 || after <= before)
         {
             return;
         }
