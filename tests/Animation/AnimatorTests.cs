@@ -170,6 +170,20 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
+    public void A_body_that_nobody_sees_may_leave_its_bones_alone_but_still_moves_on()
+    {
+        Animator animator = MakeBody(MakeController(MakeState(0.3f)), typeof(SkinnedMeshRenderer), typeof(StepTaker));
+        animator.RestsUnseen = true;
+        animator.FindBone("shin")!.LocalPosition = Vector3.UnitX;
+        _test.Run(50);
+        Assert.Equal((Vector3.UnitX, 1), (animator.FindBone("shin")!.LocalPosition, animator.Entity.Get<StepTaker>()!.Counted));
+
+        animator.RestsUnseen = false;
+        _test.Run();
+        Assert.NotEqual(Vector3.UnitX, animator.FindBone("shin")!.LocalPosition);
+    }
+
+    [Fact]
     public void Steps_move_and_turn_the_body()
     {
         var strides = new AnimatorState { clip = MakeClip(1f, new Vector3(0f, 0f, 1.5f)) };
