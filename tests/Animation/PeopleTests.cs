@@ -17,6 +17,7 @@ public sealed class PeopleTests : IDisposable
 
     /// <summary>A foot on the ground moves with the ground, whatever clips are blended for the wish.</summary>
     [Theory]
+    [InlineData(0.7f, 0f)]
     [InlineData(1.5f, 0f)]
     [InlineData(2.2f, 0f)]
     [InlineData(3f, 60f)]

@@ -70,7 +70,6 @@ public sealed partial class Animator
             return;
         }
 
-        _isBusy = true;
         RootStep step = default;
         foreach (LayerPlay play in _layers)
         {
@@ -89,7 +88,6 @@ public sealed partial class Animator
             }
         }
 
-        _isBusy = false;
         MoveRoot(step, seconds);
         RunCalls();
         UpdateBehaviours();
