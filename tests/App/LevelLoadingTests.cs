@@ -155,6 +155,17 @@ public sealed class LevelLoadingTests : IDisposable
     }
 
     [Fact]
+    public void An_arrival_that_cannot_be_saved_is_not_told_as_saved()
+    {
+        Directory.CreateDirectory(SafeFile.Beside(PlayerSaveManager.GetSavePath(0) + ".jss.enc"));
+        _levels.Facade.ChangeLevel(new Transfer(new SceneReference("Levels/Mine.scene"), "shaft"));
+        _levels.FinishLoading();
+
+        Assert.EndsWith("Final AI Save NoScreen", _levels.TakeEvents());
+        Assert.StartsWith("Error while saving ", Assert.Single(_levels.World.TakeErrors()));
+    }
+
+    [Fact]
     public void A_save_that_cannot_be_written_is_told_and_changes_no_slot()
     {
         File.WriteAllText(Path.Combine(Assets.Folders[0], "Screen.object"), """

@@ -7,8 +7,8 @@ namespace Emberwold;
 /// <remarks>A slot is changed as a whole: text, checksum and item database of the new save, or those of the old one.</remarks>
 public sealed partial class ApplicationManager
 {
-    /// <summary>Copies the working save to a slot. A failure is shown to the player and reaches nobody else.</summary>
-    public static void CloneTempSave(int slot)
+    /// <summary>Copies the working save to a slot. False after a failure, which is shown to the player.</summary>
+    public static bool CloneTempSave(int slot)
     {
         Log.Info($"Trying to clone save {slot}");
         try
@@ -24,6 +24,7 @@ public sealed partial class ApplicationManager
                 ItemDatabase.CloneDatabase(slot, true);
             });
             CopyPreviewToAutosaveToSlot(slot);
+            return true;
         }
         catch (Exception error)
         {
@@ -32,6 +33,8 @@ public sealed partial class ApplicationManager
             {
                 UIManager.Instance.ShowText("Error while saving game");
             }
+
+            return false;
         }
     }
 

@@ -106,10 +106,14 @@ public sealed class SceneLoadManager
             EventManager.Instance.SaveGame();
         }
 
-        ApplicationManager.CloneTempSave(0);
+        bool isSaved = ApplicationManager.CloneTempSave(0);
         yield return Wait.NextFrame;
 
-        EventManager.Instance.GameSaved();
+        if (isSaved)
+        {
+            EventManager.Instance.GameSaved();
+        }
+
         LevelLoading = false;
         Log.Info("End of loading");
         yield return Wait.RealSeconds(0.5f);
