@@ -29,12 +29,16 @@ public sealed partial class ApplicationManager
         catch (Exception error)
         {
             Log.Error($"Error while saving {error.Message} {error.StackTrace}");
-            if (UIManager.Instance != null)
-            {
-                UIManager.Instance.ShowText("Error while saving game");
-            }
-
+            ShowSaveError();
             return false;
+        }
+    }
+
+    public static void ShowSaveError()
+    {
+        if (UIManager.Instance != null)
+        {
+            UIManager.Instance.ShowText("Error while saving game");
         }
     }
 

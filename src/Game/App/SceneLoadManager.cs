@@ -69,6 +69,11 @@ public sealed class SceneLoadManager
             PickUpManager.Instance?.RemovePickUpItems(ActiveScene.Name);
             EventManager.Instance.SaveGame();
         });
+        if (PlayerSaveManager.HasLastWriteFailed)
+        {
+            StayHere();
+        }
+
         LiftPlayer();
         yield return Wait.For(ChangeScene(EmptyScene, reportsProgress: false));
         yield return Wait.For(ChangeScene(point.Scene.SceneName, reportsProgress: true));
@@ -215,6 +220,14 @@ public sealed class SceneLoadManager
     internal static Transfer DescribeHere(Quaternion rotation)
     {
         return new Transfer(new SceneReference(ActiveScene.Path), Player.Instance.Transform.Position, rotation);
+    }
+
+    /// <summary>A level that can't be saved, on a full disk for instance, isn't left: what was done in it would be lost.</summary>
+    private static void StayHere()
+    {
+        Objects.FindAll<PickUpItem>().ForEach(item => PickUpManager.Instance?.RegisterPickupItem(item));
+        ApplicationManager.ShowSaveError();
+        throw new IOException("The level can't be left, because it can't be saved.");
     }
 
     private static void Mute(bool enabled)

@@ -76,7 +76,7 @@ public sealed class MainMenuController : Component
             ApplicationManager.ClearTemp();
         }
 
-        GetRoot().KeepAcrossScenes();
+        Transform.Root.Entity.KeepAcrossScenes();
         loadingScreen?.KeepAcrossScenes();
         float shift = loadingSave ? 1f : 0.5f;
         yield return Wait.For(ChangeScene(levelName, 0f, shift));
@@ -195,20 +195,9 @@ public sealed class MainMenuController : Component
         }
     }
 
-    private Entity GetRoot()
-    {
-        Entity root = Entity;
-        while (root.Parent is { } above)
-        {
-            root = above;
-        }
-
-        return root;
-    }
-
     private void End()
     {
         Objects.Destroy(loadingScreen);
-        Objects.Destroy(GetRoot());
+        Objects.Destroy(Transform.Root.Entity);
     }
 }
