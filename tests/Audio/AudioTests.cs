@@ -38,6 +38,9 @@ public sealed class AudioTests : IDisposable
         Assert.True(behind.left > behind.right * 2f, behind.ToString());
         Assert.InRange(far.right / near.right, 0.07f, 0.13f);
         Assert.Equal(0f, outside.right, 4);
+
+        _source.Mute = true;
+        Assert.True(ListenAt(new Vector3(2f, 0f, 0f)) == (0f, 0f) && _source.IsPlaying);
     }
 
     [Fact]
@@ -63,6 +66,20 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
+    public void Playing_again_cuts_no_other_source_short()
+    {
+        _source.Play();
+        _test.Run(40);
+        AudioSource other = new Entity("Other").Add<AudioSource>();
+        other.Clip = MakeTone(0.5f);
+        other.Play();
+        _test.Run();
+        _source.Play();
+        _test.Run();
+        Assert.Equal((true, true, 2), (_source.IsPlaying, other.IsPlaying, _audio.PlayingCount));
+    }
+
+    [Fact]
     public void A_snapshot_takes_its_time_and_a_fader_counts_in_decibels()
     {
         var group = new MixerGroup { parameter = "EffectsVolume" };
@@ -83,6 +100,28 @@ public sealed class AudioTests : IDisposable
         Assert.InRange(Listen().Left / full, 0.25f, 0.55f);
         _test.Run(30);
         Assert.Equal(0f, Listen().Left, 4);
+    }
+
+    [Fact]
+    public void A_snapshot_takes_the_treble_away_and_lets_sounds_ring_on()
+    {
+        var group = new MixerGroup();
+        var mixer = new AudioMixer { groups = { group } };
+        var far = new MixerSnapshot { mixer = mixer, groups = { new MixerSnapshotEntry { group = group, treble = 0.05f, reverb = 0.8f } } };
+        _source.Output = group;
+        _source.Loop = true;
+        _source.Clip = MakeTone(0.5f, 1.2f);
+        _source.Play();
+        float open = Listen().Left;
+        _source.Stop();
+        Assert.Equal(0f, Listen().Left, 4);
+
+        far.TransitionTo(0f);
+        _source.Play();
+        Assert.InRange(Listen().Left / open, 0.01f, 0.6f);
+        _source.Stop();
+        _test.Run();
+        Assert.InRange(Listen().Left, 0.001f, 1f);
     }
 
     [Fact]
@@ -133,12 +172,12 @@ public sealed class AudioTests : IDisposable
 
     public void Dispose() => _test.Dispose();
 
-    private static AudioClip MakeTone(float seconds)
+    private static AudioClip MakeTone(float seconds, float pitch = 0.06f)
     {
         var samples = new short[(int)(seconds * 44100f)];
         for (int i = 0; i < samples.Length; i++)
         {
-            samples[i] = (short)(MathF.Sin(i * 0.06f) * 12000f);
+            samples[i] = (short)(MathF.Sin(i * pitch) * 12000f);
         }
 
         return new AudioClip(samples, 44100, 1);

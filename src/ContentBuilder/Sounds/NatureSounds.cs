@@ -88,7 +88,7 @@ internal static class NatureSounds
         return roar.Finish(0.5f, loops: true)
             .Mix(Waves.Grains(round, 260, 0.007f, 2500f, 2f, seed, wraps: true), 0f, 0.6f)
             .Mix(Waves.Grains(round, 26, 0.03f, 1100f, 1.5f, seed + 7, wraps: true), 0f, 1.1f)
-            .LowPass(7000f).Finish(0.3f, loops: true);
+            .LowPass(7000f, loops: true).Finish(0.3f, loops: true);
     }
 
     /// <summary>Six songs: each is a list of notes with start, length, first and last pitch.</summary>
@@ -113,7 +113,7 @@ internal static class NatureSounds
                 song.Mix(note, at);
             }
 
-            Track.Write(output, $"Nature/Bird{i + 1}", song.Space(1.1f, 0.35f, 0.06f, i + 3).Finish(0.2f));
+            Track.Write(output, $"Nature/Bird{i + 1}", song.Space(1.1f, 0.35f, 0.06f, i + 3).Finish(0.13f));
         }
     }
 
@@ -138,6 +138,6 @@ internal static class NatureSounds
                 MathF.Sin(t / length * MathF.PI) * (0.75f + (0.25f * MathF.Sin(t * 11f * Turn)))), at);
         }
 
-        return track.Space(1.8f, 0.5f, 0.1f, 4).Finish(0.16f);
+        return track.Space(1.8f, 0.5f, 0.1f, 4).Finish(0.12f);
     }
 }
