@@ -156,6 +156,20 @@ public sealed class LevelLoadingTests : IDisposable
     }
 
     [Fact]
+    public void Without_an_item_database_no_game_is_played()
+    {
+        File.Delete(ItemDatabase.DefaultDBPath);
+        ItemDatabase.ClearTemp();
+        _levels.World.World.Scenes.Load("Mine");
+        _levels.World.Run(3);
+        _levels.Facade.LoadSaveLevel();
+        _levels.FinishLoading();
+
+        Assert.Equal((true, false), (_levels.Facade.HasLoadFailed, EventManager.Instance.IsInputFreezed));
+        Assert.Contains("IOException: There is no item database to play with.", _levels.World.TakeErrors());
+    }
+
+    [Fact]
     public void A_level_that_cannot_be_saved_is_not_left()
     {
         PickUpItem cartridges = new Entity("Cartridges").Add<PickUpItem>();

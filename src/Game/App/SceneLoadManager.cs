@@ -147,12 +147,7 @@ public sealed class SceneLoadManager
         Memory.Reclaim();
         yield return Wait.NextFrame;
 
-        while (!ItemDatabase.IsReady)
-        {
-            Log.Info("Loading save level: Waiting for database is ready");
-            yield return Wait.NextFrame;
-        }
-
+        yield return Wait.For(WaitForDatabase());
         if (saved is not null)
         {
             EventManager.Instance.BeforeSceneChanged(saved);
@@ -203,6 +198,21 @@ public sealed class SceneLoadManager
     {
         yield return Wait.For(Load(
             scene, PrepareEncounter, ReplaceAI, () => NPCSaveHandler.ClearForScene(scene.Scene.SceneName)));
+    }
+
+    /// <summary>Until the items can be read. Without them no game can be played, and the load ends with an error.</summary>
+    internal static IEnumerator<Wait> WaitForDatabase()
+    {
+        while (!ItemDatabase.IsReady)
+        {
+            if (ItemDatabase.Instance is { HasFailed: true })
+            {
+                throw new IOException("There is no item database to play with.");
+            }
+
+            Log.Info("Loading save level: Waiting for database is ready");
+            yield return Wait.NextFrame;
+        }
     }
 
     /// <summary>Lets go of all that a load holds, when it can't come to its end.</summary>

@@ -143,6 +143,11 @@ public partial class Player : Singleton<Player>
     {
         Load();
         FollowSettings();
+        if (EventManager.Instance.IsInputFreezed)
+        {
+            PlayerFreeze(true); // he comes with a level that is still being loaded
+        }
+
         CheatManager.ListenToAll(OnCheat);
     }
 

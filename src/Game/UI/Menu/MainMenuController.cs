@@ -58,6 +58,7 @@ public sealed class MainMenuController : Component
     public IEnumerator<Wait> LoadScene(int slot, bool forceLoad)
     {
         bool loadingSave = slot >= 0;
+        bool isNewGame = !loadingSave && !forceLoad;
         SceneLoadManager loader = SceneLoadManager.Instance;
         loader.LevelLoading = true;
         initialLoadingProcess = true;
@@ -71,9 +72,10 @@ public sealed class MainMenuController : Component
         Memory.Reclaim();
         yield return Wait.NextFrame;
 
-        if (!loadingSave && !forceLoad)
+        if (isNewGame)
         {
             ApplicationManager.ClearTemp();
+            EventManager.Instance.LockInput(this); // nobody walks off behind the loading screen
         }
 
         Transform.Root.Entity.KeepAcrossScenes();
@@ -102,6 +104,7 @@ public sealed class MainMenuController : Component
         }
         else
         {
+            yield return Wait.For(SceneLoadManager.WaitForDatabase());
             yield return Wait.For(ChangeScene(newGameLevelName, shift, 1f - shift));
             onLoading.Raise(1f);
             PickUpManager.Instance?.CreatePickUpItems(newGameLevelName, false);
@@ -114,7 +117,12 @@ public sealed class MainMenuController : Component
         loadingRoutine = null;
         if (!loadingSave)
         {
-            yield return Wait.Seconds(1f);
+            yield return Wait.RealSeconds(1f);
+        }
+
+        if (isNewGame)
+        {
+            EventManager.Instance.UnlockInput(this);
         }
 
         EventManager.Instance.LoadFinalStage();
@@ -168,6 +176,7 @@ public sealed class MainMenuController : Component
         }
 
         initialLoadingProcess = false;
+        EventManager.Instance.UnlockInput(this);
         SceneLoadManager.Instance.GiveUp();
         if (Player.Instance != null)
         {
