@@ -35,6 +35,7 @@ internal sealed unsafe class DrawingBenchmark : IBenchmark
         Assets.Open(ContentFolders.Find());
         LayerTable.ApplyProject();
         var world = new World(window);
+        ShadowEnabler.ChooseDefault();
         world.Scenes.Load("Farm");
         world.RunFrame(0.016f);
         Camera camera = Objects.FindFirst<Camera>()!;

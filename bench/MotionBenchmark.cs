@@ -1,11 +1,10 @@
 using System;
-using System.Collections.Generic;
 using System.Numerics;
 using Emberwold.Engine;
 
 namespace Emberwold.Bench;
 
-/// <summary>50 people who walk and aim, with goals for both hands and feet; drawing not counted.</summary>
+/// <summary>50 people who walk, aim and look about, with goals for both hands and feet; drawing not counted.</summary>
 internal sealed class MotionBenchmark : IBenchmark
 {
     private const string Name = "motion: a frame of 50 people with inverse kinematics";
@@ -19,7 +18,6 @@ internal sealed class MotionBenchmark : IBenchmark
 
         Assets.Open(ContentFolders.Find());
         var world = new World();
-        var people = new List<Animator>();
         for (int i = 0; i < 50; i++)
         {
             Animator person = Assets.Load<Entity>("People/Guard")!.Copy(new Vector3(i, 0f, 0f), Quaternion.Identity).Get<Animator>()!;
@@ -27,21 +25,10 @@ internal sealed class MotionBenchmark : IBenchmark
             person.SetFloat("Horizontal", (i % 5) - 2f);
             person.SetLayerWeight(1, 1f);
             person.SetFloat("HorizontalAim", MathF.Sin(i));
-            people.Add(person);
+            person.Entity.Add<Reaching>();
         }
 
-        bench.Measure(Name, () =>
-        {
-            world.RunFrame(0.016f);
-            foreach (Animator person in people)
-            {
-                foreach (string limb in (ReadOnlySpan<string>)["handL", "handR", "footL", "footR"])
-                {
-                    Transform end = person.FindBone(limb)!;
-                    LimbSolver.Reach(end, end.Position + new Vector3(0f, 0.02f, 0f), 1f);
-                }
-            }
-        });
+        bench.Measure(Name, () => world.RunFrame(0.016f));
         world.Shutdown();
     }
 }

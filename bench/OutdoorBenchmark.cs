@@ -31,6 +31,7 @@ internal sealed class OutdoorBenchmark : IBenchmark
         TypeNames.AddAssembly(typeof(Player).Assembly);
         Assets.Open(ContentFolders.Find());
         LayerTable.ApplyProject();
+        ShadowEnabler.ChooseDefault();
         world.Scenes.Load("Empty");
         world.RunFrame(Frame);
         Assets.Load<Entity>(place)!.Copy();

@@ -9,10 +9,10 @@ namespace Emberwold.Tests;
 
 public sealed class AnimatorTests : IDisposable
 {
-    private static readonly Skeleton s_leg = new(
-        ["root", "thigh", "shin", "footR"], [-1, 0, 1, 2],
-        [Vector3.Zero, new(0f, 1f, 0f), new(0f, -0.5f, 0.02f), new(0f, -0.5f, -0.02f)],
-        [Quaternion.Identity, Quaternion.Identity, Quaternion.Identity, Quaternion.Identity]);
+    private static readonly Skeleton s_body = new(
+        ["root", "thigh", "shin", "footR", "head"], [-1, 0, 1, 2, 0],
+        [Vector3.Zero, new(0f, 1f, 0f), new(0f, -0.5f, 0.02f), new(0f, -0.5f, -0.02f), new(0f, 1.5f, 0f)],
+        Enumerable.Repeat(Quaternion.Identity, 5).ToArray());
 
     private readonly TestWorld _test = new();
 
@@ -23,9 +23,10 @@ public sealed class AnimatorTests : IDisposable
     [InlineData(2f, 3, 6)]
     public void Events_fire_once_in_each_pass(float frame, int frames, int expected)
     {
-        Recorder recorder = MakeBody(MakeController(MakeState(0.3f))).Entity.Add<Recorder>();
+        Animator animator = MakeBody(MakeController(MakeState(0.3f)));
+        Recorder recorder = animator.Entity.Add<Recorder>();
         _test.Run(frames, frame);
-        Assert.Equal(expected, recorder.Counted);
+        Assert.Equal((expected, frame * frames), (recorder.Counted, MathF.Round(animator.GetState(0).Time, 2)));
     }
 
     [Fact]
@@ -95,6 +96,21 @@ public sealed class AnimatorTests : IDisposable
         animator.Entity.SetActive(false);
         animator.Entity.SetActive(true);
         Assert.Equal(("First", 0, 1), (animator.GetState(0).Name, animator.GetInt("Ammo"), CountingBehaviour.Open[animator]));
+
+        animator.Entity.SetActive(false);
+        animator.SetInt("Ammo", 3);
+        animator.Entity.SetActive(true);
+        Assert.Equal(3, animator.GetInt("Ammo"));
+    }
+
+    [Fact]
+    public void A_fade_cut_short_before_the_first_picture_leaves_the_bones_whole()
+    {
+        Animator animator = MakeBody(MakeController(("A", MakeState()), ("B", MakeState())));
+        animator.CrossFade("B", 0.2f);
+        animator.CrossFade("A", 0.2f);
+        _test.Run(1, 0f);
+        Assert.Equal(1f, animator.FindBone("shin")!.Rotation.W, 3);
     }
 
     [Fact]
@@ -122,7 +138,28 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void Steps_keep_up_with_the_speed_that_is_asked_for()
+    public void Each_layer_that_asks_sets_goals_of_its_own_and_no_head_turns_backwards()
+    {
+        AnimatorController controller = MakeController(MakeState());
+        controller.layers.Add(new AnimatorLayer { name = "Reach", asksForGoals = true, states = { ["Only"] = MakeState() } });
+        Animator animator = MakeBody(controller, typeof(Reaching));
+        Reaching reaching = animator.Entity.Get<Reaching>()!;
+        reaching.Foot = new Vector3(0.1f, 0.4f, 0.3f);
+        reaching.LookAt = new Vector3(5f, 1.5f, 0.5f);
+        _test.Run();
+        Transform foot = animator.FindBone("footR")!, head = animator.FindBone("head")!;
+        Assert.Equal(1, reaching.Layer);
+        Assert.True(Vector3.Distance(new Vector3(0.1f, 0.4f, 0.3f), foot.Position) < 0.002f, $"{foot.Position}");
+        Assert.InRange(Angles.Between(head.Forward, Vector3.UnitX), 0f, 20f);
+
+        reaching.LookAt = new Vector3(0.1f, 1.5f, -5f);
+        _test.Run();
+        Assert.InRange(Angles.Between(head.Forward, Vector3.UnitZ), 60f, 80f);
+        Assert.True(head.Up.Y > 0.9f);
+    }
+
+    [Fact]
+    public void Steps_move_and_turn_the_body()
     {
         var strides = new AnimatorState { clip = MakeClip(1f, new Vector3(0f, 0f, 1.5f)) };
         Animator animator = MakeBody(MakeController(("Walk", strides)));
@@ -130,6 +167,14 @@ public sealed class AnimatorTests : IDisposable
         animator.Entity.Transform.EulerAngles = new Vector3(0f, 90f, 0f);
         _test.Run(50);
         Assert.True(Vector3.Distance(animator.Transform.Position, new Vector3(1.5f, 0f, 0f)) < 0.01f, $"{animator.Transform.Position}");
+
+        animator.Controller = MakeController(new AnimatorState { clip = MakeClip(1f, default, MathF.PI / 2f) });
+        _test.Run(25);
+        Assert.Equal(135f, animator.Transform.EulerAngles.Y, 1);
+
+        Animator other = MakeBody(MakeController(strides), typeof(StepTaker));
+        _test.Run(50);
+        Assert.Equal((Vector3.Zero, 1.5f), (other.Transform.Position, MathF.Round(other.Entity.Get<StepTaker>()!.Way.Z, 2)));
         Time.Scale = 0f;
         _test.Run();
         Assert.Equal(Vector3.Zero, animator.RootVelocity);
@@ -141,14 +186,14 @@ public sealed class AnimatorTests : IDisposable
         _test.Dispose();
     }
 
-    private static AnimationClip MakeClip(float length, Vector3 stride = default, params ClipEvent[] events)
+    private static AnimationClip MakeClip(float length, Vector3 stride = default, float turn = 0f, params ClipEvent[] events)
     {
-        return new AnimationClip(s_leg, length, true, Enumerable.Repeat(Quaternion.Identity, 8).ToArray(), [], [], stride, events);
+        return new AnimationClip(s_body, length, true, Enumerable.Repeat(Quaternion.Identity, 10).ToArray(), [], [], stride, turn, events);
     }
 
     private static AnimatorState MakeState(float eventAt = -1f)
     {
-        return new AnimatorState { clip = eventAt < 0f ? MakeClip(1f) : MakeClip(1f, default, new ClipEvent(eventAt, "Count", null)) };
+        return new AnimatorState { clip = eventAt < 0f ? MakeClip(1f) : MakeClip(1f, default, 0f, new ClipEvent(eventAt, "Count", null)) };
     }
 
     private static AnimatorController MakeController(AnimatorState state) => MakeController(("Only", state));
@@ -162,11 +207,13 @@ public sealed class AnimatorTests : IDisposable
         };
     }
 
-    private static Animator MakeBody(AnimatorController controller)
+    private static Animator MakeBody(AnimatorController controller, params Type[] others)
     {
         var body = new Entity("Body");
         var thigh = new Entity("thigh", new Entity("root", body));
         _ = new Entity("footR", new Entity("shin", thigh));
+        _ = new Entity("head", thigh.Transform.Parent!.Entity);
+        Array.ForEach(others, other => body.Add(other));
         Animator animator = body.Add<Animator>();
         animator.Controller = controller;
         return animator;

@@ -55,6 +55,18 @@ public sealed class AllContentTests : IDisposable
         }
     }
 
+    /// <summary>A source without a group would be as loud as ever while the options or the map silence the rest.</summary>
+    [Fact]
+    public void Every_sound_source_belongs_to_a_group_of_the_mix()
+    {
+        var sources = new List<AudioSource>();
+        foreach (string path in Assets.ListPaths("", ".object"))
+        {
+            Assets.Load<Entity>(path)!.GetAllInChildren(sources, includeInactive: true);
+            Assert.True(sources.TrueForAll(source => source.Output != null), path);
+        }
+    }
+
     public void Dispose()
     {
         _test.Dispose();

@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 using Xunit;
@@ -38,6 +39,20 @@ public sealed class AudioTests : IDisposable
         Assert.True(behind.left > behind.right * 2f, behind.ToString());
         Assert.InRange(far.right / near.right, 0.07f, 0.13f);
         Assert.Equal(0f, outside.right, 4);
+
+        _source.Mute = true;
+        Assert.True(ListenAt(new Vector3(2f, 0f, 0f)) == (0f, 0f) && _source.IsPlaying);
+    }
+
+    [Theory]
+    [InlineData("", 0.2f)]
+    [InlineData("rollOff: 'Linear'", 0.5f)]
+    [InlineData("rollOff: 'Custom', rollOffCurve: [[0, 1], [0.5, 0.3], [1, 0]]", 0.3f)]
+    public void Each_roll_off_has_its_loudness_half_way_to_the_farthest_place(string rollOff, float expected)
+    {
+        using var content = new TestContent();
+        content.Write("Horn.object", $"{{ components: [{{ $type: 'AudioSource', spatialBlend: 1, nearest: 2, farthest: 18, {rollOff} }}] }}");
+        Assert.Equal(expected, Assets.Load<AudioSource>("Horn")!.GetDistanceGain(rollOff.Contains("Custom") ? 9f : 10f), 2);
     }
 
     [Fact]
@@ -63,6 +78,20 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
+    public void Playing_again_cuts_no_other_source_short()
+    {
+        _source.Play();
+        _test.Run(40);
+        AudioSource other = new Entity("Other").Add<AudioSource>();
+        other.Clip = MakeTone(0.5f);
+        other.Play();
+        _test.Run();
+        _source.Play();
+        _test.Run();
+        Assert.Equal((true, true, 2), (_source.IsPlaying, other.IsPlaying, _audio.PlayingCount));
+    }
+
+    [Fact]
     public void A_snapshot_takes_its_time_and_a_fader_counts_in_decibels()
     {
         var group = new MixerGroup { parameter = "EffectsVolume" };
@@ -83,6 +112,28 @@ public sealed class AudioTests : IDisposable
         Assert.InRange(Listen().Left / full, 0.25f, 0.55f);
         _test.Run(30);
         Assert.Equal(0f, Listen().Left, 4);
+    }
+
+    [Fact]
+    public void A_snapshot_takes_the_treble_away_and_lets_sounds_ring_on()
+    {
+        var group = new MixerGroup();
+        var mixer = new AudioMixer { groups = { group } };
+        var far = new MixerSnapshot { mixer = mixer, groups = { new MixerSnapshotEntry { group = group, treble = 0.05f, reverb = 0.8f } } };
+        _source.Output = group;
+        _source.Loop = true;
+        _source.Clip = MakeTone(0.5f, 1.2f);
+        _source.Play();
+        float open = Listen().Left;
+        _source.Stop();
+        Assert.Equal(0f, Listen().Left, 4);
+
+        far.TransitionTo(0f);
+        _source.Play();
+        Assert.InRange(Listen().Left / open, 0.01f, 0.6f);
+        _source.Stop();
+        _test.Run();
+        Assert.InRange(Listen().Left, 0.001f, 1f);
     }
 
     [Fact]
@@ -131,14 +182,28 @@ public sealed class AudioTests : IDisposable
         Assert.Throws<ContentException>(() => Assets.Load<AudioClip>("Broken"));
     }
 
+    [Fact]
+    public void Ogg_files_are_read_from_any_place()
+    {
+        using var content = new TestContent();
+        content.Write("TwoTones.ogg", File.ReadAllBytes(Path.Combine(Project.Root, "tests/Audio/TwoTones.ogg")));
+        AudioClip tones = Assets.Load<AudioClip>("TwoTones")!;
+        Assert.Equal((2, 22050, 0.6f, 26460), (tones.Channels, tones.SampleRate, MathF.Round(tones.Length, 3), tones.Samples.Length));
+        using IAudioStream stream = tones.OpenStream();
+        stream.Seek(0.5f);
+        var rest = new short[10000];
+        Assert.InRange(stream.Read(rest), 4300, 4500);
+        Assert.InRange(rest.Max(), 12000, 25000);
+    }
+
     public void Dispose() => _test.Dispose();
 
-    private static AudioClip MakeTone(float seconds)
+    private static AudioClip MakeTone(float seconds, float pitch = 0.06f)
     {
         var samples = new short[(int)(seconds * 44100f)];
         for (int i = 0; i < samples.Length; i++)
         {
-            samples[i] = (short)(MathF.Sin(i * 0.06f) * 12000f);
+            samples[i] = (short)(MathF.Sin(i * pitch) * 12000f);
         }
 
         return new AudioClip(samples, 44100, 1);

@@ -11,9 +11,11 @@ public sealed class SoundContentTests
     /// <summary>A jump between the last sample and the first is heard as a click in every round.</summary>
     [Theory]
     [InlineData("Nature/Wind")]
+    [InlineData("Nature/Leaves")]
     [InlineData("Nature/Night")]
     [InlineData("Nature/Fire")]
     [InlineData("Doors/Machine")]
+    [InlineData("Body/Heartbeat")]
     [InlineData("Body/CounterHigh")]
     [InlineData("Music/Embers")]
     public void Loops_have_no_click_at_their_end(string name)
@@ -22,7 +24,8 @@ public sealed class SoundContentTests
         var samples = new short[(int)MathF.Round(stream.Length * stream.SampleRate) * stream.Channels];
         Assert.Equal(samples.Length, stream.Read(samples));
         short[] left = samples.Where((_, i) => i % stream.Channels == 0).ToArray();
-        int usual = left.Skip(1).Zip(left, (a, b) => Math.Abs(a - b)).Max();
-        Assert.InRange(Math.Abs(left[0] - left[^1]), 0, usual);
+        short[] seam = [.. left[^400..], .. left[..400]];
+        int[] steps = seam.Skip(1).Zip(seam, (a, b) => Math.Abs(a - b)).ToArray();
+        Assert.InRange(steps[399], 0, steps.Where((_, i) => i != 399).Max());
     }
 }

@@ -178,6 +178,103 @@ public sealed class PlayerMotionTests
     }
 
     [Fact]
+    public void Runs_from_the_first_step_and_no_more_when_the_key_was_let_go_in_a_window()
+    {
+        using var yard = new PlayedYard();
+        yard.Put(-8f, 0f, -12f, 90f);
+        yard.Input.Press(Key.LeftShift, down: true);
+        yard.Run(0.2f);
+        yard.Input.Press(Key.W, down: true);
+        yard.Run(0.5f);
+        Assert.True(PlayedYard.Hub.Run.Active);
+
+        EventManager.Instance.LockInput(this);
+        yard.Input.Press(Key.LeftShift, down: false);
+        yard.Run(0.2f);
+        Assert.Equal(0f, PlayedYard.Motor.Velocity.Length(), 0.01f);
+        EventManager.Instance.UnlockInput(this);
+        yard.Run(0.5f);
+        Assert.Equal((false, true), (PlayedYard.Hub.Run.Active, PlayedYard.Motor.Velocity.Length() > 2f));
+    }
+
+    [Fact]
+    public void The_zoom_closes_in_with_every_frame_and_ends_a_run()
+    {
+        using var yard = new PlayedYard(144f);
+        yard.Put(-8f, 0f, -12f, 90f);
+        yard.Input.Press(Key.LeftShift, down: true);
+        yard.Hold(0.5f, Key.W);
+        Assert.True(PlayedYard.Hub.Run.Active);
+
+        yard.Hold(0.05f, Key.MouseRight);
+        yard.Run(0.03f);
+        float last = PlayedYard.Eyes.Camera.FieldOfView;
+        yard.Run(0.08f, () =>
+        {
+            Assert.True(PlayedYard.Eyes.Camera.FieldOfView < last);
+            last = PlayedYard.Eyes.Camera.FieldOfView;
+        });
+        yard.Run(0.2f);
+        Assert.Equal((40f, false), (MathF.Round(PlayedYard.Eyes.Camera.FieldOfView, 2), PlayedYard.Hub.Run.Active));
+
+        // The look is slow as long as it lasts, whatever else he does.
+        FPInput hands = PlayedYard.Player.Entity.Get<FPInput>()!;
+        yard.Hold(0.6f, Key.C);
+        Assert.Equal(1.2f, hands.MouseLookSensitivity.X, 0.001f);
+        yard.Hold(0.05f, Key.MouseRight);
+        yard.Run(0.4f);
+        Assert.Equal((60f, 2.4f), (MathF.Round(PlayedYard.Eyes.Camera.FieldOfView, 2), hands.MouseLookSensitivity.X));
+    }
+
+    /// <summary>What shakes the view, and how far it must move it at least: metres downward, degrees of turn and roll.</summary>
+    [Theory]
+    [InlineData("bomb", 0.3f, 0f, 0.5f)]
+    [InlineData("stomp", 0.05f, 0f, 0f)]
+    [InlineData("fall", 0.3f, 0f, 0.3f)]
+    [InlineData("knock", 0f, 0f, 0.5f)]
+    [InlineData("tremor", 0f, 0.5f, 0f)]
+    public void What_shakes_the_view_lets_it_come_to_rest(string cause, float down, float turn, float roll)
+    {
+        using var yard = new PlayedYard();
+        yard.Put(-8f, 0f, -12f, 90f);
+        FPCamera eyes = PlayedYard.Eyes;
+        float height = eyes.Transform.Position.Y;
+        Transform body = PlayedYard.Player.Transform;
+        switch (cause)
+        {
+            case "bomb":
+                zt_TargetEvent<float>.Send(body, "CameraBombShake", 0.1f);
+                break;
+            case "stomp":
+                zt_TargetEvent<float>.Send(body, "CameraGroundStomp", 0.1f);
+                break;
+            case "fall":
+                PlayedYard.Hub.FallImpact.Send(0.5f);
+                break;
+            case "knock":
+                PlayedYard.Hub.HeadImpact.Send(0.1f);
+                break;
+            default:
+                eyes.ShakeSpeed = 1f;
+                break;
+        }
+
+        (float Down, float Turn, float Roll) most = default;
+        yard.Run(0.6f, () =>
+        {
+            most.Down = MathF.Max(most.Down, height - eyes.Transform.Position.Y);
+            most.Turn = MathF.Max(most.Turn, MathF.Abs(Angles.Difference(90f, eyes.Yaw)));
+            most.Roll = MathF.Max(most.Roll, MathF.Abs(Angles.Difference(0f, eyes.Transform.EulerAngles.Z)));
+        });
+        Assert.True(most.Down >= down && most.Turn >= turn && most.Roll >= roll, $"{cause}: {most}");
+
+        eyes.ShakeSpeed = 0f;
+        yard.Run(3f);
+        Assert.Equal(height, eyes.Transform.Position.Y, 0.002f);
+        Assert.Equal(0f, Angles.Difference(0f, eyes.Transform.EulerAngles.Z), 0.02f);
+    }
+
+    [Fact]
     public void Nothing_moves_while_time_stands_still()
     {
         using var yard = new PlayedYard();

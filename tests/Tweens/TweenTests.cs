@@ -62,6 +62,21 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
+    public void An_endless_sequence_begins_each_round_where_the_first_one_did()
+    {
+        Tweens.Sequence(_target)
+            .Append(Tweens.MoveLocal(_target, Vector3.UnitY, 0.2f).With(Ease.Linear))
+            .Call(() => _completed++)
+            .Append(Tweens.MoveLocal(_target, new Vector3(0f, 3f, 0f), 0.2f).With(Ease.Linear))
+            .Wait(0.1f)
+            .Start().Repeat(-1);
+        _test.Run(30);
+        Assert.Equal((0.5f, 1), (MathF.Round(_target.LocalPosition.Y, 2), _completed));
+        _test.Run(10);
+        Assert.Equal((2f, 2), (MathF.Round(_target.LocalPosition.Y, 2), _completed));
+    }
+
+    [Fact]
     public void Endless_swings_come_back_and_shakes_end_at_rest()
     {
         float value = 0f;

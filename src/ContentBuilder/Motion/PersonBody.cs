@@ -201,8 +201,11 @@ internal sealed partial class PersonBody
     {
         string side = Side(x);
         int thigh = _rig["thigh" + side], shin = _rig["shin" + side], foot = _rig["foot" + side], toes = _rig["toes" + side];
+
+        // Under the coat of slim people there is less room.
+        float top = 0.108f * MathF.Min(1f, _look.Width * _look.Width);
         AddLimb(
-            PersonColors.Trousers, 6, Vector3.UnitX, ("thigh" + side, "shin" + side, "foot" + side), (0.108f, 0.088f, 0.07f), 1.05f,
+            PersonColors.Trousers, 6, Vector3.UnitX, ("thigh" + side, "shin" + side, "foot" + side), (top, 0.088f, 0.07f), 1.05f,
             SkinWeight.Of(thigh, 0.6f, _hips), 0.8f);
 
         float center = _rig.At("foot" + side).X;

@@ -17,8 +17,6 @@ public static class Turn
     /// <summary>Pitch, yaw and roll in one vector.</summary>
     public static Quaternion Of(Vector3 angles) => Y(angles.Y) * X(angles.X) * Z(angles.Z);
 
-    public static Vector3 Apply(Quaternion rotation, Vector3 vector) => Vector3.Transform(vector, rotation);
-
     /// <summary>The sine of a whole cycle from 0 to 1.</summary>
     public static float Sine(float cycle) => MathF.Sin(cycle * 2f * MathF.PI);
 

@@ -277,9 +277,6 @@ internal sealed partial class Farmhouse
             shape.Tube(V(from, Ridge + 0.05f, 0f), V(to, Ridge + 0.05f, 0f), 0.17f, 0.19f, 6, Palette.Roof * shape.Dice.Vary(0.1f),
                 closeFrom: true, closeTo: true);
         }
-
-        shape.Board(V(-Long - Sideways, Ridge + 0.12f, 0f), V(Long + Sideways, Ridge + 0.12f, 0f), 0.26f, 0.14f,
-            Palette.Roof * 0.8f);
     }
 
     private void AddChimney(Shape shape)

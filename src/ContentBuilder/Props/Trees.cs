@@ -123,7 +123,7 @@ internal static class Trees
         var bend = new Vector3(0.12f, 1.5f, 0.05f);
         var top = new Vector3(0.05f, 3.9f, 0.2f);
         Limb(shape, new Vector3(0f, -0.3f, 0f), bend, 0.13f, 0.105f, 4, dark, bark);
-        Limb(shape, bend, top, 0.105f, 0.04f, 3, bark * 0.85f, bark * 0.9f);
+        Limb(shape, bend - new Vector3(0f, 0.08f, 0f), top, 0.105f, 0.04f, 4, bark * 0.95f, bark * 0.9f);
         shape.Sway = 0.16f;
         Crowns.Add(shape, top - new Vector3(0f, 0.1f, 0f), new Vector3(1.15f, 2f, 1.15f), 17, 1.4f, Tones.Hex(low),
             Tones.Hex(high), 0.42f, -0.9f);

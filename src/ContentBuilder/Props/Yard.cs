@@ -83,10 +83,24 @@ internal static class Yard
 
         shape.Material = "Cloth";
         shape.Variety = 0.13f;
+        int hay = shape.Facets.Length;
         shape.Lump(new Vector3(0f, 0.72f, -0.1f), new Vector3(0.78f, 0.46f, 1.2f), 0.13f, Tones.Hex(0x77602F), Tones.Hex(0xA98E52),
             2);
+        foreach (ref Facet facet in shape.Facets[hay..])
+        {
+            (facet.A, facet.B, facet.C) = (LieOnCart(facet.A), LieOnCart(facet.B), LieOnCart(facet.C));
+        }
+
         shape.BakeSky(new SkyRays { Count = 32, Reach = 1f, Ground = 0f });
         return new Part("Cart", shape).Solid(new Vector3(-0.92f, 0f, -1.2f), new Vector3(0.92f, 1.15f, 1.2f));
+    }
+
+    /// <summary>Hay doesn't come through the boards.</summary>
+    private static Corner LieOnCart(Corner corner)
+    {
+        Vector3 place = corner.Position;
+        float side = place.Y < 0.96f ? 0.68f : 0.8f;
+        return corner with { Position = new Vector3(Math.Clamp(place.X, -side, side), MathF.Max(place.Y, 0.69f), place.Z) };
     }
 
     /// <summary>Two arrows on a post, to the right and to the left.</summary>

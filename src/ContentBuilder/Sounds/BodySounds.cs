@@ -8,7 +8,7 @@ internal static class BodySounds
     public static void Make(ContentOutput output)
     {
         Track beat = Waves.Thump(46f, 0.16f, 1).Longer(0.95f).Mix(Waves.Thump(58f, 0.12f, 2), 0.27f, 0.7f);
-        Track.Write(output, "Body/Heartbeat", beat.LowPass(190f).Finish(0.5f, loops: true));
+        Track.Write(output, "Body/Heartbeat", beat.LowPass(190f, loops: true).Finish(0.5f, loops: true));
         Track.Write(output, "Body/Breath", new Track(3.4f).Mix(Breath(1.1f, 1500f, 3)).Mix(Breath(1.3f, 850f, 4), 1.5f, 0.8f).Finish(0.12f));
         Track.Write(output, "Body/pant", new Track(1.9f).Mix(Breath(0.4f, 1700f, 5)).Mix(Breath(0.42f, 900f, 6), 0.46f)
             .Mix(Breath(0.4f, 1650f, 7), 0.96f).Mix(Breath(0.42f, 880f, 8), 1.42f).Finish(0.2f));

@@ -31,9 +31,8 @@ internal static class HandlingSounds
             .Mix(Waves.Click(1100f, 0.05f, 19), 0.09f, 0.6f).Finish(0.36f));
         Track.Write(output, "Doors/Switch", new Track(0.12f).Mix(Waves.Click(2100f, 0.03f, 20))
             .Mix(Waves.Click(1400f, 0.035f, 21), 0.045f, 0.8f).Finish(0.26f));
-        Track.Write(output, "Doors/Machine", Waves.Rumble(5f, 22).BandPass(140f, 1.4f)
-            .Mix(new Track(5f).Add(t => (MathF.Sin(t * 50f * MathF.Tau) + (0.4f * MathF.Sin(t * 100f * MathF.Tau))) * 0.3f))
-            .Loop(1f).Finish(0.2f, loops: true));
+        Track.Write(output, "Doors/Machine", Waves.Rumble(5f, 22).BandPass(140f, 1.4f).Loop(1f)
+            .Add(t => (MathF.Sin(t * 50f * MathF.Tau) + (0.4f * MathF.Sin(t * 100f * MathF.Tau))) * 0.3f).Finish(0.2f, loops: true));
     }
 
     /// <summary>Wood that sticks and slips: a rough voice through a board.</summary>
@@ -51,11 +50,11 @@ internal static class HandlingSounds
     /// <summary>Soft wooden ticks rather than beeps: they are heard thousands of times.</summary>
     private static void MakeInterface(ContentOutput output)
     {
-        Track.Write(output, "Interface/Point", Waves.Struck(0.03f, 1, 1250f, 2100f).LowPass(3000f).Finish(0.05f));
-        Track.Write(output, "Interface/Press", Waves.Struck(0.05f, 2, 720f, 1180f).Mix(Waves.Thump(210f, 0.03f, 2), 0f, 0.5f).Finish(0.15f));
-        Track.Write(output, "Interface/Back", Waves.Struck(0.06f, 3, 520f, 870f).Mix(Waves.Thump(170f, 0.03f, 3), 0f, 0.5f).Finish(0.15f));
+        Track.Write(output, "Interface/Point", Waves.Struck(0.03f, 1, 1250f, 2100f).LowPass(3000f).Finish(0.08f));
+        Track.Write(output, "Interface/Press", Waves.Struck(0.05f, 2, 720f, 1180f).Mix(Waves.Thump(210f, 0.03f, 2), 0f, 0.5f).Finish(0.22f));
+        Track.Write(output, "Interface/Back", Waves.Struck(0.06f, 3, 520f, 870f).Mix(Waves.Thump(170f, 0.03f, 3), 0f, 0.5f).Finish(0.22f));
         Track.Write(output, "Interface/Refuse", new Track(0.2f).Mix(Waves.Struck(0.06f, 4, 300f, 470f))
-            .Mix(Waves.Struck(0.06f, 5, 280f, 440f), 0.09f).Finish(0.17f));
+            .Mix(Waves.Struck(0.06f, 5, 280f, 440f), 0.09f).Finish(0.22f));
         Track.Write(output, "Interface/Notice", new Track(0.5f).Mix(Waves.Struck(0.3f, 6, 660f, 1320f))
             .Mix(Waves.Struck(0.35f, 7, 880f, 1760f), 0.09f, 0.8f).LowPass(2600f).Finish(0.13f));
     }
@@ -76,16 +75,16 @@ internal static class HandlingSounds
         Write("moveItem", Cloth(0.12f, 10).Mix(Waves.Thump(260f, 0.03f, 10), 0.05f, 0.5f), 0.15f);
         Write("unloadWeapon", Waves.Click(1200f, 0.05f, 11).Longer(0.3f)
             .Mix(Waves.Struck(0.12f, 12, 3100f, 4700f), 0.12f, 0.4f).Mix(Waves.Struck(0.12f, 13, 3300f, 4900f), 0.19f, 0.3f), 0.26f);
-        Write("moveForSell", Cloth(0.14f, 14).Mix(Coins(15), 0.06f, 0.35f), 0.16f);
-        Write("moveForBuy", Cloth(0.14f, 16).Mix(Coins(17), 0.06f, 0.35f), 0.16f);
-        Write("removeFromSell", Cloth(0.16f, 18), 0.15f);
-        Write("removeFromBuy", Cloth(0.16f, 19), 0.15f);
-        Write("onBuyClick", Coins(20), 0.17f);
-        Write("onSellClick", Coins(23).Mix(Coins(26), 0.12f, 0.8f), 0.17f);
+        Write("moveForSell", Cloth(0.14f, 14).Mix(Coins(15), 0.06f, 0.35f), 0.1f);
+        Write("moveForBuy", Cloth(0.14f, 16).Mix(Coins(17), 0.06f, 0.35f), 0.1f);
+        Write("removeFromSell", Cloth(0.16f, 18), 0.11f);
+        Write("removeFromBuy", Cloth(0.16f, 19), 0.11f);
+        Write("onBuyClick", Coins(20), 0.13f);
+        Write("onSellClick", Coins(23).Mix(Coins(26), 0.12f, 0.8f), 0.13f);
         Write("onTakeAllClick", Cloth(0.34f, 29).Mix(Waves.Thump(220f, 0.05f, 29), 0.1f, 0.5f), 0.24f);
         Write("onShowItemProperties", Waves.Hiss(0.12f, 30).BandPass(2700f, 0.8f).Decay(0.03f, 0.1f), 0.12f);
-        Write("howManyPopUp_onOkClick", Waves.Struck(0.05f, 31, 760f, 1240f), 0.15f);
-        Write("actionPopUp_onCloseClick", Waves.Struck(0.06f, 32, 500f, 830f), 0.14f);
+        Write("howManyPopUp_onOkClick", Waves.Struck(0.05f, 31, 760f, 1240f), 0.22f);
+        Write("actionPopUp_onCloseClick", Waves.Struck(0.06f, 32, 500f, 830f), 0.22f);
 
         Write("onWearHelmet", Cloth(0.2f, 33).Mix(Waves.Thump(300f, 0.06f, 33), 0.1f, 0.8f).Longer(0.4f).Mix(Buckle(34), 0.3f, 0.5f), 0.26f);
         Write("onRemoveHelmet", Buckle(35).Longer(0.34f).Mix(Cloth(0.22f, 36), 0.08f).Mix(Waves.Thump(280f, 0.05f, 36), 0.2f, 0.5f), 0.24f);
@@ -95,10 +94,10 @@ internal static class HandlingSounds
         Write("onRemoveBoots", Cloth(0.3f, 47).Longer(0.44f).Mix(Waves.Thump(130f, 0.07f, 47), 0.32f, 0.5f), 0.24f);
 
         Write("FoodItem", new Track(1f).Mix(Crunch(48)).Mix(Crunch(49), 0.34f, 0.8f).Mix(Crunch(50), 0.66f, 0.6f), 0.26f);
-        Write("AquaItem", new Track(1.2f).Mix(Gulp(51)).Mix(Gulp(52), 0.38f).Mix(Gulp(53), 0.76f, 0.9f), 0.28f);
+        Write("AquaItem", new Track(1.2f).Mix(Gulp(51)).Mix(Gulp(52), 0.38f).Mix(Gulp(53), 0.76f, 0.9f), 0.19f);
         Write("EnergyItem", Waves.Click(1500f, 0.04f, 54).Longer(1.3f)
-            .Mix(Waves.Hiss(0.4f, 55).HighPass(3200f).Decay(0.02f, 0.4f), 0.03f, 0.4f).Mix(Gulp(56), 0.5f, 1.3f).Mix(Gulp(57), 0.86f, 1.1f), 0.27f);
-        Write("DrugItem", Waves.Grains(0.4f, 16, 0.02f, 3100f, 6f, 58).Longer(0.7f).Mix(Gulp(59), 0.45f, 1.2f), 0.25f);
+            .Mix(Waves.Hiss(0.4f, 55).HighPass(3200f).Decay(0.02f, 0.4f), 0.03f, 0.4f).Mix(Gulp(56), 0.5f, 1.3f).Mix(Gulp(57), 0.86f, 1.1f), 0.19f);
+        Write("DrugItem", Waves.Grains(0.4f, 16, 0.02f, 3100f, 6f, 58).Longer(0.7f).Mix(Gulp(59), 0.45f, 1.2f), 0.19f);
         Write("AntiradinItem", new Track(0.8f).Mix(Waves.Click(2300f, 0.03f, 60))
             .Mix(Waves.Hiss(0.45f, 61).BandPass(5200f, 1.5f).Decay(0.03f, 0.42f), 0.1f, 0.7f), 0.2f);
         Write("BatteryItem", Waves.Click(1100f, 0.05f, 62).Longer(0.4f).Mix(Waves.Click(1350f, 0.05f, 63), 0.2f, 1f)

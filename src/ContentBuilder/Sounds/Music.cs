@@ -100,6 +100,6 @@ internal static class Music
             wet.Mix(dry, delay + (side * 0.013f), gain, wraps: true);
         }
 
-        return dry.Mix(wet.LowPass(1900f), 0f, 1f);
+        return dry.Mix(wet.LowPass(1900f, loops: true), 0f, 1f);
     }
 }

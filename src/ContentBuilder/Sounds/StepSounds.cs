@@ -8,6 +8,9 @@ internal static class StepSounds
     private const int Variants = 5;
     private const float Peak = 0.32f;
 
+    /// <summary>Short hard steps sound as loud as soft ones only with higher peaks.</summary>
+    private const float HardPeak = 0.42f;
+
     public static void Make(ContentOutput output)
     {
         Make(output, "Grass", seed => Sole(seed, 0.16f, 26, 3100f, 0.9f).Mix(Waves.Thump(85f, 0.09f, seed), 0f, 0.55f));
@@ -18,18 +21,18 @@ internal static class StepSounds
             .Mix(Sole(seed, 0.09f, 10, 1500f, 1f), 0.02f, 0.25f).LowPass(2600f));
         Make(output, "Stone", seed => Waves.Hiss(0.05f, seed).BandPass(1150f, 1.1f).Decay(0.001f, 0.045f)
             .Mix(Waves.Thump(140f, 0.05f, seed), 0f, 0.6f)
-            .Longer(0.16f).Mix(Sole(seed, 0.1f, 14, 2300f, 1f), 0.04f, 0.35f));
+            .Longer(0.16f).Mix(Sole(seed, 0.1f, 14, 2300f, 1f), 0.04f, 0.35f), HardPeak);
         Make(output, "Metal", seed => Waves.Struck(0.22f, seed, 212f, 523f, 838f, 1290f, 2110f)
-            .Mix(Waves.Thump(130f, 0.05f, seed), 0f, 0.9f).LowPass(3800f));
+            .Mix(Waves.Thump(130f, 0.05f, seed), 0f, 0.9f).LowPass(3800f), HardPeak);
     }
 
-    private static void Make(ContentOutput output, string surface, Func<int, Track> recipe)
+    private static void Make(ContentOutput output, string surface, Func<int, Track> recipe, float peak = Peak)
     {
         for (int i = 1; i <= Variants; i++)
         {
             int seed = (surface.Length * 131) + surface[0] + (i * 17);
             float loudness = new Noise(seed).Between(0.82f, 1f);
-            Track.Write(output, $"Steps/{surface}{i}", recipe(seed).HighPass(55f).LowPass(5200f).Finish(Peak * loudness));
+            Track.Write(output, $"Steps/{surface}{i}", recipe(seed).HighPass(55f).LowPass(5200f).Finish(peak * loudness));
         }
     }
 

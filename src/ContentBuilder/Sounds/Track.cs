@@ -80,26 +80,38 @@ public sealed class Track
         return Shape(t => MathF.Min(1f, t / MathF.Max(attack, 1e-5f)) * MathF.Exp(-6.9f * MathF.Max(0f, t - attack) / fall));
     }
 
-    public Track LowPass(float frequency, float resonance = 0.707f) => Filter(FilterKind.Low, _ => frequency, resonance);
+    public Track LowPass(float frequency, float resonance = 0.707f, bool loops = false)
+    {
+        return Filter(FilterKind.Low, _ => frequency, resonance, loops);
+    }
 
     public Track HighPass(float frequency, float resonance = 0.707f) => Filter(FilterKind.High, _ => frequency, resonance);
 
     public Track BandPass(float frequency, float resonance) => Filter(FilterKind.Band, _ => frequency, resonance);
 
-    /// <summary>A second-order filter whose frequency moves with time.</summary>
-    public Track Filter(FilterKind kind, Func<float, float> frequency, float resonance)
+    /// <summary>
+    /// A second-order filter whose frequency moves with time. A track that loops already must say so: the filter then comes
+    /// from its end instead of from silence, which would click in every round.
+    /// </summary>
+    public Track Filter(FilterKind kind, Func<float, float> frequency, float resonance, bool loops = false)
     {
         float low = 0f, band = 0f;
-        for (int i = 0; i < Samples.Length; i++)
+        for (int i = loops ? -Rate / 5 : 0; i < Samples.Length; i++)
         {
+            float sample = i < 0 ? Samples[^-i] : Samples[i];
             // State variable filter, run twice a sample so that it stays stable up to the highest frequencies.
             float f = 2f * MathF.Sin(MathF.PI * MathF.Min(frequency((float)i / Rate), Rate * 0.24f) / (Rate * 2f));
             float high = 0f;
             for (int pass = 0; pass < 2; pass++)
             {
                 low += f * band;
-                high = Samples[i] - low - (band / resonance);
+                high = sample - low - (band / resonance);
                 band += f * high;
+            }
+
+            if (i < 0)
+            {
+                continue;
             }
 
             Samples[i] = kind switch

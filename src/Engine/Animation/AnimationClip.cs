@@ -5,15 +5,16 @@ using System.Numerics;
 namespace Emberwold.Engine;
 
 /// <summary>
-/// A movement of a skeleton in evenly spaced frames. What the root bone travels in one pass is taken out and kept as the
-/// stride, so that blends can match steps to the speed over the ground.
+/// A movement of a skeleton in evenly spaced frames. What the root bone travels and turns in one pass is taken out and
+/// kept, so that blends can match steps to the speed over the ground and the body can be moved by them.
 /// </summary>
 public sealed class AnimationClip : DataAsset
 {
     private readonly Dictionary<int, Vector3[]> _paths = new();
 
     internal AnimationClip(
-        Skeleton skeleton, float length, bool loops, Quaternion[] rotations, int[] moving, Vector3[] positions, Vector3 stride, ClipEvent[] events)
+        Skeleton skeleton, float length, bool loops, Quaternion[] rotations, int[] moving, Vector3[] positions, Vector3 stride, float turn,
+        ClipEvent[] events)
     {
         Skeleton = skeleton;
         Length = length;
@@ -22,6 +23,7 @@ public sealed class AnimationClip : DataAsset
         Moving = moving;
         Positions = positions;
         Stride = stride;
+        Turn = turn;
         Events = events;
         FrameCount = (rotations.Length / skeleton.Count) - 1;
     }
@@ -35,6 +37,9 @@ public sealed class AnimationClip : DataAsset
 
     /// <summary>The way over the ground in one pass.</summary>
     public Vector3 Stride { get; }
+
+    /// <summary>How far the body turns about the upright in one pass, in radians.</summary>
+    public float Turn { get; }
 
     public IReadOnlyList<ClipEvent> Events { get; }
 

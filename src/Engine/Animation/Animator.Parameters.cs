@@ -2,25 +2,28 @@ using System;
 
 namespace Emberwold.Engine;
 
-/// <summary>Parameters, by name or by its hash. One that the controller doesn't have is read as 0 and written to nowhere.</summary>
+/// <summary>
+/// Parameters, by name or by its hash. One that the controller doesn't have is read as 0 and written to nowhere. What is set
+/// while the entity is switched off holds when it is switched on.
+/// </summary>
 public sealed partial class Animator
 {
-    public bool HasParameter(int hash) => _controller is not null && _controller.FindParameter(hash) >= 0;
+    public bool HasParameter(int hash) => FindParameter(hash) >= 0;
 
     public bool HasParameter(string name) => HasParameter(AnimatorController.Hash(name));
 
     public float GetFloat(int hash)
     {
-        int place = _controller?.FindParameter(hash) ?? -1;
-        return place >= 0 && place < _parameters.Length ? _parameters[place] : 0f;
+        int place = FindParameter(hash);
+        return place < 0 ? 0f : _parameters[place];
     }
 
     public float GetFloat(string name) => GetFloat(AnimatorController.Hash(name));
 
     public void SetFloat(int hash, float value)
     {
-        int place = _controller?.FindParameter(hash) ?? -1;
-        if (place >= 0 && place < _parameters.Length)
+        int place = FindParameter(hash);
+        if (place >= 0)
         {
             _parameters[place] = value;
         }
@@ -62,4 +65,20 @@ public sealed partial class Animator
     public void ResetTrigger(string name) => SetFloat(name, 0f);
 
     public void ResetTrigger(int hash) => SetFloat(hash, 0f);
+
+    /// <summary>Others may ask before this animator has begun.</summary>
+    private int FindParameter(int hash)
+    {
+        PrepareParameters();
+        return _controller is null ? -1 : _controller.FindParameter(hash);
+    }
+
+    private void PrepareParameters()
+    {
+        if (_parameters.Length == 0 && _controller is not null)
+        {
+            _controller.Prepare();
+            _parameters = _controller.MakeParameters();
+        }
+    }
 }

@@ -5,11 +5,16 @@ namespace Emberwold.Engine;
 
 public sealed partial class Animator
 {
+    /// <summary>Degrees by which trunk and head turn away from what they sit on.</summary>
+    private const float TrunkTurn = 60f;
+    private const float HeadTurn = 75f;
+
     private readonly LimbGoal[] _goals = new LimbGoal[4];
     private readonly Transform?[] _limbEnds = new Transform?[4];
     private Vector3 _lookTarget;
     private float _lookWeight;
     private float _lookBody;
+    private float _lookHead;
 
     /// <summary>For the time of one pass, in the world. Weights are held to 0 to 1.</summary>
     public void SetGoal(Limb limb, Vector3 position, float weight)
@@ -31,12 +36,16 @@ public sealed partial class Animator
         goal = goal with { Hint = point, HintWeight = Math.Clamp(weight, 0f, 1f) };
     }
 
-    /// <summary>Turns the head, and with the second weight also the neck, towards a point.</summary>
-    public void SetLookAt(Vector3 point, float weight, float bodyWeight = 0.4f)
+    /// <summary>
+    /// Turns trunk and head towards a point, as far as a body can. Each weight is the share of what is still missing, the
+    /// first one over both.
+    /// </summary>
+    public void SetLookAt(Vector3 point, float weight, float bodyWeight = 0f, float headWeight = 1f)
     {
         _lookTarget = point;
         _lookWeight = Math.Clamp(weight, 0f, 1f);
         _lookBody = Math.Clamp(bodyWeight, 0f, 1f);
+        _lookHead = Math.Clamp(headWeight, 0f, 1f);
     }
 
     /// <summary>Puts the bones where the layers want them, then reaches for all goals.</summary>
@@ -172,7 +181,7 @@ public sealed partial class Animator
         _lookWeight = 0f;
         foreach (IAnimatorGoals setter in _goalSetters)
         {
-            if (setter.Exists())
+            if (setter is Component { IsLive: true })
             {
                 setter.OnSetGoals(this, layer);
             }
@@ -216,22 +225,32 @@ public sealed partial class Animator
 
     private void Look()
     {
-        Turn(FindBone("neck"), _lookWeight * _lookBody);
-        Turn(FindBone("head"), _lookWeight);
-    }
-
-    private void Turn(Transform? bone, float weight)
-    {
-        if (bone is null || weight <= 0f)
+        if (FindBone("head") is not { } head)
         {
             return;
         }
 
-        Vector3 way = _lookTarget - bone.Position;
-        if (way.LengthSquared() > 1e-6f)
+        Turn(FindBone("spine"), head, Transform.Forward, TrunkTurn, _lookWeight * _lookBody);
+        Vector3 chest = FindBone("chest")?.Forward ?? Transform.Forward;
+        Turn(FindBone("neck"), head, chest, HeadTurn, _lookWeight * _lookHead * 0.4f);
+        Turn(head, head, chest, HeadTurn, _lookWeight * _lookHead);
+    }
+
+    /// <summary>Turns a bone by a share of what the head is away from its goal.</summary>
+    private void Turn(Transform? bone, Transform head, Vector3 middle, float farthest, float weight)
+    {
+        Vector3 way = _lookTarget - head.Position;
+        if (bone is null || weight <= 0f || way.LengthSquared() < 1e-6f)
         {
-            Quaternion turned = LimbSolver.Arc(bone.Forward, Vector3.Normalize(way)) * bone.Rotation;
-            bone.Rotation = Blend(bone.Rotation, turned, weight);
+            return;
         }
+
+        // By yaw and pitch, so that the head stays level and nobody bends backwards to see behind.
+        Vector3 goal = Angles.FromRotation(Angles.Look(way));
+        float ahead = Angles.FromRotation(Angles.Look(middle)).Y;
+        float yaw = ahead + Math.Clamp(Angles.Difference(ahead, goal.Y), -farthest, farthest);
+        float pitch = Math.Clamp(Angles.Difference(0f, goal.X), -farthest * 0.7f, farthest * 0.7f);
+        Quaternion missing = Angles.ToRotation(pitch, yaw, 0f) * Quaternion.Conjugate(Angles.Look(head.Forward));
+        bone.Rotation = Blend(bone.Rotation, missing * bone.Rotation, weight);
     }
 }

@@ -20,23 +20,28 @@ public sealed partial class Animator
         Event,
     }
 
-    public StateInfo GetState(int layer) => GetInfo(layer, _layers[layer].Current);
+    /// <summary>The present state of a layer. While the entity is switched off there is none.</summary>
+    public StateInfo GetState(int layer) => layer < _layers.Length ? GetInfo(_layers[layer], _layers[layer].Current) : StateInfo.None;
 
     /// <summary>The state that a layer fades to, or the present one.</summary>
     public StateInfo GetNextState(int layer)
     {
-        return GetInfo(layer, _layers[layer].Next.IsOn ? _layers[layer].Next : _layers[layer].Current);
+        return layer < _layers.Length && _layers[layer].Next.IsOn ? GetInfo(_layers[layer], _layers[layer].Next) : GetState(layer);
     }
 
-    public bool IsInTransition(int layer) => _layers[layer].IsFading;
+    public bool IsInTransition(int layer) => layer < _layers.Length && _layers[layer].IsFading;
 
     public bool HasState(int layer, int hash) => layer < _layers.Length && _layers[layer].Layer.Find(hash) >= 0;
 
-    public void SetLayerWeight(int layer, float weight) => _layers[layer].Weight = Math.Clamp(weight, 0f, 1f);
+    public float GetLayerWeight(int layer) => layer < _layers.Length ? _layers[layer].Weight : 0f;
 
-    public float GetLayerWeight(int layer) => _layers[layer].Weight;
-
-    public int FindLayer(string name) => Array.FindIndex(_layers, play => play.Layer.name == name);
+    public void SetLayerWeight(int layer, float weight)
+    {
+        if (layer < _layers.Length)
+        {
+            _layers[layer].Weight = Math.Clamp(weight, 0f, 1f);
+        }
+    }
 
     /// <summary>Goes to a state at once.</summary>
     public void Play(string state, int layer = 0) => CrossFade(AnimatorController.Hash(state), 0f, layer);
@@ -53,7 +58,7 @@ public sealed partial class Animator
             return;
         }
 
-        FadeTo(layer, target, seconds);
+        FadeTo(_layers[layer], target, seconds);
         RunCalls();
     }
 
@@ -66,40 +71,38 @@ public sealed partial class Animator
         }
 
         _isBusy = true;
-        Vector3 way = Vector3.Zero;
-        for (int layer = 0; layer < _layers.Length; layer++)
+        RootStep step = default;
+        foreach (LayerPlay play in _layers)
         {
-            LayerPlay play = _layers[layer];
             float share = play.FadeShare;
-            Vector3 present = Step(layer, ref play.Current, seconds);
-            Vector3 next = play.Next.IsOn ? Step(layer, ref play.Next, seconds) : present;
-            if (layer == 0)
+            RootStep present = Step(play, ref play.Current, seconds);
+            RootStep next = play.Next.IsOn ? Step(play, ref play.Next, seconds) : present;
+            if (play.Number == 0)
             {
-                way = play.Next.IsOn ? Vector3.Lerp(present, next, share) : present;
+                step = play.Next.IsOn ? RootStep.Lerp(present, next, share) : present;
             }
 
-            GoOnFading(layer, seconds);
+            GoOnFading(play, seconds);
             if (!play.IsFading)
             {
-                TakeTransition(layer);
+                TakeTransition(play);
             }
         }
 
         _isBusy = false;
-        MoveRoot(way, seconds);
+        MoveRoot(step, seconds);
         RunCalls();
         UpdateBehaviours();
     }
 
-    private StateInfo GetInfo(int layer, in StatePlay play)
+    private static StateInfo GetInfo(LayerPlay play, in StatePlay played)
     {
-        AnimatorState state = _layers[layer].Layer.StateList[play.State];
-        return new StateInfo(layer, state.Name, state.Hash, state.TagHash, (float)play.Passes, state.Length, state.Loops);
+        AnimatorState state = play.Layer.StateList[played.State];
+        return new StateInfo(play.Number, state.Name, state.Hash, state.TagHash, (float)played.Passes, state.Length, state.Loops);
     }
 
-    private void GoOnFading(int layer, float seconds)
+    private void GoOnFading(LayerPlay play, float seconds)
     {
-        LayerPlay play = _layers[layer];
         if (!play.IsFading)
         {
             return;
@@ -113,7 +116,7 @@ public sealed partial class Animator
 
         if (play.Next.IsOn)
         {
-            Exit(layer, ref play.Current);
+            Exit(play, ref play.Current);
             play.Current = play.Next;
             play.Next = default;
         }
@@ -121,14 +124,13 @@ public sealed partial class Animator
         play.IsFrozen = false;
     }
 
-    private void TakeTransition(int layer)
+    private void TakeTransition(LayerPlay play)
     {
-        LayerPlay play = _layers[layer];
         foreach (AnimatorTransition transition in play.Layer.fromAny)
         {
             if (transition.Target != play.Current.State && transition.TryTake(play.Current.Passes, _parameters))
             {
-                FadeTo(layer, transition.Target, transition.fade);
+                FadeTo(play, transition.Target, transition.fade);
                 return;
             }
         }
@@ -137,69 +139,67 @@ public sealed partial class Animator
         {
             if (transition.TryTake(play.Current.Passes, _parameters))
             {
-                FadeTo(layer, transition.Target, transition.fade);
+                FadeTo(play, transition.Target, transition.fade);
                 return;
             }
         }
     }
 
-    private void FadeTo(int layer, int state, float seconds)
+    private void FadeTo(LayerPlay play, int state, float seconds)
     {
-        LayerPlay play = _layers[layer];
         play.Fade = 0f;
         play.FadeLength = seconds;
-        if (play.IsFading)
+        if (seconds > 0f && !play.IsFading)
+        {
+            Enter(play, ref play.Next, state);
+            return;
+        }
+
+        play.IsFrozen = seconds > 0f;
+        if (play.IsFrozen)
         {
             play.Pose.CopyTo(play.FrozenPose);
-            Exit(layer, ref play.Current);
-            Exit(layer, ref play.Next);
-            play.IsFrozen = true;
-            Enter(layer, ref play.Current, state);
         }
-        else if (seconds <= 0f)
+
+        Exit(play, ref play.Current);
+        Exit(play, ref play.Next);
+        Enter(play, ref play.Current, state);
+    }
+
+    private void Enter(LayerPlay play, ref StatePlay played, int state)
+    {
+        played = new StatePlay { State = state, IsOn = true, IsFresh = true };
+        _calls.Enqueue(new StateCall(CallKind.Enter, play.Behaviours[state], GetInfo(play, played), null));
+    }
+
+    private void Exit(LayerPlay play, ref StatePlay played)
+    {
+        if (played.IsOn)
         {
-            Exit(layer, ref play.Current);
-            Enter(layer, ref play.Current, state);
-        }
-        else
-        {
-            Enter(layer, ref play.Next, state);
+            _calls.Enqueue(new StateCall(CallKind.Exit, play.Behaviours[played.State], GetInfo(play, played), null));
+            played.IsOn = false;
         }
     }
 
-    private void Enter(int layer, ref StatePlay play, int state)
+    /// <summary>Advances a state and gives what its steps do to the body's place.</summary>
+    private RootStep Step(LayerPlay play, ref StatePlay played, float seconds)
     {
-        play = new StatePlay { State = state, IsOn = true, IsFresh = true };
-        _calls.Enqueue(new StateCall(CallKind.Enter, layer, GetInfo(layer, play), state, null));
-    }
-
-    private void Exit(int layer, ref StatePlay play)
-    {
-        if (play.IsOn)
-        {
-            _calls.Enqueue(new StateCall(CallKind.Exit, layer, GetInfo(layer, play), play.State, null));
-            play.IsOn = false;
-        }
-    }
-
-    /// <summary>Advances a state and gives the way that its steps cover.</summary>
-    private Vector3 Step(int layer, ref StatePlay play, float seconds)
-    {
-        AnimatorState state = _layers[layer].Layer.StateList[play.State];
+        AnimatorState state = play.Layer.StateList[played.State];
         Gather(state);
         if (_mix.Count == 0)
         {
-            play.Passes += seconds * state.speed;
-            return Vector3.Zero;
+            played.Passes += seconds * state.speed;
+            return default;
         }
 
         float rate = state.strides is { } strides ? strides.GetRate(_parameters, _mix) : 1f / MathF.Max(_mix.Length, 0.001f);
         rate *= state.speed * (state.SpeedPlace < 0 ? 1f : _parameters[state.SpeedPlace]);
-        double before = play.Passes;
-        play.Passes += seconds * rate;
-        Fire(layer, _mix.Main, before, play.Passes, play.IsFresh);
-        play.IsFresh = false;
-        return _mix.Stride * (float)(play.Passes - before);
+        double before = played.Passes;
+        played.Passes += seconds * rate;
+        Fire(_mix.Main, before, played.Passes, played.IsFresh);
+        played.IsFresh = false;
+        float passes = (float)(played.Passes - before);
+        return new RootStep(_mix.Stride * passes, _mix.Turn * passes);
     }
 
     private void Gather(AnimatorState state)
@@ -220,7 +220,7 @@ public sealed partial class Animator
     }
 
     /// <summary>Each event once in each pass, in order, however long the frame was.</summary>
-    private void Fire(int layer, AnimationClip clip, double before, double after, bool isFresh)
+    private void Fire(AnimationClip clip, double before, double after, bool isFresh)
     {
         if (clip.Events.Count == 0 || after <= before)
         {
@@ -236,7 +236,7 @@ public sealed partial class Animator
                 double moment = pass + entry.Moment;
                 if (moment <= after && (moment > before || (isFresh && moment == before)))
                 {
-                    _calls.Enqueue(new StateCall(CallKind.Event, layer, default, 0, entry));
+                    _calls.Enqueue(new StateCall(CallKind.Event, [], default, entry));
                 }
             }
         }
@@ -279,7 +279,7 @@ public sealed partial class Animator
                 continue;
             }
 
-            foreach (StateBehaviour behaviour in _layers[call.Layer].Behaviours[call.State])
+            foreach (StateBehaviour behaviour in call.Behaviours)
             {
                 Tell(behaviour, call);
             }
@@ -307,22 +307,22 @@ public sealed partial class Animator
 
     private void UpdateBehaviours()
     {
-        for (int layer = 0; layer < _layers.Length; layer++)
+        foreach (LayerPlay play in _layers)
         {
-            Update(layer, _layers[layer].Current);
-            Update(layer, _layers[layer].Next);
+            Update(play, play.Current);
+            Update(play, play.Next);
         }
     }
 
-    private void Update(int layer, in StatePlay play)
+    private void Update(LayerPlay play, in StatePlay played)
     {
-        if (!play.IsOn || _layers[layer].Behaviours[play.State].Length == 0)
+        if (!played.IsOn || play.Behaviours[played.State].Length == 0)
         {
             return;
         }
 
-        StateInfo info = GetInfo(layer, play);
-        foreach (StateBehaviour behaviour in _layers[layer].Behaviours[play.State])
+        StateInfo info = GetInfo(play, played);
+        foreach (StateBehaviour behaviour in play.Behaviours[played.State])
         {
             try
             {
@@ -335,27 +335,29 @@ public sealed partial class Animator
         }
     }
 
-    private void MoveRoot(Vector3 way, float seconds)
+    private void MoveRoot(in RootStep step, float seconds)
     {
-        RootVelocity = seconds <= 0f ? Vector3.Zero : Vector3.Transform(way * Transform.Scale, Transform.Rotation) / seconds;
+        RootVelocity = seconds <= 0f ? Vector3.Zero : Vector3.Transform(step.Way * Transform.Scale, Transform.Rotation) / seconds;
         if (seconds <= 0f || (!_appliesRootMotion && _movers.Count == 0))
         {
             return;
         }
 
+        Quaternion turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, step.Turn);
         if (_movers.Count == 0)
         {
             Transform.Position += RootVelocity * seconds;
+            Transform.Rotation = turn * Transform.Rotation;
         }
 
         foreach (IRootMotion mover in _movers)
         {
-            if (mover.Exists())
+            if (mover is Component { IsLive: true })
             {
-                mover.OnRootMotion(RootVelocity, Quaternion.Identity, seconds);
+                mover.OnRootMotion(RootVelocity, turn, seconds);
             }
         }
     }
 
-    private readonly record struct StateCall(CallKind Kind, int Layer, StateInfo Info, int State, ClipEvent? Event);
+    private readonly record struct StateCall(CallKind Kind, StateBehaviour[] Behaviours, StateInfo Info, ClipEvent? Event);
 }

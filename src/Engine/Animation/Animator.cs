@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 
 namespace Emberwold.Engine;
@@ -41,12 +42,12 @@ public sealed partial class Animator : Component
 
             AnimatorController? former = _controller;
             float[] values = _parameters;
+            End();
             _controller = value;
-            _isBegun = false;
+            KeepParameters(former, values);
             if (IsLive)
             {
                 Begin();
-                KeepParameters(former, values);
             }
         }
     }
@@ -60,18 +61,10 @@ public sealed partial class Animator : Component
     /// <summary>The velocity of the steps in the world, in metres a second.</summary>
     public Vector3 RootVelocity { get; private set; }
 
-    public int LayerCount => _layers.Length;
-
     public Transform? FindBone(string name)
     {
         int place = _skeleton?.Find(name) ?? -1;
         return place < 0 ? null : _bones[place];
-    }
-
-    protected internal override void OnCreated()
-    {
-        Entity.GetAll(_movers);
-        Entity.GetAll(_goalSetters);
     }
 
     protected internal override void OnEnabled()
@@ -84,39 +77,54 @@ public sealed partial class Animator : Component
         Entity.World.GetSystem<AnimationSystem>().Add(this);
     }
 
+    protected internal override void OnStarted()
+    {
+        Entity.GetAll(_movers);
+        Entity.GetAll(_goalSetters);
+    }
+
     protected internal override void OnDisabled()
     {
         Entity.World.GetSystem<AnimationSystem>().Remove(this);
-        _isBegun &= Entity.IsActive;
+        if (!Entity.IsActive)
+        {
+            End();
+        }
     }
 
-    /// <summary>Enters the first state of every layer with all parameters at 0.</summary>
+    /// <summary>Enters the first state of every layer.</summary>
     private void Begin()
     {
         _isBegun = true;
-        _layers = [];
-        _calls.Clear();
         if (_controller is null || _controller == null)
         {
             return;
         }
 
-        _controller.Prepare();
+        PrepareParameters();
         Skeleton skeleton = FindSkeleton(_controller);
         if (!ReferenceEquals(skeleton, _skeleton))
         {
             BindBones(skeleton);
         }
 
-        _parameters = new float[_controller.Kinds.Count];
         _feet = _controller.feet.ConvertAll(skeleton.Find).ToArray();
-        _layers = _controller.layers.ConvertAll(layer => new LayerPlay(layer, skeleton)).ToArray();
-        for (int layer = 0; layer < _layers.Length; layer++)
+        _layers = _controller.layers.Select((layer, number) => new LayerPlay(layer, number, skeleton)).ToArray();
+        foreach (LayerPlay play in _layers)
         {
-            Enter(layer, ref _layers[layer].Current, 0);
+            Enter(play, ref play.Current, 0);
         }
 
         RunCalls();
+    }
+
+    /// <summary>Forgets all states and parameters. What was to be called isn't any more.</summary>
+    private void End()
+    {
+        _isBegun = false;
+        _layers = [];
+        _parameters = [];
+        _calls.Clear();
     }
 
     private static Skeleton FindSkeleton(AnimatorController controller)
@@ -148,6 +156,7 @@ public sealed partial class Animator : Component
 
     private void KeepParameters(AnimatorController? former, float[] values)
     {
+        PrepareParameters();
         if (former is null || _controller is null)
         {
             return;

@@ -11,6 +11,9 @@ namespace Emberwold.Engine;
 public sealed class AnimatorController : DataAsset
 {
     public Dictionary<string, ParameterKind> parameters = new();
+
+    /// <summary>What parameters are at first, where that isn't 0.</summary>
+    public Dictionary<string, float> defaults = new();
     public List<AnimatorLayer> layers = new();
 
     /// <summary>End bones of the legs. Their paths are blended, too, so that planted feet don't slide.</summary>
@@ -41,6 +44,18 @@ public sealed class AnimatorController : DataAsset
     {
         int place = FindParameter(Hash(name));
         return name.Length == 0 ? -1 : place >= 0 ? place : throw new InvalidOperationException($"'{Name}' has no parameter '{name}'.");
+    }
+
+    /// <summary>The parameters of an animator that begins.</summary>
+    internal float[] MakeParameters()
+    {
+        float[] values = _kinds.Length == 0 ? [] : new float[_kinds.Length];
+        foreach ((string name, float value) in defaults)
+        {
+            values[FindParameter(name)] = value;
+        }
+
+        return values;
     }
 
     /// <summary>Looks all names up once, and says what is wrong in the data.</summary>

@@ -40,6 +40,20 @@ internal sealed class ClipMix
         }
     }
 
+    public float Turn
+    {
+        get
+        {
+            float turn = 0f;
+            for (int i = 0; i < Count; i++)
+            {
+                turn += _clips[i].Clip.Turn * _clips[i].Weight;
+            }
+
+            return turn;
+        }
+    }
+
     public float Length
     {
         get

@@ -10,7 +10,7 @@ namespace Emberwold.Engine;
 
 /// <summary>
 /// Reads all clips of a glTF file. A clip's extras may say "loop" (true unless it ends) and "events": a list of
-/// { at: seconds, call: method, with: argument }.
+/// { at: seconds, call: method, with: argument }. An argument is a number, a text, or an asset: { AudioClip: "Sounds/Body/pant" }.
 /// </summary>
 internal static class ClipReader
 {
@@ -112,6 +112,7 @@ internal static class ClipReader
         var moving = new List<int>();
         var places = new List<Vector3[]>();
         Vector3 stride = Vector3.Zero;
+        float turn = 0f;
         for (int bone = 0; bone < count; bone++)
         {
             var turns = animation.FindRotationChannel(joints[bone])?.GetRotationSampler()?.CreateCurveSampler();
@@ -121,6 +122,11 @@ internal static class ClipReader
                 Quaternion rotation = turns is null ? former : Quaternion.Normalize(MirrorRotation(turns.GetPoint(frame * step)));
                 former = Quaternion.Dot(rotation, former) < 0f ? -rotation : rotation;
                 rotations[(frame * count) + bone] = former;
+            }
+
+            if (skeleton.Parents[bone] < 0 && turns is not null)
+            {
+                turn = TakeTurn(rotations, bone, count);
             }
 
             var moves = animation.FindTranslationChannel(joints[bone])?.GetTranslationSampler()?.CreateCurveSampler();
@@ -152,7 +158,28 @@ internal static class ClipReader
         JsonNode? extras = animation.Extras;
         bool loops = extras?["loop"]?.GetValue<bool>() ?? true;
         return new AnimationClip(
-            skeleton, animation.Duration, loops, rotations, moving.ToArray(), positions, stride, ReadEvents(extras, animation.Duration));
+            skeleton, animation.Duration, loops, rotations, moving.ToArray(), positions, stride, turn,
+            ReadEvents(extras, animation.Duration));
+    }
+
+    /// <summary>Takes the whole turn about the upright out of a bone's frames.</summary>
+    private static float TakeTurn(Quaternion[] rotations, int bone, int count)
+    {
+        float turn = 0f;
+        for (int i = bone + count; i < rotations.Length; i += count)
+        {
+            Quaternion change = rotations[i] * Quaternion.Conjugate(rotations[i - count]);
+            turn += 2f * MathF.Atan2(change.Y, change.W);
+        }
+
+        int frames = (rotations.Length / count) - 1;
+        for (int frame = 1; frame <= frames; frame++)
+        {
+            ref Quaternion rotation = ref rotations[(frame * count) + bone];
+            rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, -turn * frame / frames) * rotation;
+        }
+
+        return turn;
     }
 
     private static ClipEvent[] ReadEvents(JsonNode? extras, float length)
@@ -175,7 +202,14 @@ internal static class ClipReader
             System.Text.Json.JsonValueKind.String => argument.GetValue<string>(),
             System.Text.Json.JsonValueKind.Number when !argument.ToJsonString().Contains('.') => argument.GetValue<int>(),
             System.Text.Json.JsonValueKind.Number => argument.GetValue<float>(),
+            System.Text.Json.JsonValueKind.Object => ReadAsset(argument.AsObject().First()),
             _ => null,
         };
+    }
+    private static EngineObject ReadAsset(KeyValuePair<string, JsonNode?> argument)
+    {
+        Type type = TypeNames.Find(argument.Key, typeof(DataAsset)) ?? throw new InvalidDataException($"there is no kind of asset '{argument.Key}'");
+        string path = argument.Value!.GetValue<string>();
+        return Assets.Load(path, type) ?? throw new InvalidDataException($"there is no {argument.Key} '{path}'");
     }
 }

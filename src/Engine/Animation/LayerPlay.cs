@@ -3,16 +3,33 @@ using System.Numerics;
 namespace Emberwold.Engine;
 
 /// <summary>Where an animator is in one layer.</summary>
-internal sealed class LayerPlay(AnimatorLayer layer, Skeleton skeleton)
+internal sealed class LayerPlay
 {
-    public AnimatorLayer Layer { get; } = layer;
+    public LayerPlay(AnimatorLayer layer, int number, Skeleton skeleton)
+    {
+        Layer = layer;
+        Number = number;
+        Weight = layer.weight;
+        Mask = MakeMask(layer, skeleton);
+        RootKeyed = layer.keyedToRoot.Length == 0 ? -1 : skeleton.Find(layer.keyedToRoot);
+        Pose = new BodyPose(skeleton.Count);
+        FrozenPose = new BodyPose(skeleton.Count);
+        Behaviours = CopyBehaviours(layer);
 
-    public float Weight { get; set; } = layer.weight;
+        // A fade may be cut short before the first pose was worked out.
+        skeleton.RestRotations.CopyTo(Pose.Rotations, 0);
+    }
+
+    public AnimatorLayer Layer { get; }
+
+    public int Number { get; }
+
+    public float Weight { get; set; }
 
     /// <summary>For each bone, how much this layer moves it.</summary>
-    public float[] Mask { get; } = MakeMask(layer, skeleton);
+    public float[] Mask { get; }
 
-    public int RootKeyed { get; } = layer.keyedToRoot.Length == 0 ? -1 : skeleton.Find(layer.keyedToRoot);
+    public int RootKeyed { get; }
 
     public StatePlay Current;
     public StatePlay Next;
@@ -24,11 +41,11 @@ internal sealed class LayerPlay(AnimatorLayer layer, Skeleton skeleton)
     /// <summary>A new fade began during the last one: the pose of that moment is what fades out.</summary>
     public bool IsFrozen { get; set; }
 
-    public BodyPose Pose { get; } = new(skeleton.Count);
+    public BodyPose Pose { get; }
 
-    public BodyPose FrozenPose { get; } = new(skeleton.Count);
+    public BodyPose FrozenPose { get; }
 
-    public StateBehaviour[][] Behaviours { get; } = CopyBehaviours(layer);
+    public StateBehaviour[][] Behaviours { get; }
 
     public bool IsFading => Next.IsOn || IsFrozen;
 

@@ -2,7 +2,7 @@ namespace Emberwold.Engine;
 
 /// <summary>
 /// Code that hangs on a state of a controller. Every animator has its own copies with their authored fields. Each enter is
-/// followed by one exit, except when the animated entity is switched off.
+/// followed by one exit, except when the animated entity is switched off or gets another controller.
 /// </summary>
 public abstract class StateBehaviour
 {

@@ -10,5 +10,7 @@ namespace Emberwold.Engine;
 /// <param name="Loops">Whether it begins anew after a pass.</param>
 public readonly record struct StateInfo(int Layer, string Name, int NameHash, int TagHash, float Time, float Length, bool Loops)
 {
+    public static readonly StateInfo None = new(0, "", 0, 0, 0f, 0f, false);
+
     public bool Is(string name) => NameHash == AnimatorController.Hash(name);
 }

@@ -87,7 +87,7 @@ public sealed class StrideBlend
         }
     }
 
-    /// <summary>Passes a second at which the feet keep up with the ground.</summary>
+    /// <summary>Passes a second at which the feet keep up with the ground; below 0 for one who backs but has clips for ahead only.</summary>
     internal float GetRate(float[] parameters, ClipMix mix)
     {
         float speed = GetWish(parameters).Length();
@@ -97,7 +97,8 @@ public sealed class StrideBlend
             return 1f / mix.Length;
         }
 
-        return Math.Clamp(speed / stride, 0.3f, 2.6f);
+        float rate = Math.Clamp(speed / stride, 0.3f, 2.6f);
+        return _rings[0].Length == 1 && GetWish(parameters).Y < 0f ? -rate : rate;
     }
 
     /// <summary>Clockwise from straight ahead, in eighths of a turn.</summary>

@@ -47,9 +47,6 @@ public sealed class AudioClip : DataAsset
     /// <summary>Of a clip that isn't streamed.</summary>
     internal ReadOnlySpan<short> Samples => _samples;
 
-    /// <summary>The sound device's buffer, once the clip has been played.</summary>
-    internal uint Buffer { get; set; }
-
     internal IAudioStream OpenStream()
     {
         return Path.GetExtension(_file).Equals(".ogg", StringComparison.OrdinalIgnoreCase)

@@ -28,6 +28,7 @@ internal sealed unsafe class AudioDevice : IDisposable
     private readonly Context* _context;
     private readonly delegate* unmanaged[Cdecl]<Device*, void*, int, void> _render;
     private readonly AudioEffects _effects;
+    private readonly ClipBuffers _clips;
     private readonly DeviceChannel[] _channels = new DeviceChannel[Channels];
     private float[] _rendered = [];
     private double _owedSamples;
@@ -69,9 +70,10 @@ internal sealed unsafe class AudioDevice : IDisposable
         _contexts.MakeContextCurrent(_context);
         _al.DistanceModel(DistanceModel.None);
         _effects = new AudioEffects(_al);
+        _clips = new ClipBuffers(_al);
         for (int i = 0; i < Channels; i++)
         {
-            _channels[i] = new DeviceChannel(_al);
+            _channels[i] = new DeviceChannel(_al, _clips);
         }
     }
 
@@ -135,6 +137,7 @@ internal sealed unsafe class AudioDevice : IDisposable
 
     public void Update(float passed, bool isPaused, float volume)
     {
+        _clips.DeleteUnused();
         _al.SetListenerProperty(ListenerFloat.Gain, volume);
         if (isPaused != _wasPaused)
         {

@@ -99,11 +99,11 @@ public sealed class AudioSource : Component
     /// <summary>Where the clip is, in seconds.</summary>
     public float PlayTime
     {
-        get => _main is { IsOver: false } voice ? voice.Position : 0f;
+        get => _main?.Position ?? 0f;
         set => _main?.Seek(value);
     }
 
-    internal int PlayingVoices { get; set; }
+    internal int PlayingVoices { get; private set; }
 
     /// <summary>Stopped by <see cref="Pause"/>, to go on where it was.</summary>
     internal bool IsHeld { get; private set; }
@@ -113,9 +113,10 @@ public sealed class AudioSource : Component
     /// <summary>Plays the clip from its start, or goes on after <see cref="Pause"/>.</summary>
     public void Play()
     {
-        if (IsHeld)
+        bool goesOn = IsHeld && _main is not null;
+        IsHeld = false;
+        if (goesOn)
         {
-            IsHeld = false;
             return;
         }
 
@@ -140,6 +141,18 @@ public sealed class AudioSource : Component
         if (PlayingVoices > 0)
         {
             Audio.StopAll(this);
+        }
+    }
+
+    internal void OnVoiceBegun() => PlayingVoices++;
+
+    /// <summary>Voices are used again: this one may soon play for another source.</summary>
+    internal void OnVoiceEnded(Voice voice)
+    {
+        PlayingVoices--;
+        if (_main == voice)
+        {
+            _main = null;
         }
     }
 

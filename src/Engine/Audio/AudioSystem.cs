@@ -41,9 +41,9 @@ public sealed class AudioSystem : WorldSystem
     protected internal override void OnDraw()
     {
         float passed = World.Clock.RealFrame;
+        AdvanceTransition(passed);
         if (!IsPaused)
         {
-            AdvanceTransition(passed);
             foreach (Voice voice in _voices)
             {
                 if (!voice.IsOver && !voice.Source.IsHeld)

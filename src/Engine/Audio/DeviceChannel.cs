@@ -11,6 +11,7 @@ internal sealed unsafe class DeviceChannel : IDisposable
     private const int BufferSamples = 8192;
 
     private readonly AL _al;
+    private readonly ClipBuffers _clips;
     private readonly short[] _samples = new short[BufferSamples];
     private uint[] _buffers = [];
     private IAudioStream? _stream;
@@ -23,9 +24,10 @@ internal sealed unsafe class DeviceChannel : IDisposable
     private bool _isPaused;
     private bool _isHeld;
 
-    public DeviceChannel(AL al)
+    public DeviceChannel(AL al, ClipBuffers clips)
     {
         _al = al;
+        _clips = clips;
         Source = al.GenSource();
     }
 
@@ -45,7 +47,7 @@ internal sealed unsafe class DeviceChannel : IDisposable
         }
         else
         {
-            _al.SetSourceProperty(Source, SourceInteger.Buffer, (int)GetBuffer(voice.Clip));
+            _al.SetSourceProperty(Source, SourceInteger.Buffer, (int)_clips.Get(voice.Clip));
             _al.SetSourceProperty(Source, SourceFloat.SecOffset, MathF.Min(voice.Position, voice.Clip.Length * 0.999f));
         }
 
@@ -162,26 +164,6 @@ internal sealed unsafe class DeviceChannel : IDisposable
         }
     }
 
-    private uint GetBuffer(AudioClip clip)
-    {
-        // A test makes a device after another; the buffers of the last one are gone with it.
-        if (clip.Buffer == 0 || !_al.IsBuffer(clip.Buffer))
-        {
-            clip.Buffer = _al.GenBuffer();
-            Fill(clip.Buffer, clip.Samples, clip.Channels, clip.SampleRate);
-        }
-
-        return clip.Buffer;
-    }
-
-    private void Fill(uint buffer, ReadOnlySpan<short> samples, int channels, int rate)
-    {
-        fixed (short* data = samples)
-        {
-            _al.BufferData(buffer, channels == 1 ? BufferFormat.Mono16 : BufferFormat.Stereo16, data, samples.Length * 2, rate);
-        }
-    }
-
     private void Seek(Voice voice)
     {
         voice.IsSeekAsked = false;
@@ -244,7 +226,7 @@ internal sealed unsafe class DeviceChannel : IDisposable
             return;
         }
 
-        Fill(buffer, _samples.AsSpan(0, count), voice.Clip.Channels, voice.Clip.SampleRate);
+        _clips.Fill(buffer, _samples.AsSpan(0, count), voice.Clip.Channels, voice.Clip.SampleRate);
         _al.SourceQueueBuffers(Source, 1, &buffer);
     }
 

@@ -46,7 +46,7 @@ internal sealed class Voice
         IsOver = false;
         IsSeekAsked = false;
         Channel = -1;
-        source.PlayingVoices++;
+        source.OnVoiceBegun();
     }
 
     public void Seek(float seconds)
@@ -78,7 +78,7 @@ internal sealed class Voice
         if (!IsOver)
         {
             IsOver = true;
-            Source.PlayingVoices--;
+            Source.OnVoiceEnded(this);
         }
     }
 }

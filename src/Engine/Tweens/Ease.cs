@@ -5,10 +5,5 @@ public enum Ease
 {
     /// <summary>Fast at first, then gently into its place; what most things do.</summary>
     Out,
-    In,
-    InOut,
     Linear,
-
-    /// <summary>A little beyond the end and back.</summary>
-    OutBack,
 }

@@ -79,7 +79,7 @@ public class Tween
 
         Begin();
         IsDone = true;
-        _apply(_ease.Apply(_swings && _loops % 2 == 0 ? 0f : 1f));
+        _apply(_swings && _loops % 2 == 0 ? 0f : 1f);
         _completed?.Invoke();
     }
 
@@ -113,7 +113,17 @@ public class Tween
             share = 1f - share;
         }
 
-        _apply(_ease.Apply(share));
+        _apply(_ease == Ease.Linear ? share : 1f - ((1f - share) * (1f - share)));
+    }
+
+    /// <summary>Goes back to the start of a tween that has begun, to run again from the same value.</summary>
+    internal void Rewind()
+    {
+        if (_isBegun)
+        {
+            IsDone = false;
+            _apply(0f);
+        }
     }
 
     private void Begin()

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Emberwold.Engine;
 
-/// <summary>Tweens one after another or side by side, handled as one.</summary>
+/// <summary>Tweens one after another or side by side, handled as one. Repeated, each round begins where the first one did.</summary>
 public sealed class TweenSequence
 {
     private readonly List<(float Start, Tween Tween)> _parts = new();
@@ -36,17 +36,32 @@ public sealed class TweenSequence
     /// <summary>Starts all of it; the tween that it gives stands for the whole.</summary>
     public Tween Start()
     {
+        float last = 0f;
         return Tweens.Start(new Tween(_target, _end, null, share =>
         {
-            float time = share * _end;
-            foreach ((float start, Tween tween) in _parts)
+            if (share < last)
             {
-                if (time >= start)
+                SetTime(float.MaxValue);
+                for (int i = _parts.Count - 1; i >= 0; i--)
                 {
-                    tween.SetTime(share >= 1f ? float.MaxValue : time - start);
+                    _parts[i].Tween.Rewind();
                 }
             }
+
+            last = share;
+            SetTime(share >= 1f ? float.MaxValue : share * _end);
         }).With(Ease.Linear));
+    }
+
+    private void SetTime(float time)
+    {
+        foreach ((float start, Tween tween) in _parts)
+        {
+            if (time >= start)
+            {
+                tween.SetTime(time - start);
+            }
+        }
     }
 
     private TweenSequence Insert(Tween tween)

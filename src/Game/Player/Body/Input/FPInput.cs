@@ -21,6 +21,7 @@ public partial class FPInput : zt_Component
     ];
 
     private FPPlayerEventHandler? m_FPPlayer;
+    private bool _hasHeldRun;
 
     /// <summary>False while windows are open and after death: then only menus listen, and an attack can end.</summary>
     public bool AllowGameplayInput
@@ -169,14 +170,18 @@ public partial class FPInput : zt_Component
     /// <summary>As long as the key is held it is tried again: who presses it before he walks wants to run, too.</summary>
     protected virtual void InputRun()
     {
-        if (zt_Input.GetButton("Run"))
+        bool isHeld = zt_Input.GetButton("Run");
+        if (isHeld)
         {
             FPPlayer.Run.TryStart();
         }
-        else if (zt_Input.GetButtonUp("Run"))
+        else if (_hasHeldRun)
         {
+            // Also when the key was let go in a window.
             FPPlayer.Run.TryStop();
         }
+
+        _hasHeldRun = isHeld;
     }
 
     protected virtual void InputJump()

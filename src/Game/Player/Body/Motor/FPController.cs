@@ -65,7 +65,8 @@ public partial class FPController : zt_CharacterController
     {
         base.SetPosition(position);
         m_SmoothPosition = position;
-        if (!Entity.World.Clock.IsInStep)
+        bool isStepOnLadder = Entity.World.Clock.IsInStep && Player.Climb.Active;
+        if (!isStepOnLadder)
         {
             m_FormerPosition = position;
             m_Seam = Vector3.Zero;
