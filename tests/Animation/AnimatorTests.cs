@@ -23,9 +23,10 @@ public sealed class AnimatorTests : IDisposable
     [InlineData(2f, 3, 6)]
     public void Events_fire_once_in_each_pass(float frame, int frames, int expected)
     {
-        Recorder recorder = MakeBody(MakeController(MakeState(0.3f))).Entity.Add<Recorder>();
+        Animator animator = MakeBody(MakeController(MakeState(0.3f)));
+        Recorder recorder = animator.Entity.Add<Recorder>();
         _test.Run(frames, frame);
-        Assert.Equal(expected, recorder.Counted);
+        Assert.Equal((expected, frame * frames), (recorder.Counted, MathF.Round(animator.GetState(0).Time, 2)));
     }
 
     [Fact]
@@ -170,6 +171,10 @@ public sealed class AnimatorTests : IDisposable
         animator.Controller = MakeController(new AnimatorState { clip = MakeClip(1f, default, MathF.PI / 2f) });
         _test.Run(25);
         Assert.Equal(135f, animator.Transform.EulerAngles.Y, 1);
+
+        Animator other = MakeBody(MakeController(strides), typeof(StepTaker));
+        _test.Run(50);
+        Assert.Equal((Vector3.Zero, 1.5f), (other.Transform.Position, MathF.Round(other.Entity.Get<StepTaker>()!.Way.Z, 2)));
         Time.Scale = 0f;
         _test.Run();
         Assert.Equal(Vector3.Zero, animator.RootVelocity);
