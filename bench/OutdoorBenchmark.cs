@@ -35,7 +35,10 @@ internal sealed class OutdoorBenchmark : IBenchmark
         world.Scenes.Load("Empty");
         world.RunFrame(Frame);
         Assets.Load<Entity>(place)!.Copy();
-        Assets.Load<Entity>("Sky/Daylight")!.Copy();
+
+        // A new game begins in the morning, with shadows.
+        ShadowEnabler.ChooseDefault();
+        Assets.Load<Entity>("Sky/Daylight")!.Copy().Get<TimeController>()!.NormalizedTimeOfDay = 0.4;
         Transform eye = new Entity("Camera").Add<Camera>().Transform;
         world.RunFrame(Frame);
         float time = 0f;

@@ -170,7 +170,8 @@ internal sealed class Barn
                 Palette.Stone * 0.85f, Sides.Bottom);
             shape.Box(V(s_gate.Right, -0.6f, (side * Wide) - 0.09f), V(Long + 0.1f, 0.24f, (side * Wide) + 0.1f),
                 Palette.Stone * 0.85f, Sides.Bottom);
-            shape.Box(V((side * Long) - 0.1f, -0.6f, -Wide), V((side * Long) + 0.1f, 0.24f, Wide), Palette.Stone * 0.85f, Sides.Bottom);
+            shape.Box(V((side * Long) - 0.1f, -0.6f, -Wide), V((side * Long) + 0.1f, 0.24f, Wide),
+                Palette.Stone * 0.85f, Sides.Bottom);
         }
 
         shape.Material = "Wood";
@@ -215,10 +216,9 @@ internal sealed class Barn
                 shape.Block(V((near + far) / 2f, y, z + 0.045f), V(1.44f, 0.13f, 0.04f), brace);
             }
 
-            shape.Board(V(near + (side * 0.06f), low + 0.2f, z + 0.04f), V(far - (side * 0.06f), 1.44f, z + 0.04f), 0.035f, 0.12f,
-                brace);
-            shape.Board(V(near + (side * 0.06f), 1.56f, z + 0.04f), V(far - (side * 0.06f), high - 0.2f, z + 0.04f), 0.035f, 0.12f,
-                brace);
+            float start = near + (side * 0.06f), end = far - (side * 0.06f);
+            shape.Board(V(start, low + 0.2f, z + 0.04f), V(end, 1.44f, z + 0.04f), 0.035f, 0.12f, brace);
+            shape.Board(V(start, 1.56f, z + 0.04f), V(end, high - 0.2f, z + 0.04f), 0.035f, 0.12f, brace);
         }
     }
 
