@@ -27,9 +27,9 @@ internal static class Rocks
         {
             Vector3 place = corner.Position;
             float down = Math.Clamp((Middle - place.Y) / Half, 0f, 0.9f);
-            float wider = (1f + (0.12f * down)) / MathF.Sqrt(1f - (down * down));
-            float reach = new Vector2(place.X, place.Z / 0.82f).Length();
-            wider = float.Lerp(1f, MathF.Max(1f, MathF.Min(wider, 1.05f / MathF.Max(reach, 0.1f))), 0.8f);
+            float reach = MathF.Max(new Vector2(place.X, place.Z / 0.82f).Length(), 0.1f);
+            float upright = MathF.Min(1f / MathF.Sqrt(1f - (down * down)), 1.05f / reach);
+            float wider = float.Lerp(1f, MathF.Max(upright, 1f), 0.8f);
             corner.Position = new Vector3(place.X * wider, place.Y, place.Z * wider);
             return corner;
         }
