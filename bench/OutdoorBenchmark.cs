@@ -31,11 +31,13 @@ internal sealed class OutdoorBenchmark : IBenchmark
         TypeNames.AddAssembly(typeof(Player).Assembly);
         Assets.Open(ContentFolders.Find());
         LayerTable.ApplyProject();
-        ShadowEnabler.ChooseDefault();
         world.Scenes.Load("Empty");
         world.RunFrame(Frame);
         Assets.Load<Entity>(place)!.Copy();
-        Assets.Load<Entity>("Sky/Daylight")!.Copy();
+
+        // A new game begins in the morning, with shadows.
+        ShadowEnabler.ChooseDefault();
+        Assets.Load<Entity>("Sky/Daylight")!.Copy().Get<TimeController>()!.NormalizedTimeOfDay = 0.4;
         Camera camera = new Entity("Camera").Add<Camera>();
         camera.RenderScale = 0.65f;
         Transform eye = camera.Transform;

@@ -23,9 +23,10 @@ public sealed class AnimatorTests : IDisposable
     [InlineData(2f, 3, 6)]
     public void Events_fire_once_in_each_pass(float frame, int frames, int expected)
     {
-        Recorder recorder = MakeBody(MakeController(MakeState(0.3f))).Entity.Add<Recorder>();
+        Animator animator = MakeBody(MakeController(MakeState(0.3f)));
+        Recorder recorder = animator.Entity.Add<Recorder>();
         _test.Run(frames, frame);
-        Assert.Equal(expected, recorder.Counted);
+        Assert.Equal((expected, frame * frames), (recorder.Counted, MathF.Round(animator.GetState(0).Time, 2)));
     }
 
     [Fact]
@@ -34,6 +35,17 @@ public sealed class AnimatorTests : IDisposable
         Recorder recorder = MakeBody(MakeController(MakeState(0f))).Entity.Add<Recorder>();
         _test.Run(1, 0.1f);
         Assert.Equal(1, recorder.Counted);
+    }
+
+    /// <summary>Steps and shots come several times a second for everybody in sight.</summary>
+    [Fact]
+    public void Events_cost_no_memory()
+    {
+        StepTaker taker = MakeBody(MakeController(MakeState(0.3f))).Entity.Add<StepTaker>();
+        _test.Run(100);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        _test.Run(100);
+        Assert.Equal((0L, 4), (GC.GetAllocatedBytesForCurrentThread() - before, taker.Counted));
     }
 
     [Fact]
@@ -158,6 +170,20 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
+    public void A_body_that_nobody_sees_may_leave_its_bones_alone_but_still_moves_on()
+    {
+        Animator animator = MakeBody(MakeController(MakeState(0.3f)), typeof(SkinnedMeshRenderer), typeof(StepTaker));
+        animator.RestsUnseen = true;
+        animator.FindBone("shin")!.LocalPosition = Vector3.UnitX;
+        _test.Run(50);
+        Assert.Equal((Vector3.UnitX, 1), (animator.FindBone("shin")!.LocalPosition, animator.Entity.Get<StepTaker>()!.Counted));
+
+        animator.RestsUnseen = false;
+        _test.Run();
+        Assert.NotEqual(Vector3.UnitX, animator.FindBone("shin")!.LocalPosition);
+    }
+
+    [Fact]
     public void Steps_move_and_turn_the_body()
     {
         var strides = new AnimatorState { clip = MakeClip(1f, new Vector3(0f, 0f, 1.5f)) };
@@ -170,6 +196,10 @@ public sealed class AnimatorTests : IDisposable
         animator.Controller = MakeController(new AnimatorState { clip = MakeClip(1f, default, MathF.PI / 2f) });
         _test.Run(25);
         Assert.Equal(135f, animator.Transform.EulerAngles.Y, 1);
+
+        Animator other = MakeBody(MakeController(strides), typeof(StepTaker));
+        _test.Run(50);
+        Assert.Equal((Vector3.Zero, 1.5f), (other.Transform.Position, MathF.Round(other.Entity.Get<StepTaker>()!.Way.Z, 2)));
         Time.Scale = 0f;
         _test.Run();
         Assert.Equal(Vector3.Zero, animator.RootVelocity);

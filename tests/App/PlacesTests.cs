@@ -79,6 +79,11 @@ public sealed class PlacesTests : IDisposable
         Assert.InRange(Vector3.Distance(PlayedGame.Place, new Vector3(-6f, -0.2f, -46.5f)), 0f, 0.5f);
         Assert.True(Player.Instance.FPCamera.Transform.Forward.Z > 0.9f);
 
+        // Up the ramp to the first bench.
+        _game.Put(new Vector3(-20f, 0.2f, -9f), new Vector3(-30.5f, 5f, 15f));
+        _game.Hold(8.5f, Key.W);
+        Assert.Equal(5f, PlayedGame.Place.Y, 0.3f);
+
         FindLoose().Position += new Vector3(2f, 0.2f, 0f);
         _game.Run(1f);
         Vector3 loose = FindLoose().Position;

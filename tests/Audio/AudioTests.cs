@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 using Xunit;
@@ -41,6 +42,17 @@ public sealed class AudioTests : IDisposable
 
         _source.Mute = true;
         Assert.True(ListenAt(new Vector3(2f, 0f, 0f)) == (0f, 0f) && _source.IsPlaying);
+    }
+
+    [Theory]
+    [InlineData("", 0.2f)]
+    [InlineData("rollOff: 'Linear'", 0.5f)]
+    [InlineData("rollOff: 'Custom', rollOffCurve: [[0, 1], [0.5, 0.3], [1, 0]]", 0.3f)]
+    public void Each_roll_off_has_its_loudness_half_way_to_the_farthest_place(string rollOff, float expected)
+    {
+        using var content = new TestContent();
+        content.Write("Horn.object", $"{{ components: [{{ $type: 'AudioSource', spatialBlend: 1, nearest: 2, farthest: 18, {rollOff} }}] }}");
+        Assert.Equal(expected, Assets.Load<AudioSource>("Horn")!.GetDistanceGain(rollOff.Contains("Custom") ? 9f : 10f), 2);
     }
 
     [Fact]
@@ -168,6 +180,20 @@ public sealed class AudioTests : IDisposable
 
         content.Write("Broken.wav", "RIFF");
         Assert.Throws<ContentException>(() => Assets.Load<AudioClip>("Broken"));
+    }
+
+    [Fact]
+    public void Ogg_files_are_read_from_any_place()
+    {
+        using var content = new TestContent();
+        content.Write("TwoTones.ogg", File.ReadAllBytes(Path.Combine(Project.Root, "tests/Audio/TwoTones.ogg")));
+        AudioClip tones = Assets.Load<AudioClip>("TwoTones")!;
+        Assert.Equal((2, 22050, 0.6f, 26460), (tones.Channels, tones.SampleRate, MathF.Round(tones.Length, 3), tones.Samples.Length));
+        using IAudioStream stream = tones.OpenStream();
+        stream.Seek(0.5f);
+        var rest = new short[10000];
+        Assert.InRange(stream.Read(rest), 4300, 4500);
+        Assert.InRange(rest.Max(), 12000, 25000);
     }
 
     public void Dispose() => _test.Dispose();

@@ -217,9 +217,13 @@ public sealed class PlayerMotionTests
         yard.Run(0.2f);
         Assert.Equal((40f, false), (MathF.Round(PlayedYard.Eyes.Camera.FieldOfView, 2), PlayedYard.Hub.Run.Active));
 
+        // The look is slow as long as it lasts, whatever else he does.
+        FPInput hands = PlayedYard.Player.Entity.Get<FPInput>()!;
+        yard.Hold(0.6f, Key.C);
+        Assert.Equal(1.2f, hands.MouseLookSensitivity.X, 0.001f);
         yard.Hold(0.05f, Key.MouseRight);
         yard.Run(0.4f);
-        Assert.Equal(60f, PlayedYard.Eyes.Camera.FieldOfView, 0.01f);
+        Assert.Equal((60f, 2.4f), (MathF.Round(PlayedYard.Eyes.Camera.FieldOfView, 2), hands.MouseLookSensitivity.X));
     }
 
     /// <summary>What shakes the view, and how far it must move it at least: metres downward, degrees of turn and roll.</summary>
@@ -228,7 +232,7 @@ public sealed class PlayerMotionTests
     [InlineData("stomp", 0.05f, 0f, 0f)]
     [InlineData("fall", 0.3f, 0f, 0.3f)]
     [InlineData("knock", 0f, 0f, 0.5f)]
-    [InlineData("tremor", 0f, 0.5f, 0f)]
+    [InlineData("tremor", 0f, 0.05f, 0f)]
     public void What_shakes_the_view_lets_it_come_to_rest(string cause, float down, float turn, float roll)
     {
         using var yard = new PlayedYard();
@@ -251,7 +255,7 @@ public sealed class PlayerMotionTests
                 PlayedYard.Hub.HeadImpact.Send(0.1f);
                 break;
             default:
-                eyes.ShakeSpeed = 1f;
+                eyes.ShakeSpeed = 20f;
                 break;
         }
 

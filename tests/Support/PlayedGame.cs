@@ -21,7 +21,10 @@ internal sealed class PlayedGame : IDisposable
 
     public static Vector3 Place => Player.Instance.Transform.Position;
 
-    public static Entity Find(string name) => Objects.FindByName(name) ?? throw new InvalidOperationException($"There is no '{name}'.");
+    public static Entity Find(string name)
+    {
+        return Objects.FindByName(name) ?? throw new InvalidOperationException($"There is no '{name}'.");
+    }
 
     public void Run(float seconds) => _test.Run((int)(seconds * 50f));
 

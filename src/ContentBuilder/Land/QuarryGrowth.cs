@@ -44,7 +44,8 @@ internal sealed class QuarryGrowth : GrowthPlan
             bool isInPit = QuarryLand.GetFaceDistance(place) < 0f;
             if (chance < (isInPit ? 0.09f : 0.06f))
             {
-                All.Add(new Growth(Dice.Pick("Rock1", "Rock2", "Rock3"), place, turn, 0.2f + (size * size * 0.9f), shade * 1.12f));
+                All.Add(new Growth(Dice.Pick("Rock1", "Rock2", "Rock3"), place, turn, 0.2f + (size * size * 0.9f),
+                    shade * 1.12f));
             }
             else if (chance < (isInPit ? 0.12f : 0.28f))
             {

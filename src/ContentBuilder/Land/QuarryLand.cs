@@ -88,6 +88,9 @@ internal static class QuarryLand
         dust = MathF.Max(dust, Tones.Smooth(4.6f, 3f, Vector2.Distance(place, Hut) + wobble));
         dust = MathF.Max(dust, 0.75f * Tones.Smooth(4.4f, 2.8f, MathF.Abs(z - RoadZ) + (wobble * 1.5f)));
 
+        // Rubble lies above and below each face.
+        dust = MathF.Max(dust, Tones.Smooth(0.95f, 0.87f, GetNormal(x, z, 2.6f).Y));
+
         // The rock shows its layers.
         float rock = Tones.Smooth(0.95f, 0.87f, GetNormal(x, z, 1.4f).Y), height = GetHeight(x, z) + (wobble * 0.5f);
         float layer = Tones.Smooth(0.5f, 0.62f, Pattern.Value(height * 1.1f, 3f)) * 0.55f;

@@ -62,6 +62,9 @@ public sealed class MotionMaker : IContentMaker
             .Add("sit", 4f, 32, true, (pose, share) => PersonActs.Sit(share * 4f).Apply(pose))
             .Add("talk", 4f, 60, true, (pose, share) => PersonActs.Talk(share * 4f).Apply(pose))
             .Add("crouch", 4f, 32, true, (pose, share) => PersonActs.Crouch(share * 4f).Apply(pose))
+            .Add("turn-left", 0.6f, 18, true, (pose, share) => PersonActs.TurnAbout(share, -45f).Apply(pose), default, -45f)
+            .Add("turn-not", 0.6f, 2, true, (pose, _) => PersonActs.TurnAbout(0f, 0f).Apply(pose))
+            .Add("turn-right", 0.6f, 18, true, (pose, share) => PersonActs.TurnAbout(share, 45f).Apply(pose), default, 45f)
             .Add("fall", 0.9f, 27, false, (pose, share) => PersonActs.Fall(share * 0.9f).Apply(pose))
             .Add("fire", 0.3f, 12, false, (pose, share) => PersonActs.Aim(pose, 0f, 0f, share < 0.2f ? share * 5f : (1f - share) * 1.25f));
         string[] heights = ["down", "level", "up"], sides = ["left", "ahead", "right"];
@@ -90,7 +93,7 @@ public sealed class MotionMaker : IContentMaker
         }
 
         file.Add("stand", 6f, 48, true, (pose, share) => BeastActs.Stand(pose, share * 6f))
-            .Add("strike", 0.8f, 32, false, (pose, share) => BeastActs.Strike(pose, share * 0.8f), default, new ClipEventNote(0.36f, "DamageFinal"))
+            .Add("strike", 0.8f, 32, false, (pose, share) => BeastActs.Strike(pose, share * 0.8f), default, 0f, new ClipEventNote(0.36f, "DamageFinal"))
             .Add("die", 1.1f, 33, false, (pose, share) => BeastActs.Die(pose, share * 1.1f));
         output.Write("Motion/Beast.glb", file.ToBytes());
     }
@@ -107,9 +110,9 @@ public sealed class MotionMaker : IContentMaker
             .Add("aim", 3f, 12, true, (pose, share) => ArmsActs.Apply(pose, ArmsActs.Aim(share * 3f)))
             .Add("draw", 0.45f, 18, false, (pose, share) => ArmsActs.Apply(pose, ArmsActs.Draw(share * 0.45f)))
             .Add("put-away", 0.38f, 16, false, (pose, share) => ArmsActs.Apply(pose, ArmsActs.PutAway(share * 0.38f)))
-            .Add("fire", 0.26f, 26, false, (pose, share) => ArmsActs.Apply(pose, ArmsActs.Fire(share * 0.26f, false)), default, new ClipEventNote(0.02f, "Shoot"))
-            .Add("fire-aimed", 0.26f, 26, false, (pose, share) => ArmsActs.Apply(pose, ArmsActs.Fire(share * 0.26f, true)), default, new ClipEventNote(0.02f, "Shoot"))
-            .Add("reload", 1.5f, 75, false, (pose, share) => ArmsActs.Apply(pose, ArmsActs.Reload(share * 1.5f)), default, new ClipEventNote(0.96f, "AutoReload"))
+            .Add("fire", 0.26f, 26, false, (pose, share) => ArmsActs.Apply(pose, ArmsActs.Fire(share * 0.26f, false)), default, 0f, new ClipEventNote(0.02f, "Shoot"))
+            .Add("fire-aimed", 0.26f, 26, false, (pose, share) => ArmsActs.Apply(pose, ArmsActs.Fire(share * 0.26f, true)), default, 0f, new ClipEventNote(0.02f, "Shoot"))
+            .Add("reload", 1.5f, 75, false, (pose, share) => ArmsActs.Apply(pose, ArmsActs.Reload(share * 1.5f)), default, 0f, new ClipEventNote(0.96f, "AutoReload"))
             .ToBytes();
         output.Write("Motion/Pistol.glb", clips);
     }

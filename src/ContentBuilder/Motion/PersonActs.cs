@@ -37,6 +37,30 @@ internal static class PersonActs
         };
     }
 
+    /// <summary>Turns on the spot by so many degrees, seen from the body: the foot on that side steps first, the other one follows.</summary>
+    public static Stance TurnAbout(float share, float degrees)
+    {
+        Stance idle = Idle(0f);
+        bool isRight = degrees > 0f;
+        float body = degrees * share;
+        StanceFoot Step(StanceFoot foot, float from)
+        {
+            float done = Turn.Ramp(from, from + 0.45f, share);
+            Vector3 place = Vector3.Transform(foot.Place, Turn.Y((degrees * done) - body));
+            return foot with { Place = place + new Vector3(0f, 0.06f * MathF.Sin(done * MathF.PI), 0f), Yaw = foot.Yaw + (degrees * done) - body };
+        }
+
+        float ahead = degrees * 0.25f * MathF.Sin(share * MathF.PI);
+        return idle with
+        {
+            Hips = idle.Hips with { Y = 0.865f },
+            Trunk = new Vector3(2f, ahead, 0f),
+            Head = new Vector3(1f, ahead * 1.6f, 0f),
+            LeftFoot = Step(idle.LeftFoot, isRight ? 0.52f : 0.03f),
+            RightFoot = Step(idle.RightFoot, isRight ? 0.03f : 0.52f),
+        };
+    }
+
     /// <summary>Both hands rise into gestures and sink again.</summary>
     public static Stance Talk(float time)
     {

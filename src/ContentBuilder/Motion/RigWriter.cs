@@ -53,15 +53,20 @@ public sealed class RigWriter
         return this;
     }
 
-    /// <summary>Adds a clip whose pose is set for a share of it, 0 to 1. In a loop the end is the beginning again.</summary>
+    /// <summary>
+    /// Adds a clip whose pose is set for a share of it, 0 to 1. In a loop the end is the beginning again, except for the way
+    /// and the turn in degrees that the body has made.
+    /// </summary>
     public RigWriter Add(
-        string name, float seconds, int frames, bool loops, Action<RigPose, float> pose, Vector3 stride = default, params ClipEventNote[] events)
+        string name, float seconds, int frames, bool loops, Action<RigPose, float> pose, Vector3 stride = default, float turn = 0f,
+        params ClipEventNote[] events)
     {
         var poses = new RigPose[frames + 1];
         for (int frame = 0; frame <= frames; frame++)
         {
             poses[frame] = new RigPose(_rig);
             pose(poses[frame], loops && frame == frames ? 0f : (float)frame / frames);
+            poses[frame].Turn(_rig.Names[0], Turn.Y(turn * frame / frames));
         }
 
         Animation animation = _file.Root.CreateAnimation(name);

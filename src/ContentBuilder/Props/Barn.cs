@@ -60,7 +60,7 @@ internal sealed class Barn
     private Part Make()
     {
         Shape far = MakeOutside(isFar: true), shape = MakeOutside(isFar: false), inside = MakeInside();
-        inside.BakeSky(new SkyRays { Count = 96, Reach = 8f, Ground = 0f, Least = 0.5f, Bounce = 0.6f, Curve = 0.8f }, shape);
+        inside.BakeSky(new SkyRays { Count = 96, Reach = 8f, Ground = 0f, Least = 0.65f, Bounce = 0.6f, Curve = 0.8f }, shape);
         shape.BakeSky(s_light);
         far.BakeSky(s_light);
         var solids = new Part("Solids").SoundsLike(Footing.Wood);
@@ -76,6 +76,7 @@ internal sealed class Barn
             .With(
                 solids,
                 new Part("Ladder") { Template = "Props/Ladder", Position = V(Gap - 0.08f, 0f, -1.3f), Yaw = 270f },
+                new Part("GateLamp") { Template = "Props/WallLamp", Position = V(3.7f, 2.2f, Wide + 0.03f) },
                 new Part("Lift") { Template = "Props/HayLift", Position = V(LiftX, 0.03f, 0f) }.Has("MovingPlatform",
                     "PathWaypoints: \"#LiftPlaces\", PathType: \"Target\", MoveSpeed: 0.022, MoveInterpolationMode: \"Lerp\", "
                     + "MoveReturnDelay: 6, SoundStart: \"Sounds/Doors/WoodOpen\", SoundStop: \"Sounds/Impacts/Wood1\""),
@@ -108,7 +109,7 @@ internal sealed class Barn
     {
         _isFar = isFar;
         var shape = new Shape(130) { Variety = isFar ? 0.04f : 0.11f, Material = Shape.BoardMaterial };
-        AddWalls(shape, isFar ? Sides.Front | Sides.Back : Sides.Front);
+        AddWalls(shape, isFar ? Sides.Front | Sides.Back : Sides.Front, s_boards);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
             Vector3 foot = V(0f, Eaves - (0.5f * Slope), side * (Wide + 0.5f));
@@ -121,12 +122,12 @@ internal sealed class Barn
         return shape;
     }
 
-    private void AddWalls(Shape shape, Sides face)
+    private void AddWalls(Shape shape, Sides face, Vector3 color)
     {
-        AddBoards(shape, _front, _ => Eaves - 0.07f, s_boards, face);
-        AddBoards(shape, _back, _ => Eaves - 0.07f, s_boards, face);
-        AddBoards(shape, _left, Top, s_boards, face);
-        AddBoards(shape, _right, Top, s_boards, face);
+        AddBoards(shape, _front, _ => Eaves - 0.07f, color, face);
+        AddBoards(shape, _back, _ => Eaves - 0.07f, color, face);
+        AddBoards(shape, _left, Top, color, face);
+        AddBoards(shape, _right, Top, color, face);
     }
 
     /// <summary>Upright boards around the openings, each a little out of line, cut along the roof.</summary>
@@ -169,7 +170,8 @@ internal sealed class Barn
                 Palette.Stone * 0.85f, Sides.Bottom);
             shape.Box(V(s_gate.Right, -0.6f, (side * Wide) - 0.09f), V(Long + 0.1f, 0.24f, (side * Wide) + 0.1f),
                 Palette.Stone * 0.85f, Sides.Bottom);
-            shape.Box(V((side * Long) - 0.1f, -0.6f, -Wide), V((side * Long) + 0.1f, 0.24f, Wide), Palette.Stone * 0.85f, Sides.Bottom);
+            shape.Box(V((side * Long) - 0.1f, -0.6f, -Wide), V((side * Long) + 0.1f, 0.24f, Wide),
+                Palette.Stone * 0.85f, Sides.Bottom);
         }
 
         shape.Material = "Wood";
@@ -214,23 +216,22 @@ internal sealed class Barn
                 shape.Block(V((near + far) / 2f, y, z + 0.045f), V(1.44f, 0.13f, 0.04f), brace);
             }
 
-            shape.Board(V(near + (side * 0.06f), low + 0.2f, z + 0.04f), V(far - (side * 0.06f), 1.44f, z + 0.04f), 0.035f, 0.12f,
-                brace);
-            shape.Board(V(near + (side * 0.06f), 1.56f, z + 0.04f), V(far - (side * 0.06f), high - 0.2f, z + 0.04f), 0.035f, 0.12f,
-                brace);
+            float start = near + (side * 0.06f), end = far - (side * 0.06f);
+            shape.Board(V(start, low + 0.2f, z + 0.04f), V(end, 1.44f, z + 0.04f), 0.035f, 0.12f, brace);
+            shape.Board(V(start, 1.56f, z + 0.04f), V(end, high - 0.2f, z + 0.04f), 0.035f, 0.12f, brace);
         }
     }
 
     private Shape MakeInside()
     {
         var shape = new Shape(132) { Variety = 0.08f, Material = Shape.BoardMaterial };
-        AddWalls(shape, Sides.Back);
+        AddWalls(shape, Sides.Back, s_boards * 1.3f);
         AddBoards(shape, _partition, _ => Loft - 0.06f, Palette.PaleWood, Sides.Front | Sides.Back);
         shape.Material = "Wood";
         for (int i = 0; i < 14; i++)
         {
             float z = -Wide + (i * 0.5f);
-            shape.Box(V(-Long, Floor - 0.1f, z), V(Long, Floor, z + 0.5f), Palette.Wood * 0.9f,
+            shape.Box(V(-Long, Floor - 0.1f, z), V(Long, Floor, z + 0.5f), Palette.Wood * 1.1f,
                 ~Sides.Top & (Sides)63, 1.6f);
         }
 

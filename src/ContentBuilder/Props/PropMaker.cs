@@ -7,7 +7,7 @@ public sealed class PropMaker : IContentMaker
 {
     public string Name => "Props";
 
-    public IEnumerable<string> Sources => ["src/ContentBuilder/Shapes", "src/ContentBuilder/Props"];
+    public IEnumerable<string> Sources => ["src/ContentBuilder/Shapes", "src/ContentBuilder/Props", "src/ContentBuilder/Land"];
 
     public void Make(ContentOutput output)
     {

@@ -12,7 +12,7 @@ internal static class Quarrying
     private static readonly SkyRays s_light = new() { Count = 32, Reach = 1.2f, Ground = 0f, Least = 0.3f, Inwards = 0.3f };
 
     public static Part[] MakeAll() => [Block("StoneBlock1", 140, 1.5f, 0.8f, 0.95f), Block("StoneBlock2", 141, 1.1f, 0.55f, 0.9f),
-        Slabs(), Derrick(), Track(), Wagon(), Pool()];
+        Slabs(), Derrick(), Track(), Wagon()];
 
     private static Vector3 V(float x, float y, float z) => new(x, y, z);
 
@@ -25,7 +25,7 @@ internal static class Quarrying
         return new Part(name, shape).Solid(V(length / -2f, -0.3f, width / -2f), V(length / 2f, height, width / 2f));
     }
 
-    /// <summary>A block with broken edges: its upper corners are a little off, and the holes of the wedges run along one side.</summary>
+    /// <summary>Its upper corners are a little off, and the holes of the wedges run along one side.</summary>
     private static void AddStone(Shape shape, Vector3 middle, Vector3 size)
     {
         Dice dice = shape.Dice;
@@ -147,38 +147,25 @@ internal static class Quarrying
             shape.Block(V(side * 0.36f, 0.4f, 0f), V(0.1f, 0.12f, 1.9f), Palette.DarkIron * 1.2f);
             foreach (int end in (ReadOnlySpan<int>)[-1, 1])
             {
-                shape.Tube(V(side * 0.31f, 0.3f, end * 0.5f), V(side * 0.41f, 0.3f, end * 0.5f), 0.19f, 0.19f, 9, Palette.DarkIron,
-                    true, true);
+                shape.Tube(V(side * 0.31f, 0.3f, end * 0.5f), V(side * 0.41f, 0.3f, end * 0.5f), 0.19f, 0.19f, 9,
+                    Palette.DarkIron, true, true);
             }
 
             // The tub is narrow below and open above.
             Vector3 low = V(side * 0.16f, 0.52f, 0f), high = V(side * 0.68f, 1.18f, 0f);
             shape.Board(V(low.X, low.Y, -0.75f), V(low.X, low.Y, 0.75f), 0.05f, 0.05f, rust);
-            Vector3 a = low with { Z = -0.75f }, b = low with { Z = 0.75f }, c = high with { Z = 0.75f }, d = high with { Z = -0.75f };
+            Vector3 a = low with { Z = -0.75f }, b = low with { Z = 0.75f };
+            Vector3 c = high with { Z = 0.75f }, d = high with { Z = -0.75f };
             shape.Quad(side < 0 ? a : b, side < 0 ? b : a, side < 0 ? c : d, side < 0 ? d : c, rust);
             shape.Quad(side < 0 ? b : a, side < 0 ? a : b, side < 0 ? d : c, side < 0 ? c : d, rust * 0.7f);
             shape.Board(d, c, 0.07f, 0.05f, rust * 1.15f);
-            Vector2[] end2 = [new(-0.16f, 0.52f), new(0.16f, 0.52f), new(0.68f, 1.18f), new(-0.68f, 1.18f)];
-            shape.Within(Matrix4x4.CreateTranslation(0f, 0f, side * 0.75f), () => shape.Extrude(end2, 0.04f, rust));
+            Vector2[] outline = [new(-0.16f, 0.52f), new(0.16f, 0.52f), new(0.68f, 1.18f), new(-0.68f, 1.18f)];
+            shape.Within(Matrix4x4.CreateTranslation(0f, 0f, side * 0.75f), () => shape.Extrude(outline, 0.04f, rust));
         }
 
         shape.Material = "Stone";
         shape.Lump(V(0f, 1.08f, 0f), V(0.56f, 0.24f, 0.66f), 0.22f, s_stone * 0.75f, s_stone, 1);
         shape.BakeSky(s_light);
         return new Part("Wagon", shape).Solid(V(-0.66f, 0f, -0.95f), V(0.66f, 1.2f, 0.95f));
-    }
-
-    private static Part Pool()
-    {
-        const int Edges = 16;
-        const float Radius = 12f;
-        var shape = new Shape { Variety = 0f, Material = "Water" };
-        for (int i = 0; i < Edges; i++)
-        {
-            Vector3 At(int step) => V(MathF.Cos(step * MathF.Tau / Edges) * Radius, 0f, MathF.Sin(step * MathF.Tau / Edges) * Radius);
-            shape.Triangle(Vector3.Zero, At(i + 1), At(i), Vector3.One);
-        }
-
-        return new Part("Pool", shape);
     }
 }

@@ -6,23 +6,28 @@ namespace Emberwold.ContentBuilder;
 /// <summary>Still water and what grows at its edge.</summary>
 internal static class Waters
 {
-    public static Part[] MakeAll() => [Pond(), Reeds()];
+    public static Part[] MakeAll() =>
+    [
+        Still("Pond", FarmLand.Pond, FarmLand.PondLevel, FarmLand.GetHeight, [0f, 8f, 13f, 15f, 17f, 19f, 21f, 23f, 25f, 27f, 30f]),
+        Still("Pool", QuarryLand.Pool, QuarryLand.PoolLevel, QuarryLand.GetHeight, [0f, 4f, 5.5f, 7f, 8.5f, 10f, 12f]),
+        Reeds(),
+    ];
 
     /// <summary>
     /// A round surface, wider than the hollow that it fills. What its corners see of the sky tells here how deep the water is:
     /// it gets clear towards the shore.
     /// </summary>
-    private static Part Pond()
+    private static Part Still(string name, Vector2 middle, float level, Func<float, float, float> getHeight,
+        ReadOnlySpan<float> rings)
     {
         const int Sides = 32;
         const float ClearDepth = 0.45f;
-        ReadOnlySpan<float> rings = [0f, 8f, 13f, 15f, 17f, 19f, 21f, 23f, 25f, 27f, 30f];
         var shape = new Shape { Variety = 0f, Material = "Water" };
         Corner At(float radius, int step)
         {
             (float sine, float cosine) = MathF.SinCos(step * MathF.Tau / Sides);
             var place = new Vector3(cosine * radius, 0f, sine * radius);
-            float depth = FarmLand.PondLevel - FarmLand.GetHeight(FarmLand.Pond.X + place.X, FarmLand.Pond.Y + place.Z);
+            float depth = level - getHeight(middle.X + place.X, middle.Y + place.Z);
             return new Corner { Position = place, Normal = Vector3.UnitY, Color = Vector3.One,
                 Sky = Math.Clamp(depth / ClearDepth, 0f, 1f) };
         }
@@ -40,7 +45,7 @@ internal static class Waters
             }
         }
 
-        return new Part("Pond", shape);
+        return new Part(name, shape);
     }
 
     private static Part Reeds()

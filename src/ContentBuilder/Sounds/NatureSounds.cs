@@ -10,7 +10,7 @@ internal static class NatureSounds
     public static void Make(ContentOutput output)
     {
         Track.Write(output, "Nature/Wind", MakeWind(11), MakeWind(12));
-        Track.Write(output, "Nature/Leaves", MakeLeaves(21), MakeLeaves(22));
+        Track.Write(output, "Nature/Leaves", MakeLeaves(21));
         Track.Write(output, "Nature/Night", MakeNight(31), MakeNight(32));
         Track.Write(output, "Nature/Fire", MakeFire(41));
         MakeBirds(output);
@@ -29,7 +29,7 @@ internal static class NatureSounds
 
     private static Track MakeWind(int seed)
     {
-        const float round = 20f;
+        const float round = 31f;
         Track low = Waves.Hiss(round + 2f, seed).Filter(FilterKind.Band, t => 220f + (330f * Swell(t, round, seed)), 0.9f);
         Track whistle = Waves.Hiss(round + 2f, seed + 9).Filter(FilterKind.Band, t => 620f + (520f * Swell(t, round, seed + 1)), 5f);
         return low.Shape(t => 0.35f + (0.65f * Swell(t, round, seed)))
@@ -40,10 +40,10 @@ internal static class NatureSounds
 
     private static Track MakeLeaves(int seed)
     {
-        const float round = 16f;
+        const float round = 37f;
         return Waves.Hiss(round + 2f, seed).BandPass(3400f, 0.6f)
             .Shape(t => 0.15f + MathF.Pow(Swell(t, round, seed), 2.5f))
-            .Mix(Waves.Grains(round + 2f, 900, 0.03f, 4200f, 1f, seed).Shape(t => MathF.Pow(Swell(t, round, seed), 2f)), 0f, 0.5f)
+            .Mix(Waves.Grains(round + 2f, 2100, 0.03f, 4200f, 1f, seed).Shape(t => MathF.Pow(Swell(t, round, seed), 2f)), 0f, 0.5f)
             .LowPass(6500f).Loop(2f).Finish(0.12f, loops: true);
     }
 

@@ -19,6 +19,7 @@ public partial class Player
         FPPlayer.Interact.StartConditions += CanInteract;
         FPPlayer.Interact.StartCallbacks += OnInteract;
         FPPlayer.Attack.StartConditions += HasInHand;
+        FPPlayer.Zoom.StartCallbacks += ZoomOn;
         FPPlayer.Dead.StartCallbacks += OnDead;
     }
 

@@ -80,6 +80,7 @@ public partial class Player
 
         SettingsController settings = SettingsController.Instance;
         settings.GetSetting("sensetivity", MouseLookSensivity).SubscribeAndUpdate(SetSensetivity);
+        settings.GetSetting("zoomsensivity", ZoomSensivity).SubscribeAndUpdate(SetZommSensetivity);
         settings.GetSetting("gyroscopesensivity", 1f).SubscribeAndUpdate(SetGyroSensetivity);
     }
 }

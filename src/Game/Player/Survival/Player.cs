@@ -13,9 +13,14 @@ public partial class Player : Singleton<Player>
     /// <summary>No manual save is possible any more.</summary>
     [RunTimeOnly] public bool isGameFailed;
 
+    private const float ZoomScale = 0.2f;
+
     /// <summary>One of them is heard at each jump.</summary>
     [Authored] private List<AudioClip> jumpClips = new();
     [Authored] private int money;
+
+    /// <summary>How far the mouse turns the view in the zoom, before <see cref="ZoomScale"/>.</summary>
+    [Authored] private Vector2 zoomSensivity = Vector2.One;
 
     /// <summary>Metres from which things can be used.</summary>
     [Authored] private float itemLookDistance = 2f;
@@ -69,10 +74,18 @@ public partial class Player : Singleton<Player>
         set => m_sensivity = new Vector2(value);
     }
 
+    public float ZoomSensivity
+    {
+        get => zoomSensivity.X;
+        set => zoomSensivity = new Vector2(value);
+    }
+
     /// <summary>How far turning the gamepad turns the view.</summary>
     public float GyroscopeSensivity { get; private set; } = 1f;
 
     public void SetGyroSensetivity(float sensivity) => GyroscopeSensivity = sensivity;
+
+    public void SetZommSensetivity(float sensivity) => ZoomSensivity = sensivity;
 
     public void SetSensetivity(float sensivity)
     {
@@ -143,6 +156,11 @@ public partial class Player : Singleton<Player>
     {
         Load();
         FollowSettings();
+        if (EventManager.Instance.IsInputFreezed)
+        {
+            PlayerFreeze(true); // he comes with a level that is still being loaded
+        }
+
         CheatManager.ListenToAll(OnCheat);
     }
 
@@ -166,6 +184,15 @@ public partial class Player : Singleton<Player>
         }
     }
 
+    /// <summary>The usual speed comes back with the input's own state.</summary>
+    private void ZoomOn()
+    {
+        if (m_input is not null)
+        {
+            m_input.MouseLookSensitivity = zoomSensivity * ZoomScale;
+        }
+    }
+
     /// <summary>A window has taken the input, or the last one has given it back.</summary>
     private void PlayerFreeze(bool isFrozen)
     {
@@ -175,9 +202,9 @@ public partial class Player : Singleton<Player>
         }
 
         FPController.Stop();
-        if (!isFrozen)
+        if (!isFrozen && m_input is not null)
         {
-            SetupMouseLook();
+            m_input.MouseLookSensitivity = m_input.StateEnabled("Zoom") ? zoomSensivity * ZoomScale : m_sensivity;
         }
     }
 }

@@ -41,9 +41,9 @@ public sealed class zt_AngleBob : Component
 
     protected override void OnFrame()
     {
-        Swing(ref m_Offset.X, BobRate.X, BobAmp.X);
-        Swing(ref m_Offset.Y, BobRate.Y, BobAmp.Y);
-        Swing(ref m_Offset.Z, BobRate.Z, BobAmp.Z);
+        zt_Bob.Swing(ref m_Offset.X, BobRate.X, BobAmp.X);
+        zt_Bob.Swing(ref m_Offset.Y, BobRate.Y, BobAmp.Y);
+        zt_Bob.Swing(ref m_Offset.Z, BobRate.Z, BobAmp.Z);
         Vector3 rest = m_InitialRotation + new Vector3(0f, YOffset, 0f);
         if (LocalMotion)
         {
@@ -57,15 +57,6 @@ public sealed class zt_AngleBob : Component
         else
         {
             Transform.EulerAngles = rest + m_Offset;
-        }
-    }
-
-    /// <summary>An axis that is switched off stays as it is.</summary>
-    private static void Swing(ref float offset, float rate, float amplitude)
-    {
-        if (rate != 0f && amplitude != 0f)
-        {
-            offset = zt_MathUtility.Sinus(rate, amplitude);
         }
     }
 }

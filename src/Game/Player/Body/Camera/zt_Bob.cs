@@ -25,6 +25,15 @@ public sealed class zt_Bob : Component
     private Vector3 m_InitialPosition;
     private Vector3 m_Offset;
 
+    /// <summary>Swings one axis. One that is switched off stays where it is.</summary>
+    internal static void Swing(ref float offset, float rate, float amplitude, float ahead = 0f)
+    {
+        if (rate != 0f && amplitude != 0f)
+        {
+            offset = zt_MathUtility.Sinus(rate, amplitude, ahead);
+        }
+    }
+
     protected override void OnCreated() => m_InitialPosition = Transform.Position;
 
     protected override void OnEnabled()
@@ -38,9 +47,9 @@ public sealed class zt_Bob : Component
 
     protected override void OnFrame()
     {
-        Swing(ref m_Offset.X, BobRate.X, BobAmp.X);
-        Swing(ref m_Offset.Y, BobRate.Y, BobAmp.Y);
-        Swing(ref m_Offset.Z, BobRate.Z, BobAmp.Z);
+        Swing(ref m_Offset.X, BobRate.X, BobAmp.X, BobOffset);
+        Swing(ref m_Offset.Y, BobRate.Y, BobAmp.Y, BobOffset);
+        Swing(ref m_Offset.Z, BobRate.Z, BobAmp.Z, BobOffset);
         Transform.Position = m_InitialPosition + new Vector3(0f, GroundOffset, 0f);
         if (LocalMotion)
         {
@@ -49,15 +58,6 @@ public sealed class zt_Bob : Component
         else
         {
             Transform.Position += m_Offset;
-        }
-    }
-
-    /// <summary>An axis that is switched off stays where it is.</summary>
-    private void Swing(ref float offset, float rate, float amplitude)
-    {
-        if (rate != 0f && amplitude != 0f)
-        {
-            offset = zt_MathUtility.Sinus(rate, amplitude, BobOffset);
         }
     }
 }
