@@ -26,15 +26,7 @@ public sealed class LevelObjectsTests : IDisposable
     [Fact]
     public void A_save_while_a_level_comes_keeps_the_places_of_its_things()
     {
-        var host = new Entity("Saves in every frame");
-        host.KeepAcrossScenes();
-        host.Add<Recorder>().Reaction = what =>
-        {
-            if (what == "late")
-            {
-                _levels.Facade.SaveGame(1);
-            }
-        };
+        _levels.Facade.StartRoutine(_levels.SaveInEveryFrame());
         TestLevels.Crate.Transform.Position = new Vector3(2f, 0f, 5f);
         _levels.World.World.Scenes.Load("Farm");
         _levels.World.Run(4);
