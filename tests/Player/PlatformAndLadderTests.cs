@@ -105,6 +105,21 @@ public sealed class PlatformAndLadderTests : IDisposable
         Assert.True(PlayedYard.Place.Z > -15.8f);
     }
 
+    [Fact]
+    public void Who_is_on_a_ladder_when_its_level_goes_walks_in_the_next_one()
+    {
+        _yard.Put(5.75f, 0f, -16f, 180f);
+        _yard.Hold(0.1f, Key.F);
+        _yard.Run(0.5f);
+        _yard.Hold(0.3f, Key.W);
+        Assert.True(PlayedYard.Hub.Climb.Active);
+
+        World.Current.Scenes.Load("TestYard");
+        _yard.Run(0.5f);
+        Assert.Equal((false, 0.3f, 360f), (PlayedYard.Hub.Climb.Active, PlayedYard.Motor.PhysicsGravityModifier, PlayedYard.Eyes.RotationYawLimit.Y));
+        Assert.Empty(_yard.TakeErrors());
+    }
+
     public void Dispose() => _yard.Dispose();
 
     /// <summary>Answers for the player's health as his damage handler will.</summary>

@@ -52,6 +52,8 @@ public partial class Climb : Component, InteractionObject, ILookDistanceProvider
     private float m_CanClimbAgain;
     private int direction;
     private Collider m_Collider = null!;
+
+    /// <summary>Set from the use of the ladder until he leaves it.</summary>
     private Routine? _lineUp;
 
     /// <summary>The player who used the ladder last.</summary>
@@ -126,6 +128,15 @@ public partial class Climb : Component, InteractionObject, ILookDistanceProvider
         if (detachFromParent)
         {
             Transform.SetParent(null);
+        }
+    }
+
+    /// <summary>The player outlives his level: a ladder that goes lets him go, or he would hang in the next one.</summary>
+    protected override void OnDisabled()
+    {
+        if (_lineUp is not null && m_Player != null)
+        {
+            m_Player!.Climb.Stop();
         }
     }
 
@@ -231,6 +242,7 @@ public partial class Climb : Component, InteractionObject, ILookDistanceProvider
     protected virtual void OnStop_Climb()
     {
         StopRoutine(_lineUp);
+        _lineUp = null;
         FPPlayerEventHandler player = m_Player!;
         player.InputAllowGameplay.Set(true);
         player.SetWeapon.TryStart(m_LastWeaponEquipped);
@@ -246,7 +258,10 @@ public partial class Climb : Component, InteractionObject, ILookDistanceProvider
         // Gravity and the freedom to look round come back with the values that the scene has set.
         player.SetState("Default");
         UnSubscribe();
-        StartRoutine(RestorePitch());
+        if (Entity.IsActive)
+        {
+            StartRoutine(RestorePitch());
+        }
     }
 
     /// <summary>The view returns to the level, unless the player looks up or down himself.</summary>
