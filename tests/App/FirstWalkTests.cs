@@ -30,6 +30,7 @@ public sealed class FirstWalkTests : IDisposable
         }
 
         _test.World.Input.Press(Key.Escape, down: true);
+        _test.World.Input.Press(Key.P, down: true);
         Walk(Key.W, seconds: 0.3f);
 
         Vector3 arrived = Arrive("TestLevel1");
@@ -54,10 +55,13 @@ public sealed class FirstWalkTests : IDisposable
         UIManager.Instance.CloseAndOpenOptions();
         Assert.Equal(1f, Time.Scale);
         Walk(Key.S, seconds: 1f);
+        Vector3 paused = Walk(Key.P, seconds: 0.1f);
+        Assert.Equal(paused, Walk(Key.S, seconds: 1f));
         OpenSave(1);
+        Walk(Key.P, seconds: 0.1f);
         Find<Button>("Load save").Click();
         Assert.InRange(Vector3.Distance(walked, Arrive("TestLevel1")), 0f, 0.2f);
-        Assert.Equal(1f, Time.Scale);
+        Assert.Equal((1f, false), (Time.Scale, zt_TimeUtility.Paused));
 
         UIManager.Instance.CloseAndOpenOptions();
         Find<Toggle>("Aim for 60 frames a second").IsOn = false;

@@ -114,9 +114,10 @@ public partial class FPInput : zt_Component
         InputCamera();
     }
 
+    /// <summary>Windows and loading screens rule over the time themselves: a pause begun behind them would outlast them.</summary>
     protected virtual void UpdatePause()
     {
-        if (zt_Input.GetButtonDown("Pause"))
+        if (m_AllowGameplayInput && !SceneLoadManager.SplashScreenIsVisible && zt_Input.GetButtonDown("Pause"))
         {
             FPPlayer.Pause.Set(!FPPlayer.Pause.Get());
         }
