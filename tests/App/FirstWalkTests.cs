@@ -55,6 +55,12 @@ public sealed class FirstWalkTests : IDisposable
         UIManager.Instance.CloseAndOpenOptions();
         Assert.Equal(1f, Time.Scale);
         Walk(Key.S, seconds: 1f);
+        Walk(Key.Escape, seconds: 0.1f);
+        Assert.Equal(0f, Time.Scale);
+        _test.World.Input.Type("", Key.Escape);
+        Walk(Key.Escape, seconds: 0.1f);
+        Assert.Equal(1f, Time.Scale);
+
         Vector3 paused = Walk(Key.P, seconds: 0.1f);
         Assert.Equal(paused, Walk(Key.S, seconds: 1f));
         OpenSave(1);
