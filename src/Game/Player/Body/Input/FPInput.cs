@@ -95,6 +95,11 @@ public partial class FPInput : zt_Component
         }
 
         InputInteract();
+        if (!m_AllowGameplayInput)
+        {
+            return; // taken by what he used: a step begun now would go on for as long
+        }
+
         InputMove();
         if (Input.ButtonWentDown("Gamepad Zoom"))
         {
