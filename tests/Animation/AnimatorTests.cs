@@ -37,6 +37,17 @@ public sealed class AnimatorTests : IDisposable
         Assert.Equal(1, recorder.Counted);
     }
 
+    /// <summary>Steps and shots come several times a second for everybody in sight.</summary>
+    [Fact]
+    public void Events_cost_no_memory()
+    {
+        StepTaker taker = MakeBody(MakeController(MakeState(0.3f))).Entity.Add<StepTaker>();
+        _test.Run(100);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        _test.Run(100);
+        Assert.Equal((0L, 4), (GC.GetAllocatedBytesForCurrentThread() - before, taker.Counted));
+    }
+
     [Fact]
     public void Transitions_follow_conditions_and_use_up_only_their_own_trigger()
     {
@@ -156,6 +167,20 @@ public sealed class AnimatorTests : IDisposable
         _test.Run();
         Assert.InRange(Angles.Between(head.Forward, Vector3.UnitZ), 60f, 80f);
         Assert.True(head.Up.Y > 0.9f);
+    }
+
+    [Fact]
+    public void A_body_that_nobody_sees_may_leave_its_bones_alone_but_still_moves_on()
+    {
+        Animator animator = MakeBody(MakeController(MakeState(0.3f)), typeof(SkinnedMeshRenderer), typeof(StepTaker));
+        animator.RestsUnseen = true;
+        animator.FindBone("shin")!.LocalPosition = Vector3.UnitX;
+        _test.Run(50);
+        Assert.Equal((Vector3.UnitX, 1), (animator.FindBone("shin")!.LocalPosition, animator.Entity.Get<StepTaker>()!.Counted));
+
+        animator.RestsUnseen = false;
+        _test.Run();
+        Assert.NotEqual(Vector3.UnitX, animator.FindBone("shin")!.LocalPosition);
     }
 
     [Fact]

@@ -7,5 +7,9 @@ public sealed class StepTaker : Component, IRootMotion
 {
     public Vector3 Way { get; private set; }
 
+    public int Counted { get; private set; }
+
+    public void Count() => Counted++;
+
     public void OnRootMotion(Vector3 velocity, Quaternion turn, float seconds) => Way += velocity * seconds;
 }

@@ -12,13 +12,34 @@ public sealed class FirstWalkTests : IDisposable
     private readonly TestSaves _saves = new();
     private readonly TestWorld _test = new();
 
-    [Fact]
-    public void A_game_is_begun_walked_saved_left_and_gone_on_with()
+    public FirstWalkTests()
     {
         Assets.Open(ContentFolders.Find());
         LayerTable.ApplyProject();
         _test.World.Scenes.Load("MainMenu");
         _test.Run(3);
+    }
+
+    [Fact]
+    public void Nothing_can_be_done_behind_the_loading_screen_of_a_new_game()
+    {
+        Find<Button>("New game").Click();
+        while (_test.World.Scenes.Active.Name != "TestLevel1")
+        {
+            _test.Run();
+        }
+
+        _test.World.Input.Press(Key.Escape, down: true);
+        Walk(Key.W, seconds: 0.3f);
+
+        Vector3 arrived = Arrive("TestLevel1");
+        Assert.Equal(1f, Time.Scale);
+        Assert.InRange(Vector3.Distance(Objects.FindFirst<PlayerStartPoint>()!.Transform.Position, arrived), 0f, 0.2f);
+    }
+
+    [Fact]
+    public void A_game_is_begun_walked_saved_left_and_gone_on_with()
+    {
         Assert.False(Find<Button>("Continue").Reacts);
 
         Find<Button>("New game").Click();

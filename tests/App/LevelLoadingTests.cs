@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 using Xunit;
@@ -152,6 +153,50 @@ public sealed class LevelLoadingTests : IDisposable
         Assert.Equal((false, false), (EventManager.Instance.IsInputFreezed, SceneLoadManager.Instance.LevelLoading));
         Assert.EndsWith("Unfreeze NoScreen", _levels.TakeEvents());
         Assert.Equal(2, _levels.World.TakeErrors().Count);
+    }
+
+    [Fact]
+    public void Without_an_item_database_no_game_is_played()
+    {
+        File.Delete(ItemDatabase.DefaultDBPath);
+        ItemDatabase.ClearTemp();
+        _levels.World.World.Scenes.Load("Mine");
+        _levels.World.Run(3);
+        _levels.Facade.LoadSaveLevel();
+        _levels.FinishLoading();
+
+        Assert.Equal((true, false), (_levels.Facade.HasLoadFailed, EventManager.Instance.IsInputFreezed));
+        Assert.Contains("IOException: There is no item database to play with.", _levels.World.TakeErrors());
+    }
+
+    [Fact]
+    public void A_level_that_cannot_be_saved_is_not_left()
+    {
+        PickUpItem cartridges = new Entity("Cartridges").Add<PickUpItem>();
+        cartridges.Initialize(TestItems.Ammo(7));
+        PickUpManager.Instance!.RegisterPickupItem(cartridges);
+        string obstacle = SafeFile.Beside(PlayerSaveManager.SavePath + ".jss.enc");
+        Directory.CreateDirectory(obstacle);
+        _levels.Facade.ChangeLevel(new Transfer(new SceneReference("Levels/Mine.scene"), "shaft"));
+        _levels.FinishLoading();
+        Assert.Equal(("Farm", true, "Freeze Screen BeforeMine Save Unfreeze NoScreen"), (TestLevels.ActiveLevel, cartridges != null, _levels.TakeEvents()));
+        Assert.Contains("IOException: The level can't be left, because it can't be saved.", _levels.World.TakeErrors());
+
+        Directory.Delete(obstacle);
+        _levels.Facade.ChangeLevel(new Transfer(new SceneReference("Levels/Mine.scene"), "shaft"));
+        _levels.FinishLoading();
+        Assert.Equal(("Mine", 7), (TestLevels.ActiveLevel, SQLite.Instance.GetPickUp("Farm", false).Single().Item.Count));
+    }
+
+    [Fact]
+    public void An_arrival_that_cannot_be_saved_is_not_told_as_saved()
+    {
+        Directory.CreateDirectory(SafeFile.Beside(PlayerSaveManager.GetSavePath(0) + ".jss.enc"));
+        _levels.Facade.ChangeLevel(new Transfer(new SceneReference("Levels/Mine.scene"), "shaft"));
+        _levels.FinishLoading();
+
+        Assert.EndsWith("Final AI Save NoScreen", _levels.TakeEvents());
+        Assert.StartsWith("Error while saving ", Assert.Single(_levels.World.TakeErrors()));
     }
 
     [Fact]

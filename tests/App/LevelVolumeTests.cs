@@ -41,7 +41,6 @@ public sealed class LevelVolumeTests : IDisposable
         _levels.World.Run(60);
         Entity stone = Throw("Stone");
         Throw("Leaf");
-        _levels.World.Run();
         Entity stick = Throw("Stick");
         _levels.World.Run(30);
         Assert.Equal("+Stone +Stick full ", calls);

@@ -232,7 +232,7 @@ public sealed class PlayerMotionTests
     [InlineData("stomp", 0.05f, 0f, 0f)]
     [InlineData("fall", 0.3f, 0f, 0.3f)]
     [InlineData("knock", 0f, 0f, 0.5f)]
-    [InlineData("tremor", 0f, 0.5f, 0f)]
+    [InlineData("tremor", 0f, 0.05f, 0f)]
     public void What_shakes_the_view_lets_it_come_to_rest(string cause, float down, float turn, float roll)
     {
         using var yard = new PlayedYard();
@@ -255,7 +255,7 @@ public sealed class PlayerMotionTests
                 PlayedYard.Hub.HeadImpact.Send(0.1f);
                 break;
             default:
-                eyes.ShakeSpeed = 1f;
+                eyes.ShakeSpeed = 20f;
                 break;
         }
 

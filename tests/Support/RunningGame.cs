@@ -76,7 +76,11 @@ public sealed class RunningGame : IDisposable
                 return state;
             }
 
-            Assert.True(watch.Elapsed < s_patience, $"It stays {state}.");
+            if (watch.Elapsed > s_patience)
+            {
+                Assert.Fail($"It stays {state}. The log: {_log}");
+            }
+
             Wait();
         }
     }

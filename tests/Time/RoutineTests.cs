@@ -84,6 +84,30 @@ public sealed class RoutineTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_waiter_that_goes_on_at_the_end_of_a_frame_waits_for_the_next_end()
+    {
+        Routine inner = _host.StartRoutine(Inner());
+        _host.StartRoutine(Outer());
+        _test.Run();
+        Assert.Equal("woken", Take());
+        _test.Run();
+        Assert.Equal("end", Take());
+
+        static IEnumerator<Wait> Inner()
+        {
+            yield return Wait.EndOfFrame;
+        }
+
+        IEnumerator<Wait> Outer()
+        {
+            yield return Wait.For(inner);
+            _notes.Add("woken");
+            yield return Wait.EndOfFrame;
+            _notes.Add("end");
+        }
+    }
+
     [Theory]
     [InlineData("stop from inside")]
     [InlineData("stop from outside")]

@@ -41,7 +41,7 @@ public sealed class AnimationClip : DataAsset
     /// <summary>How far the body turns about the upright in one pass, in radians.</summary>
     public float Turn { get; }
 
-    public IReadOnlyList<ClipEvent> Events { get; }
+    internal ClipEvent[] Events { get; }
 
     /// <summary>Metres a second at the clip's own pace.</summary>
     public float Speed => Length > 0f ? Stride.Length() / Length : 0f;

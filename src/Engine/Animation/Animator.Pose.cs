@@ -51,7 +51,7 @@ public sealed partial class Animator
     /// <summary>Puts the bones where the layers want them, then reaches for all goals.</summary>
     internal void Evaluate()
     {
-        if (_layers.Length == 0 || _skeleton is null)
+        if (_layers.Length == 0 || _skeleton is null || (_restsUnseen && _body is { IsVisible: false }))
         {
             return;
         }

@@ -70,7 +70,6 @@ public sealed partial class Animator
             return;
         }
 
-        _isBusy = true;
         RootStep step = default;
         foreach (LayerPlay play in _layers)
         {
@@ -89,7 +88,6 @@ public sealed partial class Animator
             }
         }
 
-        _isBusy = false;
         MoveRoot(step, seconds);
         RunCalls();
         UpdateBehaviours();
@@ -222,7 +220,7 @@ public sealed partial class Animator
     /// <summary>Each event once in each pass, in order, however long the frame was.</summary>
     private void Fire(AnimationClip clip, double before, double after, bool isFresh)
     {
-        if (clip.Events.Count == 0 || after <= before)
+        if (clip.Events.Length == 0 || after <= before)
         {
             return;
         }

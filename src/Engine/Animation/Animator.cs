@@ -17,9 +17,15 @@ public sealed partial class Animator : Component
     /// <summary>Moves the entity by its steps, unless a component beside it does: <see cref="IRootMotion"/>.</summary>
     [Authored] private bool _appliesRootMotion;
 
+    /// <summary>
+    /// Leaves the bones as they are while no camera sees the body, which saves most of its cost. States, calls and steps go on.
+    /// </summary>
+    [Authored] private bool _restsUnseen;
+
     private readonly List<IRootMotion> _movers = new();
     private readonly List<IAnimatorGoals> _goalSetters = new();
     private readonly ClipMix _mix = new();
+    private SkinnedMeshRenderer? _body;
     private Skeleton? _skeleton;
     private Transform?[] _bones = [];
     private Quaternion[] _rotations = [];
@@ -58,6 +64,12 @@ public sealed partial class Animator : Component
         set => _appliesRootMotion = value;
     }
 
+    public bool RestsUnseen
+    {
+        get => _restsUnseen;
+        set => _restsUnseen = value;
+    }
+
     /// <summary>The velocity of the steps in the world, in metres a second.</summary>
     public Vector3 RootVelocity { get; private set; }
 
@@ -81,6 +93,7 @@ public sealed partial class Animator : Component
     {
         Entity.GetAll(_movers);
         Entity.GetAll(_goalSetters);
+        _body = Entity.GetInChildren<SkinnedMeshRenderer>();
     }
 
     protected internal override void OnDisabled()

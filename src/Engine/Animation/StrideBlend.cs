@@ -21,6 +21,12 @@ public sealed class StrideBlend
     /// <summary>The parameter for metres a second to the right; none for those who only go ahead.</summary>
     public string sideways = "";
 
+    /// <summary>
+    /// The clips are different gaits, as animals have them. Mixed, their paws would slide; so one soon gives way to the next,
+    /// and speeds between them come from quicker or slower steps.
+    /// </summary>
+    public bool areGaits;
+
     private int _forwardPlace;
     private int _sidewaysPlace;
     private float[] _speeds = [];
@@ -61,7 +67,7 @@ public sealed class StrideBlend
         float between = turn - MathF.Floor(turn);
         if (speed < _speeds[0])
         {
-            float share = speed / _speeds[0];
+            float share = MathF.Min(speed / _speeds[0] * (areGaits ? 3f : 1f), 1f);
             mix.Add(idle!, 1f - share);
             Add(0, share);
             return;
@@ -73,7 +79,7 @@ public sealed class StrideBlend
             ring++;
         }
 
-        float faster = _speeds.Length == 1 ? 0f : Math.Clamp((speed - _speeds[ring]) / (_speeds[ring + 1] - _speeds[ring]), 0f, 1f);
+        float faster = _speeds.Length == 1 ? 0f : GetShare(speed, _speeds[ring], _speeds[ring + 1]);
         Add(ring, 1f - faster);
         if (faster > 0f)
         {
@@ -85,6 +91,12 @@ public sealed class StrideBlend
             mix.Add(_rings[ofRing][first], weight * (1f - between));
             mix.Add(_rings[ofRing][second], weight * between);
         }
+    }
+
+    private float GetShare(float speed, float slow, float fast)
+    {
+        float share = areGaits ? (((MathF.Log(speed / slow) / MathF.Log(fast / slow)) - 0.5f) * 10f) + 0.5f : (speed - slow) / (fast - slow);
+        return Math.Clamp(share, 0f, 1f);
     }
 
     /// <summary>Passes a second at which the feet keep up with the ground; below 0 for one who backs but has clips for ahead only.</summary>

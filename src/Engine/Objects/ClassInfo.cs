@@ -18,7 +18,7 @@ public sealed class ClassInfo
     private static readonly Type[] s_bases =
         [typeof(object), typeof(EngineObject), typeof(Component), typeof(Transform), typeof(ValueType)];
 
-    private readonly Dictionary<string, Action<Component>> _calls = new();
+    private readonly Dictionary<string, Action<Component>?> _calls = new();
     private readonly Dictionary<string, MethodInfo[]> _methods = new();
     private AuthoredField[]? _fields;
     private Dictionary<string, AuthoredField>? _fieldsByName;
@@ -92,42 +92,51 @@ public sealed class ClassInfo
         return methods;
     }
 
-    /// <summary>A delegate for a method without arguments; made once for each class.</summary>
-    internal Action<Component> GetCall(string name)
+    internal Action<Component> GetCall(string name) => FindCall(name) ?? throw new MissingMethodException(Type.Name, name);
+
+    /// <summary>Calls the overload that takes the argument, if there is one; a routine that it returns is started.</summary>
+    internal void CallByName(Component component, string name, object? argument)
+    {
+        if (argument is null)
+        {
+            FindCall(name)?.Invoke(component);
+            return;
+        }
+
+        foreach (MethodInfo method in FindMethods(name))
+        {
+            ParameterInfo[] parameters = method.GetParameters();
+            if (parameters.Length == 1 && parameters[0].ParameterType.IsInstanceOfType(argument))
+            {
+                Invoke(method, component, [argument]);
+                return;
+            }
+        }
+    }
+
+    /// <summary>A delegate for a method without arguments, if there is one; made once for each class.</summary>
+    private Action<Component>? FindCall(string name)
     {
         if (!_calls.TryGetValue(name, out Action<Component>? call))
         {
-            MethodInfo method = FindMethods(name).FirstOrDefault(method => method.GetParameters().Length == 0)
-                ?? throw new MissingMethodException(Type.Name, name);
-            _calls[name] = call = component => Invoke(method, component, null);
-            if (method.ReturnType == typeof(void))
-            {
-                _calls[name] = call = (Action<Component>)typeof(ClassInfo)
-                    .GetMethod(nameof(OpenCall), BindingFlags.Static | BindingFlags.NonPublic)!
-                    .MakeGenericMethod(method.DeclaringType!)
-                    .Invoke(null, [method])!;
-            }
+            MethodInfo? method = FindMethods(name).FirstOrDefault(method => method.GetParameters().Length == 0);
+            _calls[name] = call = method is null ? null : MakeCall(method);
         }
 
         return call;
     }
 
-    /// <summary>Calls the overload that takes the argument, if there is one; a routine that it returns is started.</summary>
-    internal void CallByName(Component component, string name, object? argument)
+    private static Action<Component> MakeCall(MethodInfo method)
     {
-        IReadOnlyList<MethodInfo> methods = FindMethods(name);
-        foreach (MethodInfo method in methods)
+        if (method.ReturnType != typeof(void))
         {
-            ParameterInfo[] parameters = method.GetParameters();
-            bool takes = argument is null
-                ? parameters.Length == 0
-                : parameters.Length == 1 && parameters[0].ParameterType.IsInstanceOfType(argument);
-            if (takes)
-            {
-                Invoke(method, component, argument is null ? null : [argument]);
-                return;
-            }
+            return component => Invoke(method, component, null);
         }
+
+        return (Action<Component>)typeof(ClassInfo)
+            .GetMethod(nameof(OpenCall), BindingFlags.Static | BindingFlags.NonPublic)!
+            .MakeGenericMethod(method.DeclaringType!)
+            .Invoke(null, [method])!;
     }
 
     private static void Invoke(MethodInfo method, Component component, object?[]? arguments)

@@ -28,6 +28,9 @@ public sealed class Routine
     /// <summary>The frame in which the wait began: "next frame" must not end in the same one.</summary>
     internal int WaitsSince { get; set; }
 
+    /// <summary>The round in which the wait began, so that one wait for a step or for the end of a frame doesn't count as two.</summary>
+    internal int Round { get; set; }
+
     internal bool IsStepping { get; set; }
 
     internal bool IsStopAsked { get; set; }

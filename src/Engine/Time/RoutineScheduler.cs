@@ -7,7 +7,7 @@ namespace Emberwold.Engine;
 internal sealed class RoutineScheduler(World world)
 {
     private readonly List<Routine> _routines = new();
-    private int _depth;
+    private int _round;
 
     public static void StopAll(Component owner)
     {
@@ -62,7 +62,7 @@ internal sealed class RoutineScheduler(World world)
 
     public void Resume(FramePhase phase)
     {
-        _depth++;
+        _round++;
         int count = _routines.Count;
         bool hasEnded = false;
         for (int i = 0; i < count; i++)
@@ -76,8 +76,7 @@ internal sealed class RoutineScheduler(World world)
             hasEnded |= routine.IsDone;
         }
 
-        _depth--;
-        if (_depth == 0 && hasEnded)
+        if (hasEnded)
         {
             _routines.RemoveAll(static routine => routine.IsDone);
         }
@@ -124,9 +123,9 @@ internal sealed class RoutineScheduler(World world)
         switch (routine.Wait.Kind)
         {
             case WaitKind.EndOfFrame:
-                return phase == FramePhase.End;
+                return phase == FramePhase.End && routine.Round != _round;
             case WaitKind.PhysicsStep:
-                return phase == FramePhase.Step;
+                return phase == FramePhase.Step && routine.Round != _round;
         }
 
         if (phase != FramePhase.Frame || routine.WaitsSince == world.Clock.FrameNumber)
@@ -208,6 +207,7 @@ internal sealed class RoutineScheduler(World world)
 
             routine.Wait = wait;
             routine.WaitsSince = world.Clock.FrameNumber;
+            routine.Round = _round;
             routine.Due = wait.Length + (wait.Kind == WaitKind.RealSeconds ? world.Clock.RealNow : world.Clock.Now);
             return true;
         }

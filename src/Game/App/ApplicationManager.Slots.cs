@@ -7,8 +7,8 @@ namespace Emberwold;
 /// <remarks>A slot is changed as a whole: text, checksum and item database of the new save, or those of the old one.</remarks>
 public sealed partial class ApplicationManager
 {
-    /// <summary>Copies the working save to a slot. A failure is shown to the player and reaches nobody else.</summary>
-    public static void CloneTempSave(int slot)
+    /// <summary>Copies the working save to a slot. False after a failure, which is shown to the player.</summary>
+    public static bool CloneTempSave(int slot)
     {
         Log.Info($"Trying to clone save {slot}");
         try
@@ -24,14 +24,21 @@ public sealed partial class ApplicationManager
                 ItemDatabase.CloneDatabase(slot, true);
             });
             CopyPreviewToAutosaveToSlot(slot);
+            return true;
         }
         catch (Exception error)
         {
             Log.Error($"Error while saving {error.Message} {error.StackTrace}");
-            if (UIManager.Instance != null)
-            {
-                UIManager.Instance.ShowText("Error while saving game");
-            }
+            ShowSaveError();
+            return false;
+        }
+    }
+
+    public static void ShowSaveError()
+    {
+        if (UIManager.Instance != null)
+        {
+            UIManager.Instance.ShowText("Error while saving game");
         }
     }
 

@@ -69,6 +69,11 @@ public sealed class SceneLoadManager
             PickUpManager.Instance?.RemovePickUpItems(ActiveScene.Name);
             EventManager.Instance.SaveGame();
         });
+        if (PlayerSaveManager.HasLastWriteFailed)
+        {
+            StayHere();
+        }
+
         LiftPlayer();
         yield return Wait.For(ChangeScene(EmptyScene, reportsProgress: false));
         yield return Wait.For(ChangeScene(point.Scene.SceneName, reportsProgress: true));
@@ -106,10 +111,14 @@ public sealed class SceneLoadManager
             EventManager.Instance.SaveGame();
         }
 
-        ApplicationManager.CloneTempSave(0);
+        bool isSaved = ApplicationManager.CloneTempSave(0);
         yield return Wait.NextFrame;
 
-        EventManager.Instance.GameSaved();
+        if (isSaved)
+        {
+            EventManager.Instance.GameSaved();
+        }
+
         LevelLoading = false;
         Log.Info("End of loading");
         yield return Wait.RealSeconds(0.5f);
@@ -138,12 +147,7 @@ public sealed class SceneLoadManager
         Memory.Reclaim();
         yield return Wait.NextFrame;
 
-        while (!ItemDatabase.IsReady)
-        {
-            Log.Info("Loading save level: Waiting for database is ready");
-            yield return Wait.NextFrame;
-        }
-
+        yield return Wait.For(WaitForDatabase());
         if (saved is not null)
         {
             EventManager.Instance.BeforeSceneChanged(saved);
@@ -196,6 +200,21 @@ public sealed class SceneLoadManager
             scene, PrepareEncounter, ReplaceAI, () => NPCSaveHandler.ClearForScene(scene.Scene.SceneName)));
     }
 
+    /// <summary>Until the items can be read. Without them no game can be played, and the load ends with an error.</summary>
+    internal static IEnumerator<Wait> WaitForDatabase()
+    {
+        while (!ItemDatabase.IsReady)
+        {
+            if (ItemDatabase.Instance is { HasFailed: true })
+            {
+                throw new IOException("There is no item database to play with.");
+            }
+
+            Log.Info("Loading save level: Waiting for database is ready");
+            yield return Wait.NextFrame;
+        }
+    }
+
     /// <summary>Lets go of all that a load holds, when it can't come to its end.</summary>
     internal void GiveUp()
     {
@@ -211,6 +230,14 @@ public sealed class SceneLoadManager
     internal static Transfer DescribeHere(Quaternion rotation)
     {
         return new Transfer(new SceneReference(ActiveScene.Path), Player.Instance.Transform.Position, rotation);
+    }
+
+    /// <summary>A level that can't be saved, on a full disk for instance, isn't left: what was done in it would be lost.</summary>
+    private static void StayHere()
+    {
+        Objects.FindAll<PickUpItem>().ForEach(item => PickUpManager.Instance?.RegisterPickupItem(item));
+        ApplicationManager.ShowSaveError();
+        throw new IOException("The level can't be left, because it can't be saved.");
     }
 
     private static void Mute(bool enabled)

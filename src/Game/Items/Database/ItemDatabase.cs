@@ -17,6 +17,9 @@ public sealed partial class ItemDatabase : Singleton<ItemDatabase>
 
     public bool Ready { get; private set; }
 
+    /// <summary>The files can't be put in place. The log tells why.</summary>
+    public bool HasFailed { get; private set; }
+
     /// <summary>Copies the game in progress to a slot, or a slot over the game in progress. The source has to be there.</summary>
     public static void CloneDatabase(int slot, bool forward)
     {
@@ -85,7 +88,8 @@ public sealed partial class ItemDatabase : Singleton<ItemDatabase>
         Ready = false;
         yield return Wait.For(WriteDatabase());
         Ready = File.Exists(DefaultDatabasePath) && File.Exists(GetDatabasePath(-1));
-        if (!Ready)
+        HasFailed = !Ready;
+        if (HasFailed)
         {
             Log.Error("The item database is missing", this);
         }

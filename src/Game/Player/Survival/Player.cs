@@ -156,6 +156,11 @@ public partial class Player : Singleton<Player>
     {
         Load();
         FollowSettings();
+        if (EventManager.Instance.IsInputFreezed)
+        {
+            PlayerFreeze(true); // he comes with a level that is still being loaded
+        }
+
         CheatManager.ListenToAll(OnCheat);
     }
 

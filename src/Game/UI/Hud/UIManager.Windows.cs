@@ -32,7 +32,10 @@ public partial class UIManager
         OpenOptions();
     }
 
-    /// <summary>Opens the options, or closes them. While input is frozen they stay closed, but on the world map.</summary>
+    /// <summary>
+    /// Opens the options, or closes them. While input is frozen they stay closed, but on the world map; behind a loading screen
+    /// always, because they stop the time.
+    /// </summary>
     public void OpenOptions()
     {
         if (mainUI == null || options == null)
@@ -44,7 +47,7 @@ public partial class UIManager
         {
             CloseOptions();
         }
-        else if (!EventManager.Instance.IsInputFreezed || GlobalMapController.IsGlobalMapLevel)
+        else if (!SceneLoadManager.SplashScreenIsVisible && (!EventManager.Instance.IsInputFreezed || GlobalMapController.IsGlobalMapLevel))
         {
             mainUI.SetTopBar(GameUI.TopBarState.Options);
             options.TryEnable();

@@ -58,6 +58,7 @@ public sealed class MainMenuController : Component
     public IEnumerator<Wait> LoadScene(int slot, bool forceLoad)
     {
         bool loadingSave = slot >= 0;
+        bool isNewGame = !loadingSave && !forceLoad;
         SceneLoadManager loader = SceneLoadManager.Instance;
         loader.LevelLoading = true;
         initialLoadingProcess = true;
@@ -71,12 +72,13 @@ public sealed class MainMenuController : Component
         Memory.Reclaim();
         yield return Wait.NextFrame;
 
-        if (!loadingSave && !forceLoad)
+        if (isNewGame)
         {
             ApplicationManager.ClearTemp();
+            EventManager.Instance.LockInput(this); // nobody walks off behind the loading screen
         }
 
-        GetRoot().KeepAcrossScenes();
+        Transform.Root.Entity.KeepAcrossScenes();
         loadingScreen?.KeepAcrossScenes();
         float shift = loadingSave ? 1f : 0.5f;
         yield return Wait.For(ChangeScene(levelName, 0f, shift));
@@ -102,6 +104,7 @@ public sealed class MainMenuController : Component
         }
         else
         {
+            yield return Wait.For(SceneLoadManager.WaitForDatabase());
             yield return Wait.For(ChangeScene(newGameLevelName, shift, 1f - shift));
             onLoading.Raise(1f);
             PickUpManager.Instance?.CreatePickUpItems(newGameLevelName, false);
@@ -114,7 +117,12 @@ public sealed class MainMenuController : Component
         loadingRoutine = null;
         if (!loadingSave)
         {
-            yield return Wait.Seconds(1f);
+            yield return Wait.RealSeconds(1f);
+        }
+
+        if (isNewGame)
+        {
+            EventManager.Instance.UnlockInput(this);
         }
 
         EventManager.Instance.LoadFinalStage();
@@ -168,6 +176,7 @@ public sealed class MainMenuController : Component
         }
 
         initialLoadingProcess = false;
+        EventManager.Instance.UnlockInput(this);
         SceneLoadManager.Instance.GiveUp();
         if (Player.Instance != null)
         {
@@ -195,20 +204,9 @@ public sealed class MainMenuController : Component
         }
     }
 
-    private Entity GetRoot()
-    {
-        Entity root = Entity;
-        while (root.Parent is { } above)
-        {
-            root = above;
-        }
-
-        return root;
-    }
-
     private void End()
     {
         Objects.Destroy(loadingScreen);
-        Objects.Destroy(GetRoot());
+        Objects.Destroy(Transform.Root.Entity);
     }
 }
