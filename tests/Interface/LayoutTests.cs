@@ -76,6 +76,23 @@ public sealed class LayoutTests : IDisposable
         Assert.Null(text.FindLink(middle + new Vector2(0f, 30f)));
     }
 
+    /// <summary>The link "x" is 8 wide, the text 400.</summary>
+    [Theory]
+    [InlineData("{0}", Align.Left, 4f, 0f)]
+    [InlineData("{0}", Align.Center, 200f, 0f)]
+    [InlineData("{0}", Align.Right, 396f, 0f)]
+    [InlineData("Weight<pos=25%>{0}", Align.Left, 104f, 0f)]
+    [InlineData("The first line goes on until there is no more room for another word {0}", Align.Right, 396f, -11f)]
+    public void Letters_stand_where_alignment_marks_and_wrapping_put_them(string format, Align align, float x, float y)
+    {
+        Text text = Make("Text", _canvas, new Vector2(400f, 44f)).Add<Text>();
+        text.Align = align;
+        text.Content = string.Format(System.Globalization.CultureInfo.InvariantCulture, format, "<link=\"there\">x</link>");
+        _world.Run();
+        Assert.Equal("there", text.FindLink(new Vector2(440f + x, 360f + y))?.Identifier);
+        Assert.Null(text.FindLink(new Vector2(440f + x, 360f + y + 22f)));
+    }
+
     [Theory]
     [InlineData(1280, 720, 1f)]
     [InlineData(3840, 2160, 3f)]

@@ -32,9 +32,6 @@ public sealed class InterfaceSystem : WorldSystem, IOverlay
     /// <summary>Which control keys and gamepad work on.</summary>
     public Focus Focus { get; private set; } = null!;
 
-    /// <summary>Graphics whose triangles were made anew in the last frame.</summary>
-    internal int RedrawnCount { get; private set; }
-
     protected internal override int Order => 90;
 
     /// <summary>The topmost thing at a point of the screen that catches pointers, or none.</summary>
@@ -165,12 +162,11 @@ public sealed class InterfaceSystem : WorldSystem, IOverlay
             _painter.Atlas.StartAfresh();
         }
 
-        RedrawnCount = 0;
         foreach (CanvasContent content in _canvases)
         {
             if (content.Canvas.IsRoot)
             {
-                RedrawnCount += content.Refresh(_painter);
+                content.Refresh(_painter);
             }
         }
     }
