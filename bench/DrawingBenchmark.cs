@@ -42,12 +42,21 @@ internal sealed unsafe class DrawingBenchmark : IBenchmark
         camera.RenderScale = 0.65f;
         Vector3 start = camera.Transform.EulerAngles;
         int frame = 0;
-        bench.Measure(Farm, () =>
+        void LookRound(int frames)
         {
-            camera.Transform.EulerAngles = start with { Y = start.Y + (30f * MathF.Sin(frame++ * 0.02f)) };
+            frame += frames;
+            camera.Transform.EulerAngles = start with { Y = start.Y + (30f * MathF.Sin(frame * 0.02f)) };
             world.RunFrame(0.033f);
             window.Gl.Finish();
-        });
+        }
+
+        // What is seen for the first time is prepared then, once.
+        while (frame < 320)
+        {
+            LookRound(10);
+        }
+
+        bench.Measure(Farm, () => LookRound(1));
         world.Shutdown();
     }
 

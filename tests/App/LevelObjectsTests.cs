@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using Emberwold.Engine;
 using Xunit;
@@ -20,6 +21,17 @@ public sealed class LevelObjectsTests : IDisposable
         _levels.World.Run();
 
         Assert.Equal(("Mine", false, false), (TestLevels.ActiveLevel, PlayerSaveManager.HasAnySave(), PlayerSaveManager.HasKey("spawn")));
+    }
+
+    [Fact]
+    public void A_save_while_a_level_comes_keeps_the_places_of_its_things()
+    {
+        _levels.Facade.StartRoutine(_levels.SaveInEveryFrame());
+        TestLevels.Crate.Transform.Position = new Vector3(2f, 0f, 5f);
+        _levels.World.World.Scenes.Load("Farm");
+        _levels.World.Run(4);
+
+        Assert.Equal(new Vector3(2f, 0f, 5f), TestLevels.Crate.Transform.Position);
     }
 
     [Fact]

@@ -87,6 +87,16 @@ internal sealed class TestLevels : IDisposable
         _content.Dispose();
     }
 
+    /// <summary>A routine for the facade, which goes on while levels come and go.</summary>
+    public IEnumerator<Wait> SaveInEveryFrame()
+    {
+        while (true)
+        {
+            Facade.SaveGame(1);
+            yield return Wait.NextFrame;
+        }
+    }
+
     private static string Level(string entities)
     {
         return $$"""{ entities: [ { name: "Items", components: [ { $type: "ItemDatabase" } ] }, {{entities}} ] }""";

@@ -190,6 +190,24 @@ public sealed class ControlTests : IDisposable
         Assert.Null(Focus.Current);
     }
 
+    /// <summary>Windows hide by their canvas group, whatever the player was doing in them.</summary>
+    [Fact]
+    public void A_hidden_window_takes_its_open_list_along_and_gives_the_keys_back()
+    {
+        CanvasGroup window = _canvas.Add<CanvasGroup>();
+        Dropdown list = Make("Dropdown", 0f, 100f).Get<Dropdown>()!;
+        TextInput field = Make("TextField", 0f, 0f).Get<TextInput>()!;
+        field.onEnded.Add(text => _log.Add(text));
+        list.Add("One");
+        list.Open();
+        field.Focus();
+        Type("jump");
+        window.Interactable = false;
+        _world.Run(2);
+        Assert.Equal((false, false, false), (list.IsOpen, field.IsFocused, Input.TakesText));
+        Assert.Equal("jump", Take());
+    }
+
     private Entity Make(string template, float x, float y)
     {
         Entity made = Assets.Load<Entity>("Interface/" + template)!.Copy(_canvas);

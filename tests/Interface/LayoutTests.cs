@@ -76,6 +76,23 @@ public sealed class LayoutTests : IDisposable
         Assert.Null(text.FindLink(middle + new Vector2(0f, 30f)));
     }
 
+    /// <summary>The link "x" is 8 wide, the text 400.</summary>
+    [Theory]
+    [InlineData("{0}", Align.Left, 4f, 0f)]
+    [InlineData("{0}", Align.Center, 200f, 0f)]
+    [InlineData("{0}", Align.Right, 396f, 0f)]
+    [InlineData("Weight<pos=25%>{0}", Align.Left, 104f, 0f)]
+    [InlineData("The first line goes on until there is no more room for another word {0}", Align.Right, 396f, -11f)]
+    public void Letters_stand_where_alignment_marks_and_wrapping_put_them(string format, Align align, float x, float y)
+    {
+        Text text = Make("Text", _canvas, new Vector2(400f, 44f)).Add<Text>();
+        text.Align = align;
+        text.Content = string.Format(System.Globalization.CultureInfo.InvariantCulture, format, "<link=\"there\">x</link>");
+        _world.Run();
+        Assert.Equal("there", text.FindLink(new Vector2(440f + x, 360f + y))?.Identifier);
+        Assert.Null(text.FindLink(new Vector2(440f + x, 360f + y + 22f)));
+    }
+
     [Theory]
     [InlineData(1280, 720, 1f)]
     [InlineData(3840, 2160, 3f)]
@@ -108,6 +125,17 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(0.25f, image.FadedAlpha, 0.01f);
         Assert.Equal(Color.Red, image.Color);
         Assert.Equal(new Vector2(1800f, 720f), ((RectTransform)picture.Transform).Size);
+    }
+
+    [Fact]
+    public void Layout_and_fitted_pictures_are_right_after_one_call()
+    {
+        Entity column = Make("Column", _canvas, new Vector2(400f, 300f));
+        column.Add<VerticalLayout>();
+        Entity picture = Make("Picture", Make("Holder", column, new Vector2(100f)), new Vector2(10f));
+        picture.Add<AspectFitter>().Ratio = 2f;
+        Canvas.UpdateLayout();
+        Assert.Equal(new Vector2(400f, 200f), ((RectTransform)picture.Transform).Size);
     }
 
     private static Entity Make(string name, Entity parent, Vector2 size)

@@ -7,7 +7,7 @@ namespace Emberwold.Tests;
 public class OverlayTests
 {
     [Fact]
-    public void Shapes_are_drawn_in_order_within_their_clip()
+    public void Later_shapes_are_drawn_over_earlier_ones_until_the_overlay_goes()
     {
         using var world = new DrawnWorld();
         var overlay = new TwoSquares();
@@ -16,25 +16,19 @@ public class OverlayTests
 
         Assert.Equal(Color.Red, DrawnWorld.Pixel(picture, 5, DrawnWorld.Height - 5));
         Assert.Equal(Color.Blue, DrawnWorld.Pixel(picture, 15, DrawnWorld.Height - 15));
-        Assert.Equal(Color.Black, DrawnWorld.Pixel(picture, 25, DrawnWorld.Height - 25));
-        Assert.Equal(2, overlay.Calls);
+        Assert.Equal(Color.Black, DrawnWorld.Pixel(picture, 35, DrawnWorld.Height - 35));
 
         world.Drawing.RemoveOverlay(overlay);
         Assert.Equal(Color.Black, DrawnWorld.Pixel(world.Draw(), 5, DrawnWorld.Height - 5));
     }
 
-    /// <summary>A red square, and over it a blue one of which the clip leaves a part.</summary>
+    /// <summary>A red square, and a blue one over its upper right quarter.</summary>
     private sealed class TwoSquares : IOverlay
     {
-        public int Calls { get; private set; }
-
         public void Draw(OverlayPainter painter)
         {
             Add(painter, 0f, 0xFF0000FF);
-            painter.SetClip(0, 0, 20, 20);
             Add(painter, 10f, 0xFFFF0000);
-            painter.ClearClip();
-            Calls = painter.CallCount;
         }
 
         private static void Add(OverlayPainter painter, float from, uint color)

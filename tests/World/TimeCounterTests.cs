@@ -28,6 +28,16 @@ public sealed class TimeCounterTests : IDisposable
         Assert.InRange(Clock.TimeSinceStart - saved, 0.0, 600.0);
     }
 
+    [Fact]
+    public void A_save_while_a_level_comes_keeps_the_time()
+    {
+        Clock.AddTimeAmount(TimeCounter.SecondsInDay);
+        _levels.Facade.StartRoutine(_levels.SaveInEveryFrame());
+        _levels.World.World.Scenes.Load("Farm");
+        _levels.World.Run(4);
+        Assert.InRange(Clock.HoursSinceStart, 33.5, 34.0);
+    }
+
     [Theory]
     [InlineData(20.0, false)]
     [InlineData(20.001, true)]

@@ -36,7 +36,8 @@ internal static class Pistol
         Box(0.006f, 0.66f * Unit, -0.88f * Unit, 0.006f, 0.009f, 0.008f, slide, Arms.Dark);
         Box(0f, 0.43f * Unit, 1.27f * Unit, 0.012f, 0.012f, 0.006f, slide, Arms.Dark, 0.5f);
 
-        Outline([-1f, 0.06f, -1f, 0.24f, 1.18f, 0.24f, 1.15f, 0.04f], 0.024f, frame, Arms.Dark, 0.002f);
+        // The frame reaches into the slide: faces in one plane would flicker.
+        Outline([-1f, 0.06f, -1f, 0.29f, 1.18f, 0.29f, 1.15f, 0.04f], 0.026f, frame, Arms.Dark, 0.002f);
         Outline([-0.95f, 0.1f, -0.2f, 0.1f, -0.55f, -1.05f, -1.2f, -0.95f], 0.025f, frame, Arms.Dark, 0.003f);
         foreach (float x in new[] { -0.0135f, 0.0135f })
         {

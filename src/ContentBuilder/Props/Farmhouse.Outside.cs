@@ -89,9 +89,9 @@ internal sealed partial class Farmhouse
     {
         float front = shape.Dice.Range(0.05f, 0.1f);
         Vector3 color = Palette.Boards * shape.Dice.Range(0.8f, 1.12f);
-        if (left < 0f && right > 0f)
+        if (left < 0f && right > 0f && highLeft > Eaves)
         {
-            // The board below the ridge has a point.
+            // In a gable, the board below the ridge has a point.
             shape.Triangle(V(left, highLeft, front), V(right, highRight, front), V(0f, RoofAt(0f), front), color);
         }
 

@@ -10,11 +10,11 @@ internal static class Rocks
     private static Part Rock(string name, int seed, int refinements)
     {
         var shape = new Shape(seed) { Material = "Stone" };
-        shape.Lump(new Vector3(0f, 0.32f, 0f), new Vector3(1f, 0.72f, 0.82f), 0.2f, Tones.Hex(0x7A766D), Tones.Hex(0x938F84),
+        shape.Lump(new Vector3(0f, 0.22f, 0f), new Vector3(1f, 0.72f, 0.82f), 0.2f, Tones.Hex(0x7A766D), Tones.Hex(0x938F84),
             refinements);
         Bed(shape);
         shape.BakeSky(new SkyRays { Count = 24, Ground = 0f, Least = 0.6f });
-        return new Part(name, shape).Solid(new Vector3(-0.7f, -0.3f, -0.58f), new Vector3(0.7f, 0.85f, 0.58f));
+        return new Part(name, shape).Solid(new Vector3(-0.7f, -0.3f, -0.58f), new Vector3(0.7f, 0.75f, 0.58f));
     }
 
     /// <summary>
@@ -22,14 +22,14 @@ internal static class Rocks
     /// </summary>
     private static void Bed(Shape shape)
     {
-        const float Middle = 0.32f, Half = 0.72f;
+        const float Middle = 0.22f, Half = 0.72f;
         Corner Move(Corner corner)
         {
             Vector3 place = corner.Position;
             float down = Math.Clamp((Middle - place.Y) / Half, 0f, 0.9f);
-            float wider = (1f + (0.12f * down)) / MathF.Sqrt(1f - (down * down));
-            float reach = new Vector2(place.X, place.Z / 0.82f).Length();
-            wider = MathF.Max(1f, MathF.Min(wider, 1.05f / MathF.Max(reach, 0.1f)));
+            float reach = MathF.Max(new Vector2(place.X, place.Z / 0.82f).Length(), 0.1f);
+            float upright = MathF.Min(1f / MathF.Sqrt(1f - (down * down)), 1.05f / reach);
+            float wider = float.Lerp(1f, MathF.Max(upright, 1f), 0.8f);
             corner.Position = new Vector3(place.X * wider, place.Y, place.Z * wider);
             return corner;
         }

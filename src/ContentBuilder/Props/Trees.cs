@@ -137,7 +137,7 @@ internal static class Trees
         var bend = new Vector3(0.15f, 2.2f, 0.1f);
         var top = new Vector3(-0.15f, 5.2f, 0.35f);
         Limb(shape, new Vector3(0f, -0.3f, 0f), bend, 0.26f, 0.17f, 5, bark * 0.7f, bark);
-        Limb(shape, bend, top, 0.17f, 0.02f, 4, bark, bark * 1.1f);
+        Limb(shape, bend - new Vector3(0f, 0.1f, 0f), top, 0.17f, 0.02f, 5, bark, bark * 1.1f);
         for (int i = 0; i < 6; i++)
         {
             float share = 0.05f + (i * 0.14f), angle = (i * 2.4f) + shape.Dice.Range(0f, 0.6f),

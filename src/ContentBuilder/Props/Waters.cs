@@ -57,7 +57,7 @@ internal static class Waters
             float angle = shape.Dice.Range(0f, MathF.Tau), reach = shape.Dice.Range(0f, 0.3f),
                 height = shape.Dice.Range(0.8f, 1.5f);
             var foot = new Vector3(MathF.Cos(angle) * reach, -0.1f, MathF.Sin(angle) * reach);
-            Vector3 side = new Vector3(MathF.Sin(angle * 3f), 0f, MathF.Cos(angle * 3f)) * 0.035f;
+            Vector3 side = new Vector3(MathF.Sin(angle * 3f), 0f, MathF.Cos(angle * 3f)) * 0.05f;
             shape.Triangle(foot - side, foot + side, foot
                 + new Vector3(MathF.Cos(angle) * 0.25f, height, MathF.Sin(angle) * 0.25f), green * 0.55f, green * 0.55f,
                 green * 1.1f);

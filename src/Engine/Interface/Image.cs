@@ -44,26 +44,6 @@ public sealed class Image : Graphic
         }
     }
 
-    public bool KeepsAspect
-    {
-        get => _keepsAspect;
-        set
-        {
-            _keepsAspect = value;
-            MarkChanged();
-        }
-    }
-
-    /// <summary>Gives the rectangle the picture's natural size.</summary>
-    public void TakeNaturalSize()
-    {
-        if (_sprite != null)
-        {
-            Rectangle.Width = _sprite.Size.X;
-            Rectangle.Height = _sprite.Size.Y;
-        }
-    }
-
     internal override void Draw(GraphicPainter painter)
     {
         Rect area = Rectangle.Rect;

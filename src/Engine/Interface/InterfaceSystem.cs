@@ -32,9 +32,6 @@ public sealed class InterfaceSystem : WorldSystem, IOverlay
     /// <summary>Which control keys and gamepad work on.</summary>
     public Focus Focus { get; private set; } = null!;
 
-    /// <summary>Graphics whose triangles were made anew in the last frame.</summary>
-    internal int RedrawnCount { get; private set; }
-
     protected internal override int Order => 90;
 
     /// <summary>The topmost thing at a point of the screen that catches pointers, or none.</summary>
@@ -94,16 +91,16 @@ public sealed class InterfaceSystem : WorldSystem, IOverlay
             _canvases[i].Canvas.FitToWindow();
         }
 
-        for (int i = 0; i < _fitters.Count; i++)
-        {
-            _fitters[i].Apply();
-        }
-
-        // A layout may change the size of another one, whose order in the list is chance.
+        // A layout may change the size of a fitted picture or of another layout, whose order in the list is chance.
         bool isDone = false;
         for (int pass = 0; pass < MostLayoutPasses && !isDone; pass++)
         {
             isDone = true;
+            for (int i = 0; i < _fitters.Count; i++)
+            {
+                _fitters[i].Apply();
+            }
+
             for (int i = 0; i < _layouts.Count; i++)
             {
                 if (_layouts[i].NeedsWork)
@@ -165,12 +162,11 @@ public sealed class InterfaceSystem : WorldSystem, IOverlay
             _painter.Atlas.StartAfresh();
         }
 
-        RedrawnCount = 0;
         foreach (CanvasContent content in _canvases)
         {
             if (content.Canvas.IsRoot)
             {
-                RedrawnCount += content.Refresh(_painter);
+                content.Refresh(_painter);
             }
         }
     }

@@ -164,14 +164,13 @@ public sealed class RectTransform : Transform
     }
 
     /// <summary>True where a point of the screen, in pixels from its lower left corner, lies in the rectangle.</summary>
-    public bool ContainsScreenPoint(Vector2 point) => TryGetLocalPoint(point, out Vector2 local) && Rect.Contains(local);
+    public bool ContainsScreenPoint(Vector2 point) => Rect.Contains(ScreenToLocal(point));
 
-    /// <summary>Finds where on the plane of this rectangle a point of the screen lies, as seen from the pivot.</summary>
-    public bool TryGetLocalPoint(Vector2 screenPoint, out Vector2 local)
+    /// <summary>Where a point of the screen lies as seen from the pivot.</summary>
+    public Vector2 ScreenToLocal(Vector2 point)
     {
-        Vector3 found = PointToLocal(new Vector3(screenPoint, 0f));
-        local = new Vector2(found.X, found.Y);
-        return true;
+        Vector3 local = PointToLocal(new Vector3(point, 0f));
+        return new Vector2(local.X, local.Y);
     }
 
     /// <summary>Hangs with one of its corners, edges or its middle on the same place of the parent.</summary>

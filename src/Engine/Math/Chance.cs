@@ -3,15 +3,13 @@ using System.Numerics;
 
 namespace Emberwold.Engine;
 
-/// <summary>All random choices of the game. A seed makes them repeat, for tests and figures.</summary>
+/// <summary>All random choices of the game.</summary>
 public static class Chance
 {
     private const int Steps = 1 << 24;
 
-    private static Random s_random = new();
-
     /// <summary>0 to 1, both ends included.</summary>
-    public static float Share => s_random.Next(Steps + 1) / (float)Steps;
+    public static float Share => Random.Shared.Next(Steps + 1) / (float)Steps;
 
     /// <summary>A rotation of which every one is equally likely.</summary>
     public static Quaternion Rotation
@@ -28,13 +26,11 @@ public static class Chance
         }
     }
 
-    public static void Seed(int seed) => s_random = new Random(seed);
-
     /// <summary>Both ends included.</summary>
     public static float Between(float from, float to) => from + ((to - from) * Share);
 
     /// <summary>The upper end excluded.</summary>
-    public static int Between(int from, int to) => to <= from ? from : s_random.Next(from, to);
+    public static int Between(int from, int to) => to <= from ? from : Random.Shared.Next(from, to);
 
     /// <summary>0 to the number, which is excluded.</summary>
     public static int Below(int count) => Between(0, count);

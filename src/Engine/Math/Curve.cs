@@ -19,8 +19,6 @@ public sealed class Curve : IContentValue
 
     public IReadOnlyList<CurveKey> Keys => _keys;
 
-    public float LastTime => _keys.Length == 0 ? 0f : _keys[^1].Time;
-
     public static Curve Constant(float value) => new(new CurveKey(0f, value, 0f, 0f));
 
     public static Curve Linear(float fromTime, float fromValue, float toTime, float toValue)

@@ -5,8 +5,8 @@ using Silk.NET.OpenGL;
 namespace Emberwold.Engine;
 
 /// <summary>
-/// Draws flat textured shapes in the order in which they come. What follows one another with the same texture and clip goes
-/// out as one call. Positions are pixels of the window, from its bottom left corner.
+/// Draws flat textured shapes in the order in which they come. What follows one another with the same texture goes out as
+/// one call. Positions are pixels of the window, from its bottom left corner.
 /// </summary>
 public sealed unsafe class OverlayPainter
 {
@@ -22,7 +22,6 @@ public sealed unsafe class OverlayPainter
     private Texture _texture;
     private Matrix4x4 _place;
     private string _switches = "";
-    private (int X, int Y, int Width, int Height) _clip;
 
     internal OverlayPainter(Gpu gpu)
     {
@@ -51,28 +50,6 @@ public sealed unsafe class OverlayPainter
         gl.SamplerParameter(_sampler, SamplerParameterI.MagFilter, (int)GLEnum.Linear);
     }
 
-    /// <summary>The window's size in pixels.</summary>
-    public int Width { get; private set; }
-
-    /// <inheritdoc cref="Width"/>
-    public int Height { get; private set; }
-
-    /// <summary>The calls that the present frame has needed.</summary>
-    public int CallCount { get; private set; }
-
-    /// <summary>Shows only what lies in this rectangle of the window, in pixels from the bottom left, until the next change.</summary>
-    public void SetClip(int x, int y, int width, int height)
-    {
-        var clip = (x, y, Math.Max(width, 0), Math.Max(height, 0));
-        if (clip != _clip)
-        {
-            Flush();
-            _clip = clip;
-        }
-    }
-
-    public void ClearClip() => SetClip(0, 0, Width, Height);
-
     /// <summary>Adds triangles; without a texture they are plain. The indices count from the first of these corners.</summary>
     public void Add(Texture? texture, ReadOnlySpan<OverlayCorner> corners, ReadOnlySpan<ushort> indices)
     {
@@ -97,17 +74,12 @@ public sealed unsafe class OverlayPainter
 
     internal void Begin(int width, int height)
     {
-        Width = width;
-        Height = height;
-        CallCount = 0;
-        _clip = (0, 0, width, height);
         _place = Matrix4x4.CreateScale(2f / width, 2f / height, 0f) * Matrix4x4.CreateTranslation(-1f, -1f, 0f);
         _switches = "";
         GL gl = _gpu.Gl;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.Viewport(0, 0, (uint)width, (uint)height);
         gl.Disable(EnableCap.DepthTest);
-        gl.Enable(EnableCap.ScissorTest);
         BeginBlending();
     }
 
@@ -131,7 +103,6 @@ public sealed unsafe class OverlayPainter
         Flush();
         GL gl = _gpu.Gl;
         gl.BindSampler(0, 0);
-        gl.Disable(EnableCap.ScissorTest);
         gl.Disable(EnableCap.Blend);
         gl.Enable(EnableCap.CullFace);
         gl.Enable(EnableCap.DepthTest);
@@ -171,7 +142,6 @@ public sealed unsafe class OverlayPainter
         program.Use();
         program.Set("place", _place);
         _gpu.Bind(_texture, 0);
-        gl.Scissor(_clip.X, _clip.Y, (uint)_clip.Width, (uint)_clip.Height);
         gl.BindVertexArray(_vertexArray);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _cornerBuffer);
         fixed (OverlayCorner* corners = _corners)
@@ -182,7 +152,6 @@ public sealed unsafe class OverlayPainter
         }
 
         gl.DrawElements(PrimitiveType.Triangles, (uint)_indexCount, DrawElementsType.UnsignedInt, null);
-        CallCount++;
         _cornerCount = 0;
         _indexCount = 0;
     }

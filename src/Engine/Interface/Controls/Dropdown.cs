@@ -171,6 +171,15 @@ public sealed class Dropdown : Control, IPointerClick
         Close();
     }
 
+    /// <summary>A window that is hidden by its canvas group takes the list along, which lies outside it.</summary>
+    protected internal override void OnFrame()
+    {
+        if (IsOpen && !Reacts)
+        {
+            Close();
+        }
+    }
+
     /// <summary>Below the control, or above it where the canvas ends before the list.</summary>
     private void PlaceList(RectTransform list, RectTransform root, Transform row)
     {

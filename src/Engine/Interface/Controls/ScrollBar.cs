@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Emberwold.Engine;
 
 /// <summary>Shows which part of a scroll view is to be seen, and scrolls it. Without anything to scroll it hides its handle.</summary>
-public sealed class ScrollBar : Control, IDragBegin, IDrag, IDragEnd
+public sealed class ScrollBar : Control, IDrag
 {
     [Authored] private RectTransform? _handle;
 
@@ -18,25 +18,18 @@ public sealed class ScrollBar : Control, IDragBegin, IDrag, IDragEnd
     public override void OnPointerDown(PointerEvent pointer)
     {
         base.OnPointerDown(pointer);
-        if (!Reacts || _handle == null || !_handle!.TryGetLocalPoint(pointer.Position, out Vector2 point))
+        if (!Reacts || _handle == null)
         {
             return;
         }
 
         // A press beside the handle brings it there, one on it keeps the place where it was gripped.
+        Vector2 point = _handle!.ScreenToLocal(pointer.Position);
         _grip = _handle.Rect.Contains(point) ? point.Y - _handle.Rect.Center.Y : 0f;
         Follow(pointer);
     }
 
-    public void OnDragBegin(PointerEvent pointer)
-    {
-    }
-
     public void OnDrag(PointerEvent pointer) => Follow(pointer);
-
-    public void OnDragEnd(PointerEvent pointer)
-    {
-    }
 
     /// <summary>Tells which share of the content is to be seen, and where; 1 is the top.</summary>
     internal void Show(float share, float position)
@@ -60,13 +53,13 @@ public sealed class ScrollBar : Control, IDragBegin, IDrag, IDragEnd
     private void Follow(PointerEvent pointer)
     {
         var track = (RectTransform)Transform;
-        if (!Reacts || View == null || !(_share < 1f) || !track.TryGetLocalPoint(pointer.Position, out Vector2 point))
+        if (!Reacts || View == null || !(_share < 1f))
         {
             return;
         }
 
         Rect area = track.Rect;
-        float middle = (point.Y - _grip - area.Y) / area.Height;
+        float middle = (track.ScreenToLocal(pointer.Position).Y - _grip - area.Y) / area.Height;
         View!.VerticalPosition = Math.Clamp((middle - (_share * 0.5f)) / (1f - _share), 0f, 1f);
     }
 }

@@ -41,14 +41,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
         set => Position = Position with { Y = value };
     }
 
-    /// <summary>0 shows the left end of the content, 1 the right one.</summary>
-    public float HorizontalPosition
-    {
-        get => Position.X;
-        set => Position = Position with { X = value };
-    }
-
-    /// <summary>Both positions. A layout that has yet to fit the content does so first.</summary>
+    /// <summary>Both positions; x is 0 at the left end. A layout that has yet to fit the content does so first.</summary>
     public Vector2 Position
     {
         get
@@ -96,20 +89,21 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
 
     public void OnDragBegin(PointerEvent pointer)
     {
-        _isDragged = ComponentEnabled && _content != null && View.TryGetLocalPoint(pointer.Position, out _dragStart);
+        _isDragged = _content != null;
+        _dragStart = _isDragged ? View.ScreenToLocal(pointer.Position) : default;
         _contentStart = GetOffset();
         _speed = Vector2.Zero;
     }
 
     public void OnDrag(PointerEvent pointer)
     {
-        if (!_isDragged || !View.TryGetLocalPoint(pointer.Position, out Vector2 point))
+        if (!_isDragged)
         {
             return;
         }
 
         Vector2 before = GetOffset();
-        Vector2 way = point - _dragStart;
+        Vector2 way = View.ScreenToLocal(pointer.Position) - _dragStart;
         SetOffset(_contentStart + new Vector2(-way.X, way.Y));
         if (Time.RealFrame > 0f)
         {

@@ -7,7 +7,7 @@ namespace Emberwold.Engine;
 /// A value between two ends. It reports every real change, also one made by code, and stays silent when set to the value it
 /// has. The knob and the filled part move along the anchors of their parents.
 /// </summary>
-public sealed class Slider : Control, IDragBegin, IDrag, IDragEnd
+public sealed class Slider : Control, IDrag
 {
     private const float StepsByKeys = 20f;
 
@@ -80,15 +80,7 @@ public sealed class Slider : Control, IDragBegin, IDrag, IDragEnd
         Follow(pointer);
     }
 
-    public void OnDragBegin(PointerEvent pointer)
-    {
-    }
-
     public void OnDrag(PointerEvent pointer) => Follow(pointer);
-
-    public void OnDragEnd(PointerEvent pointer)
-    {
-    }
 
     protected internal override bool OnArrow(Vector2 direction)
     {
@@ -112,11 +104,12 @@ public sealed class Slider : Control, IDragBegin, IDrag, IDragEnd
     private void Follow(PointerEvent pointer)
     {
         var track = _knob != null && _knob!.Parent is RectTransform above ? above : (RectTransform)Transform;
-        if (!Reacts || !track.TryGetLocalPoint(pointer.Position, out Vector2 point))
+        if (!Reacts)
         {
             return;
         }
 
+        Vector2 point = track.ScreenToLocal(pointer.Position);
         Rect area = track.Rect;
         Vector2 knob = _knob != null ? _knob!.Size : Vector2.Zero;
         float share = _isUpright

@@ -7,7 +7,7 @@ namespace Emberwold.Engine;
 /// A line that players write in. It has the focus from a click or <see cref="Control.Focus"/> until Enter, Escape, a click
 /// elsewhere or <see cref="Leave"/>; then editing ends, once, also when the listener empties or leaves the field itself.
 /// </summary>
-public sealed class TextInput : Control, IDragBegin, IDrag, IDragEnd
+public sealed class TextInput : Control, IDrag
 {
     private const float BlinkTime = 1f;
 
@@ -25,8 +25,10 @@ public sealed class TextInput : Control, IDragBegin, IDrag, IDragEnd
     /// <summary>Shown while the field is empty.</summary>
     [Authored] private Graphic? _placeholder;
 
-    /// <summary>Both lie below the label's entity and are placed from its left edge.</summary>
+    /// <summary>Lies below the label's entity and is placed from its left edge.</summary>
     [Authored] private Graphic? _caret;
+
+    /// <summary>Lies behind the label and hangs on the same edge.</summary>
     [Authored] private Graphic? _selection;
 
     private int _caretPlace;
@@ -51,8 +53,6 @@ public sealed class TextInput : Control, IDragBegin, IDrag, IDragEnd
             onChanged.Raise(value);
         }
     }
-
-    public int CaretPlace => _caretPlace;
 
     /// <summary>The marked part of the text.</summary>
     public string Selected => _text[SelectionStart..SelectionEnd];
@@ -83,15 +83,7 @@ public sealed class TextInput : Control, IDragBegin, IDrag, IDragEnd
         MoveCaret(FindPlace(pointer.Position), keepsAnchor: false);
     }
 
-    public void OnDragBegin(PointerEvent pointer)
-    {
-    }
-
     public void OnDrag(PointerEvent pointer) => MoveCaret(FindPlace(pointer.Position), keepsAnchor: true);
-
-    public void OnDragEnd(PointerEvent pointer)
-    {
-    }
 
     protected internal override bool OnArrow(Vector2 direction) => direction.X != 0f;
 
@@ -104,6 +96,12 @@ public sealed class TextInput : Control, IDragBegin, IDrag, IDragEnd
 
     protected internal override void OnFrame()
     {
+        if (!Reacts)
+        {
+            // Its window may have been hidden, and the keys belong to play again.
+            Leave();
+        }
+
         if (!IsFocused)
         {
             return;
@@ -237,12 +235,12 @@ public sealed class TextInput : Control, IDragBegin, IDrag, IDragEnd
     /// <summary>The gap between two letters that is nearest to a point of the screen.</summary>
     private int FindPlace(Vector2 screenPoint)
     {
-        if (_label == null || !_label!.Rectangle.TryGetLocalPoint(screenPoint, out Vector2 point))
+        if (_label == null)
         {
             return _text.Length;
         }
 
-        float x = point.X - _label.Rectangle.Rect.X;
+        float x = _label!.Rectangle.ScreenToLocal(screenPoint).X - _label.Rectangle.Rect.X;
         ReadOnlySpan<TextLetter> letters = _label.Arrange().Letters;
         for (int i = 0; i < letters.Length; i++)
         {
@@ -286,7 +284,7 @@ public sealed class TextInput : Control, IDragBegin, IDrag, IDragEnd
         {
             float start = GetX(SelectionStart);
             _selection!.ComponentEnabled = IsFocused && SelectionStart < SelectionEnd;
-            _selection.Rectangle.AnchoredPosition = _selection.Rectangle.AnchoredPosition with { X = start };
+            _selection.Rectangle.AnchoredPosition = new Vector2(_label.Rectangle.AnchoredPosition.X + start, 0f);
             _selection.Rectangle.Width = GetX(SelectionEnd) - start;
         }
     }

@@ -17,17 +17,14 @@ internal sealed class CanvasContent(Canvas canvas)
 
     public Canvas Canvas { get; } = canvas;
 
-    public int GraphicCount => _entries.Count;
-
-    /// <summary>Brings all triangles up to date, and gives how many graphics were drawn anew.</summary>
-    public int Refresh(GraphicPainter painter)
+    /// <summary>Brings all triangles up to date.</summary>
+    public void Refresh(GraphicPainter painter)
     {
         bool isOnScreen = Canvas.Mode == CanvasMode.Screen;
         RefreshStructure();
         RefreshGroups();
         Matrix4x4 toCanvas = GetWorldToCanvas(isOnScreen);
         RefreshMasks(toCanvas, isOnScreen);
-        int drawn = 0;
         foreach (ref Entry entry in CollectionsMarshal.AsSpan(_entries))
         {
             Graphic graphic = entry.Graphic;
@@ -55,7 +52,6 @@ internal sealed class CanvasContent(Canvas canvas)
             }
 
             painter.Begin(graphic.Mesh, matrix, mask, alpha, isOnScreen);
-            drawn++;
             try
             {
                 graphic.Draw(painter);
@@ -65,8 +61,6 @@ internal sealed class CanvasContent(Canvas canvas)
                 Log.Exception(error, graphic);
             }
         }
-
-        return drawn;
     }
 
     public void Draw(OverlayPainter painter)

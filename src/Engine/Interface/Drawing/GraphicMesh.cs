@@ -13,8 +13,6 @@ internal sealed class GraphicMesh
     private int _cornerCount;
     private int _indexCount;
 
-    public int CornerCount => _cornerCount;
-
     public void Clear()
     {
         _parts.Clear();

@@ -107,14 +107,7 @@ public abstract class LayoutGroup : Component, IMeasured
     /// <summary>Puts a child at a distance from the left or upper padding.</summary>
     protected void Place(RectTransform child, LayoutAxis axis, float distance, float size)
     {
-        if (axis == LayoutAxis.Horizontal)
-        {
-            child.PlaceByLayout(axis, _padding.X + distance, size);
-        }
-        else
-        {
-            child.PlaceByLayout(axis, _padding.W + distance, size);
-        }
+        child.PlaceByLayout(axis, distance + (axis == LayoutAxis.Horizontal ? _padding.X : _padding.W), size);
     }
 
     protected internal override void OnEnabled()

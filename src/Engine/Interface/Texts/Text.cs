@@ -93,11 +93,7 @@ public class Text : Graphic, IMeasured
     /// <summary>The link that is shown at a point of the screen, or none.</summary>
     public TextLink? FindLink(Vector2 screenPoint)
     {
-        if (!Rectangle.TryGetLocalPoint(screenPoint, out Vector2 point))
-        {
-            return null;
-        }
-
+        Vector2 point = Rectangle.ScreenToLocal(screenPoint);
         TextLayout layout = Arrange();
         foreach (TextLine line in layout.Lines)
         {

@@ -138,8 +138,7 @@ public partial class UITouchController : UIControl
         base.TouchesBegan(touch);
         if (m_ControllerType != TouchControllerType.StaticJoystick)
         {
-            m_RectTransform!.TryGetLocalPoint(touch.Position, out Vector2 place);
-            m_PanelTransform.LocalPosition = new Vector3(place, 0f);
+            m_PanelTransform.LocalPosition = new Vector3(m_RectTransform!.ScreenToLocal(touch.Position), 0f);
         }
     }
 
@@ -151,7 +150,7 @@ public partial class UITouchController : UIControl
         }
 
         RectTransform area = m_ControllerType == TouchControllerType.TouchPad ? m_RectTransform! : m_PanelTransform;
-        area.TryGetLocalPoint(touch.Position, out Vector2 place);
+        Vector2 place = area.ScreenToLocal(touch.Position);
         float distance = place.Length();
         float reach = MaxDistance;
         place = distance > reach ? place * (reach / distance) : place;
