@@ -91,10 +91,10 @@ public sealed partial class CharacterBody
     private void Try(Vector3 displacement)
     {
         _touchCount = 0;
-        IsGrounded = HasHitCeiling = HasHitWall = false;
+        IsGrounded = HasHitWall = false;
         if (displacement.Y > 0f)
         {
-            HasHitCeiling = MoveUpright(Vector3.UnitY, displacement.Y, CeilingNormal, out _);
+            MoveUpright(Vector3.UnitY, displacement.Y, CeilingNormal, out _);
         }
 
         var sideways = new Vector3(displacement.X, 0f, displacement.Z);
