@@ -45,7 +45,7 @@ public sealed partial class AudioManager
             return;
         }
 
-        source = Prepare(emitter!, clip);
+        source = Prepare(emitter, clip);
     }
 
     /// <summary>A clip at the player.</summary>
@@ -63,7 +63,7 @@ public sealed partial class AudioManager
     {
         if (!isMuted && emitter != null && clip != null)
         {
-            Prepare(emitter!, clip!);
+            Prepare(emitter, clip);
         }
     }
 
@@ -97,7 +97,7 @@ public sealed partial class AudioManager
                 continue;
             }
 
-            playList.Add(sound.Key, sound.Clip!);
+            playList.Add(sound.Key, sound.Clip);
         }
     }
 

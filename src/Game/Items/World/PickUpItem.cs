@@ -79,7 +79,7 @@ public partial class PickUpItem : Component, InteractionObject, IAdditionalTextP
         if (AudioManager.Instance != null)
         {
             ItemSoundProvider? sounds = Entity.Get<ItemSoundProvider>();
-            if (sounds != null && sounds!.PickupSound != null)
+            if (sounds != null && sounds.PickupSound != null)
             {
                 AudioManager.Instance.PlaySound(sounds.PickupSound);
             }
@@ -98,7 +98,7 @@ public partial class PickUpItem : Component, InteractionObject, IAdditionalTextP
     {
         if (Body != null)
         {
-            Body!.IsInterpolated = true;
+            Body.IsInterpolated = true;
 
             // Some are thin, and thrown.
             Body.IsContinuous = true;

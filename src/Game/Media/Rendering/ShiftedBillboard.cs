@@ -27,7 +27,7 @@ public sealed class ShiftedBillboard : Component
     {
         if (camera != null && view is { IsVisible: true })
         {
-            Transform.LookAt(camera!.Transform.Position);
+            Transform.LookAt(camera.Transform.Position);
             Transform.Position = initialPosition + (Transform.Forward * shift);
         }
     }

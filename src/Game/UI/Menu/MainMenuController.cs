@@ -142,7 +142,7 @@ public sealed class MainMenuController : Component
     {
         if (continueButton != null)
         {
-            continueButton!.Interactable = PlayerSaveManager.HasAnySave();
+            continueButton.Interactable = PlayerSaveManager.HasAnySave();
             onLoading.Add(static progress => SceneLoadManager.Instance.OnUpdateLoadingProgress?.Invoke(progress));
         }
     }

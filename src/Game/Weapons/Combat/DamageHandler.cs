@@ -13,7 +13,7 @@ public partial class DamageHandler : Component
     /// <summary>The handler on the collider's object or the nearest one above it, or none.</summary>
     public static DamageHandler? GetDamageHandlerOfCollider(Collider? col)
     {
-        return col == null ? null : col!.Entity.GetInParents<DamageHandler>(includeInactive: true);
+        return col == null ? null : col.Entity.GetInParents<DamageHandler>(includeInactive: true);
     }
 
     /// <summary>Negative damage heals, never above the maximum.</summary>

@@ -22,7 +22,7 @@ public partial class MiniGameController : Component
             return;
         }
 
-        if (miniGamePrefab!.GetInChildren<IMiniGame>(includeInactive: true) is null)
+        if (miniGamePrefab.GetInChildren<IMiniGame>(includeInactive: true) is null)
         {
             Log.Warning("Mini game prefab has no IMiniGame component", this);
             return;

@@ -142,6 +142,6 @@ public sealed class RotationController : Component
             gamepadController = player.Entity.Get<GamepadController>();
         }
 
-        return gamepadController == null ? Vector2.Zero : gamepadController!.LookInput;
+        return gamepadController == null ? Vector2.Zero : gamepadController.LookInput;
     }
 }

@@ -51,7 +51,7 @@ public partial class FPController : zt_CharacterController
                 playerInfo = Emberwold.Player.Instance;
             }
 
-            return playerInfo!;
+            return playerInfo;
         }
     }
 
