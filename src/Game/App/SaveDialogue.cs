@@ -39,7 +39,7 @@ public sealed class SaveDialogue : Component
 
         bool isSaved = PlayerSaveManager.HasSave(name);
         bool isManual = index != 0;
-        Player? player = Player.Instance == null ? null : Player.Instance;
+        Player? player = Player.Instance;
         bool isFailed = player is { IsGameFailed: true };
         if (nameField != null)
         {

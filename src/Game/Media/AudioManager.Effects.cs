@@ -20,7 +20,7 @@ public sealed partial class AudioManager
     /// <summary>In real time; below 0 before the first effect.</summary>
     private double lastPlayTime = -1.0;
 
-    private static Transform? PlayerPlace => Player.Instance == null ? null : Player.Instance.Transform;
+    private static Transform? PlayerPlace => Player.Instance is { } player ? player.Transform : null;
 
     public bool CanPlayNow => lastPlayTime < 0.0 || Time.RealNow - lastPlayTime > soundPlayDelay;
 

@@ -4,7 +4,7 @@ using Emberwold.Localization;
 namespace Emberwold;
 
 /// <summary>An item that lies in the level. One that nobody has given an item removes itself.</summary>
-public partial class PickUpItem : Component, InteractionObject, IAdditionalTextProvider
+public class PickUpItem : Component, InteractionObject, IAdditionalTextProvider
 {
     private static readonly LocalizedStringBundle questText = new(
         new LocalizedString("Quest", Language.English),

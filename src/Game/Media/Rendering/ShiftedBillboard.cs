@@ -20,7 +20,7 @@ public sealed class ShiftedBillboard : Component
     {
         initialPosition = Transform.Position;
         view = Entity.Get<Renderer>();
-        camera = Player.Instance == null ? null : Player.Instance.FPCamera.Camera;
+        camera = Player.Instance is { } player ? player.FPCamera.Camera : null;
     }
 
     protected override void OnFrame()

@@ -4,7 +4,7 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>Something with health that can be hurt.</summary>
-public partial class DamageHandler : Component
+public class DamageHandler : Component
 {
     public float MaxHealth = 1f;
 
