@@ -19,6 +19,7 @@ internal sealed unsafe class FlatPlants
     private const float SquareWidth = 64f;
 
     private readonly Gpu _gpu;
+    private readonly GpuHoldings _holdings;
     private readonly uint _colors;
     private readonly uint _normals;
     private readonly uint _vertexArray;
@@ -30,6 +31,7 @@ internal sealed unsafe class FlatPlants
     public FlatPlants(Gpu gpu, Drawing drawing, IReadOnlyList<(Terrain Terrain, Vector3 Corner)> lands)
     {
         _gpu = gpu;
+        _holdings = new GpuHoldings(gpu);
         PlantKind[] kinds = lands.SelectMany(land => land.Terrain.PlantKinds).Where(IsFlat).DistinctBy(kind => kind.mesh).ToArray();
         Vector2[] sizes = kinds.Select(kind => MeasurePicture(kind.mesh!)).ToArray();
         (_colors, _normals) = DrawPictures(drawing, kinds, sizes);
@@ -58,11 +60,10 @@ internal sealed unsafe class FlatPlants
         _firstPlants = firstPlants.ToArray();
         _counts = new uint[_spheres.Length];
         _starts = new nint[_spheres.Length];
-        _vertexArray = gpu.Gl.GenVertexArray();
-        gpu.Gl.BindVertexArray(_vertexArray);
-        gpu.MakeBuffer<FlatCorner>(BufferTargetARB.ArrayBuffer, corners.ToArray());
+        _vertexArray = _holdings.MakeVertexArray();
+        _holdings.MakeBuffer<FlatCorner>(BufferTargetARB.ArrayBuffer, corners.ToArray());
         FlatCorner.Describe(gpu.Gl);
-        gpu.MakeBuffer<int>(BufferTargetARB.ElementArrayBuffer, Gpu.MakeQuadIndices(corners.Count / 4));
+        _holdings.MakeBuffer<int>(BufferTargetARB.ElementArrayBuffer, Gpu.MakeQuadIndices(corners.Count / 4));
     }
 
     public void Draw(View view)
@@ -141,8 +142,8 @@ internal sealed unsafe class FlatPlants
     {
         GL gl = _gpu.Gl;
         int width = PictureWidth * Math.Max(kinds.Length, 1);
-        uint colors = _gpu.MakeTarget(width, PictureHeight, InternalFormat.Rgba8);
-        uint normals = _gpu.MakeTarget(width, PictureHeight, InternalFormat.Rgba8);
+        uint colors = _holdings.MakeTarget(width, PictureHeight, InternalFormat.Rgba8);
+        uint normals = _holdings.MakeTarget(width, PictureHeight, InternalFormat.Rgba8);
         uint frame = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, colors, 0);

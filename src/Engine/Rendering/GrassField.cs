@@ -22,6 +22,7 @@ internal sealed unsafe class GrassField
     private readonly Gpu _gpu;
     private readonly Terrain _terrain;
     private readonly Vector3 _corner;
+    private readonly GpuHoldings _holdings;
     private readonly uint _vertexArray;
     private readonly uint _buffer;
     private readonly GrassPatch[] _patches = new GrassPatch[Side * Side];
@@ -38,18 +39,11 @@ internal sealed unsafe class GrassField
         _terrain = terrain;
         _corner = corner;
         Array.Fill(_patches, new GrassPatch { Column = int.MinValue });
-        GL gl = gpu.Gl;
-        _vertexArray = gl.GenVertexArray();
-        gl.BindVertexArray(_vertexArray);
-        _buffer = gl.GenBuffer();
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _buffer);
-        gl.BufferData(
-            BufferTargetARB.ArrayBuffer,
-            (nuint)(_patches.Length * _corners.Length * sizeof(PackedCorner)),
-            null,
-            BufferUsageARB.DynamicDraw);
-        PackedCorner.Describe(gl);
-        gpu.MakeBuffer<int>(BufferTargetARB.ElementArrayBuffer, Gpu.MakeQuadIndices(MostTufts));
+        _holdings = new GpuHoldings(gpu);
+        _vertexArray = _holdings.MakeVertexArray();
+        _buffer = _holdings.MakeBuffer(BufferTargetARB.ArrayBuffer, _patches.Length * _corners.Length * sizeof(PackedCorner));
+        PackedCorner.Describe(gpu.Gl);
+        _holdings.MakeBuffer<int>(BufferTargetARB.ElementArrayBuffer, Gpu.MakeQuadIndices(MostTufts));
     }
 
     /// <summary>Grows what has come near: a little in each frame, but all at once where the eye has jumped to.</summary>

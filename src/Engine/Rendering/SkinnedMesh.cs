@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using SharpGLTF.Schema2;
+using Silk.NET.OpenGL;
 
 namespace Emberwold.Engine;
 
@@ -17,6 +18,8 @@ public sealed class SkinnedMesh : DataAsset
     private readonly Vector3[] _positions;
     private readonly SkinBinding[] _bindings;
     private readonly uint[] _colors;
+    private GpuHoldings? _holdings;
+    private uint _indexBuffer;
 
     private SkinnedMesh(Vector3[] positions, SkinBinding[] bindings, uint[] colors, ushort[] indices, string[] bones, Matrix4x4[] toBones)
     {
@@ -44,9 +47,6 @@ public sealed class SkinnedMesh : DataAsset
     /// <summary>From the pivot to the farthest corner at rest.</summary>
     internal float Radius { get; }
 
-    /// <summary>The drawing library's list of indices.</summary>
-    internal uint IndexBuffer { get; set; }
-
     /// <summary>Reads the levels of a skin from a glTF file, mirrored as everything is.</summary>
     internal static DataAsset Read(string path, string file)
     {
@@ -61,6 +61,18 @@ public sealed class SkinnedMesh : DataAsset
         }
 
         return mesh ?? throw new ContentException("the model has nothing that hangs on bones");
+    }
+
+    /// <summary>The drawing library's list of indices.</summary>
+    internal uint GetIndexBuffer(Gpu gpu)
+    {
+        if (_holdings?.Gpu != gpu)
+        {
+            _holdings = new GpuHoldings(gpu);
+            _indexBuffer = _holdings.MakeBuffer<ushort>(BufferTargetARB.ElementArrayBuffer, Indices);
+        }
+
+        return _indexBuffer;
     }
 
     /// <summary>Moves all corners to where the bones are now.</summary>

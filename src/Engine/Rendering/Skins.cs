@@ -71,12 +71,7 @@ internal sealed unsafe class Skins
         GL gl = gpu.Gl;
         SkinnedMesh mesh = renderer.Shown!;
         gl.BindVertexArray(_vertexArray);
-        if (mesh.IndexBuffer == 0)
-        {
-            mesh.IndexBuffer = gpu.MakeBuffer<ushort>(BufferTargetARB.ElementArrayBuffer, mesh.Indices);
-        }
-
-        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, mesh.IndexBuffer);
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, mesh.GetIndexBuffer(gpu));
         gl.DrawElementsBaseVertex(
             PrimitiveType.Triangles, (uint)mesh.Indices.Length, DrawElementsType.UnsignedShort, null, renderer.FirstCorner);
     }

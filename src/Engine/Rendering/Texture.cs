@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Threading.Tasks;
 using Silk.NET.OpenGL;
 using StbImageSharp;
 using StbImageWriteSharp;
@@ -15,6 +16,7 @@ public class Texture : DataAsset
 {
     private readonly string? _file;
     private byte[]? _pixels;
+    private Task<byte[]>? _reading;
     private Gpu? _gpu;
     private uint _gpuName;
     private bool _isChanged;
@@ -50,7 +52,7 @@ public class Texture : DataAsset
     public int Height { get; protected set; }
 
     /// <summary>Red, green, blue and alpha of each pixel, the top row first.</summary>
-    public virtual ReadOnlySpan<byte> Pixels => _pixels ??= ReadPixels();
+    public virtual ReadOnlySpan<byte> Pixels => _pixels ??= _reading is { } reading ? reading.GetAwaiter().GetResult() : ReadPixels();
 
     /// <summary>Pictures that hold several small ones stop here, because smaller steps would mix them.</summary>
     public int SmallestStep { get; set; } = 1000;
@@ -60,6 +62,15 @@ public class Texture : DataAsset
     {
         ImageResult image = ImageResult.FromMemory(bytes, ColorComponents.RedGreenBlueAlpha);
         return new Texture(image.Width, image.Height, image.Data);
+    }
+
+    /// <summary>Begins to read the pixels in the background, for somebody who will soon need them.</summary>
+    public void ReadAhead()
+    {
+        if (_file is not null && _pixels is null)
+        {
+            _reading ??= Task.Run(ReadPixels);
+        }
     }
 
     /// <summary>Writes new pixels in the order of <see cref="Pixels"/>.</summary>
@@ -136,6 +147,7 @@ public class Texture : DataAsset
         if (_file is not null)
         {
             _pixels = null;
+            _reading = null;
         }
     }
 
