@@ -67,7 +67,7 @@ internal sealed unsafe class Gpu(GL gl)
         return program;
     }
 
-    /// <summary>Binds a texture to a unit, and uploads it before its first use and after changes.</summary>
+    /// <summary>Binds a texture to a unit, and uploads it before its first use.</summary>
     public void Bind(Texture texture, int unit)
     {
         Gl.ActiveTexture(TextureUnit.Texture0 + unit);
