@@ -188,7 +188,7 @@ internal sealed unsafe class FlatPlants
         Instance.Describe(gl, 0);
         foreach (MeshPart part in mesh.Parts)
         {
-            Material material = part.Material == null ? new Material() : part.Material!;
+            Material material = part.Material == null ? Material.Plain : part.Material!;
             GpuProgram program = _gpu.GetProgram("Mesh.vert", "Portrait.frag", material.Shader.IsLeafy ? "LEAVES" : "");
             program.Use();
             program.Set(_gpu, material);

@@ -131,6 +131,24 @@ internal sealed unsafe class Gpu(GL gl)
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)wrap);
     }
 
+    /// <summary>From now on alpha says how much of what lies behind is hidden.</summary>
+    public void BeginBlending()
+    {
+        Gl.Enable(EnableCap.Blend);
+        Gl.BlendFuncSeparate(
+            BlendingFactor.SrcAlpha,
+            BlendingFactor.OneMinusSrcAlpha,
+            BlendingFactor.One,
+            BlendingFactor.OneMinusSrcAlpha);
+    }
+
+    /// <summary>From now on light is added to what is there; what is bright already gains little.</summary>
+    public void BeginAddingLight()
+    {
+        Gl.Enable(EnableCap.Blend);
+        Gl.BlendFuncSeparate(BlendingFactor.One, BlendingFactor.OneMinusSrcColor, BlendingFactor.Zero, BlendingFactor.One);
+    }
+
     /// <summary>Has something released before the next frame; may be called from any thread, also by finalizers.</summary>
     public void ReleaseLater(Action<GL> release) => _releases.Enqueue(release);
 
