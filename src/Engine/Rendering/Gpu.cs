@@ -123,6 +123,15 @@ internal sealed unsafe class Gpu(GL gl)
         return texture;
     }
 
+    /// <summary>Binds a new frame, which draws into a texture.</summary>
+    public uint MakeFrame(FramebufferAttachment part, uint texture)
+    {
+        uint frame = Gl.GenFramebuffer();
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        Gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, part, TextureTarget.Texture2D, texture, 0);
+        return frame;
+    }
+
     public void SetFilter(GLEnum smaller, GLEnum larger, GLEnum wrap)
     {
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)smaller);
