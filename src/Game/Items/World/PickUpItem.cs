@@ -4,7 +4,7 @@ using Emberwold.Localization;
 namespace Emberwold;
 
 /// <summary>An item that lies in the level. One that nobody has given an item removes itself.</summary>
-public partial class PickUpItem : Component, InteractionObject, IAdditionalTextProvider
+public class PickUpItem : Component, InteractionObject, IAdditionalTextProvider
 {
     private static readonly LocalizedStringBundle questText = new(
         new LocalizedString("Quest", Language.English),
@@ -79,7 +79,7 @@ public partial class PickUpItem : Component, InteractionObject, IAdditionalTextP
         if (AudioManager.Instance != null)
         {
             ItemSoundProvider? sounds = Entity.Get<ItemSoundProvider>();
-            if (sounds != null && sounds!.PickupSound != null)
+            if (sounds != null && sounds.PickupSound != null)
             {
                 AudioManager.Instance.PlaySound(sounds.PickupSound);
             }
@@ -98,7 +98,7 @@ public partial class PickUpItem : Component, InteractionObject, IAdditionalTextP
     {
         if (Body != null)
         {
-            Body!.IsInterpolated = true;
+            Body.IsInterpolated = true;
 
             // Some are thin, and thrown.
             Body.IsContinuous = true;

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Numerics;
@@ -142,7 +141,7 @@ public sealed class MainMenuController : Component
     {
         if (continueButton != null)
         {
-            continueButton!.Interactable = PlayerSaveManager.HasAnySave();
+            continueButton.Interactable = PlayerSaveManager.HasAnySave();
             onLoading.Add(static progress => SceneLoadManager.Instance.OnUpdateLoadingProgress?.Invoke(progress));
         }
     }
