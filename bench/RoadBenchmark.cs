@@ -16,7 +16,8 @@ internal sealed class RoadBenchmark : IBenchmark
     private const string Walk = "road: a frame of the walk through the yard";
     private const string Pause = "road: the collector's longest pause on that walk";
     private const string Travel = "road: a change of the level, without its waits";
-    private const string Growth = "road: what 20 changes leave in memory";
+    private const string Growth = "road: managed memory after 20 more changes";
+    private const string Resident = "road: the program's whole memory after them";
     private const float Frame = 1f / 30f;
 
     private SdlWindow _window = null!;
@@ -62,7 +63,25 @@ internal sealed class RoadBenchmark : IBenchmark
             times: 900);
         bench.Report(Pause, longest);
         _world.Input.Press(Key.W, down: false);
+
+        // The first round trip fills what both levels keep.
+        ChangeLevel();
+        ChangeLevel();
+        long kept = GetMemory();
+        long resident = Environment.WorkingSet;
+        bench.Measure(Travel, ChangeLevel, times: 20);
+        bench.Report(Growth, TimeSpan.Zero, GetMemory() - kept);
+        bench.Report(Resident, TimeSpan.Zero, Environment.WorkingSet - resident);
         _world.Shutdown();
+    }
+
+    private static long GetMemory() => GC.GetTotalMemory(forceFullCollection: true);
+
+    private void ChangeLevel()
+    {
+        bool isAtFarm = _world.Scenes.Active.Name == "TestLevel1";
+        ApplicationManager.Instance.ChangeLevel(new Transfer(new SceneReference(isAtFarm ? "Levels/Quarry.scene" : "Levels/TestLevel1.scene"), "Road"));
+        FinishLoading();
     }
 
     private void FinishLoading()

@@ -8,29 +8,19 @@ namespace Emberwold.Tests;
 /// <summary>The road of every player through the shipped content: menu, new game, a walk, a save, the way out and back.</summary>
 public sealed class FirstWalkTests : IDisposable
 {
-    private readonly TestContent _content = new();
-    private readonly TestSaves _saves = new();
-    private readonly TestWorld _test = new();
-
-    public FirstWalkTests()
-    {
-        Assets.Open(ContentFolders.Find());
-        LayerTable.ApplyProject();
-        _test.World.Scenes.Load("MainMenu");
-        _test.Run(3);
-    }
+    private readonly PlayedGame _game = new();
 
     [Fact]
     public void Nothing_can_be_done_behind_the_loading_screen_of_a_new_game()
     {
         Find<Button>("New game").Click();
-        while (_test.World.Scenes.Active.Name != "TestLevel1")
+        while (World.Current.Scenes.Active.Name != "TestLevel1")
         {
-            _test.Run();
+            _game.Run(0.02f);
         }
 
-        _test.World.Input.Press(Key.Escape, down: true);
-        _test.World.Input.Press(Key.P, down: true);
+        World.Current.Input.Press(Key.Escape, down: true);
+        World.Current.Input.Press(Key.P, down: true);
         Walk(Key.W, seconds: 0.3f);
 
         Vector3 arrived = Arrive("TestLevel1");
@@ -57,7 +47,7 @@ public sealed class FirstWalkTests : IDisposable
         Walk(Key.S, seconds: 1f);
         Walk(Key.Escape, seconds: 0.1f);
         Assert.Equal(0f, Time.Scale);
-        _test.World.Input.Type("", Key.Escape);
+        World.Current.Input.Type("", Key.Escape);
         Walk(Key.Escape, seconds: 0.1f);
         Assert.Equal(1f, Time.Scale);
 
@@ -71,10 +61,10 @@ public sealed class FirstWalkTests : IDisposable
 
         UIManager.Instance.CloseAndOpenOptions();
         Find<Toggle>("Aim for 60 frames a second").IsOn = false;
-        Assert.Equal(30, _test.World.Window.FrameRateTarget);
+        Assert.Equal(30, World.Current.Window.FrameRateTarget);
         Find<Button>("Exit to main menu").Click();
-        _test.Run(5);
-        Assert.Equal("MainMenu", _test.World.Scenes.Active.Name);
+        _game.Run(0.1f);
+        Assert.Equal("MainMenu", World.Current.Scenes.Active.Name);
         Assert.True(Player.Instance == null);
         Assert.False(Input.IsCursorCaptured);
 
@@ -84,13 +74,7 @@ public sealed class FirstWalkTests : IDisposable
         Assert.InRange(Vector3.Distance(resumed, Walk(Key.D, seconds: 1f)), 1f, 8f);
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        Layers.Clear();
-        _saves.Dispose();
-        _content.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     private static T Find<T>(string name)
         where T : Component
@@ -103,32 +87,23 @@ public sealed class FirstWalkTests : IDisposable
     {
         UIManager.Instance.CloseAndOpenOptions();
         Find<Button>("Open saves").Click();
-        _test.Run(2);
+        _game.Run(0.04f);
         Objects.FindFirst<SaveLoadWindow>()!.Entity.FindInChildren("Rows")!.GetAllInChildren<Button>()[slot].Click();
-        _test.Run();
+        _game.Run(0.02f);
     }
 
     /// <summary>Waits behind the loading screen, and tells where the player stands after it.</summary>
     private Vector3 Arrive(string level)
     {
-        _test.Run(3);
-        for (int i = 0; i < 1000 && (SceneLoadManager.SplashScreenIsVisible || MainMenuController.InitialLoadingProcess); i++)
-        {
-            _test.Run(1, 0.05f);
-        }
-
-        _test.Run(20);
-        Assert.Equal(level, _test.World.Scenes.Active.Name);
+        Assert.Equal(level, _game.Arrive());
         Assert.False(EventManager.Instance.IsInputFreezed);
-        return Player.Instance.Transform.Position;
+        return PlayedGame.Place;
     }
 
     private Vector3 Walk(Key key, float seconds)
     {
-        _test.World.Input.Press(key, down: true);
-        _test.Run((int)(seconds * 50f));
-        _test.World.Input.Press(key, down: false);
-        _test.Run(25);
-        return Player.Instance.Transform.Position;
+        _game.Hold(seconds, key);
+        _game.Run(0.5f);
+        return PlayedGame.Place;
     }
 }

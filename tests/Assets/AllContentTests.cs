@@ -9,14 +9,8 @@ namespace Emberwold.Tests;
 /// <summary>Every scene, template and data asset of the project is read whole, so that wrong content never waits for a player.</summary>
 public sealed class AllContentTests : IDisposable
 {
+    private readonly ShippedContent _content = new();
     private readonly TestWorld _test = new();
-
-    public AllContentTests()
-    {
-        TypeNames.AddAssembly(typeof(PlayerSaveManager).Assembly);
-        Assets.Open(ContentFolders.Find());
-        LayerTable.ApplyProject();
-    }
 
     [Fact]
     public void All_content_can_be_loaded()
@@ -70,7 +64,7 @@ public sealed class AllContentTests : IDisposable
     public void Dispose()
     {
         _test.Dispose();
-        Assets.Forget();
+        _content.Dispose();
     }
 
     private static void ReadScene(string path)

@@ -72,6 +72,33 @@ public sealed class DrawnInterfaceTests : IDisposable
         Assert.True(width == DrawnWorld.Width || DrawnWorld.Pixel(picture, width + 2, 90) == Color.Black);
     }
 
+    /// <summary>A picture of 8 units with a red rim of 2 fills the window; the rim does not grow with it, and two groups fade it.</summary>
+    [Fact]
+    public void Marked_edges_keep_their_size_and_groups_fade_by_their_product()
+    {
+        var pixels = new byte[32 * 32 * 4];
+        for (int i = 0; i < 32 * 32; i++)
+        {
+            bool isRim = i % 32 is < 8 or >= 24 || i / 32 is < 8 or >= 24;
+            (pixels[i * 4], pixels[(i * 4) + 2], pixels[(i * 4) + 3]) = (isRim ? (byte)255 : (byte)0, isRim ? (byte)0 : (byte)255, 255);
+        }
+
+        Entity group = Add("Group", AddScreen(), new Vector2(1280f, 720f));
+        group.Add<CanvasGroup>();
+        Entity frame = Add("Frame", group, new Vector2(1280f, 720f));
+        frame.Add<CanvasGroup>();
+        frame.Transform.LocalScale = new Vector3(4f, 4f, 1f);
+        ((RectTransform)frame.Transform).SizeDelta = new Vector2(320f, 180f);
+        frame.Add<Image>().Sprite = new Sprite(new Texture(32, 32, pixels), new Vector4(2f));
+        Texture picture = _world.Draw();
+        Assert.Equal((Color.Red, Color.Blue), (DrawnWorld.Pixel(picture, 0, 90), DrawnWorld.Pixel(picture, 20, 90)));
+        Assert.Equal((Color.Red, Color.Blue), (DrawnWorld.Pixel(picture, 160, 179), DrawnWorld.Pixel(picture, 160, 160)));
+
+        group.Get<CanvasGroup>()!.Alpha = 0.5f;
+        frame.Get<CanvasGroup>()!.Alpha = 0.5f;
+        Assert.Equal(0.25f, DrawnWorld.Pixel(_world.Draw(), 160, 90).B, 0.01f);
+    }
+
     private static Entity AddScreen()
     {
         var screen = new Entity("Screen", null, withRectangle: true);

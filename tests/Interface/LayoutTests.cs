@@ -127,6 +127,17 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(new Vector2(1800f, 720f), ((RectTransform)picture.Transform).Size);
     }
 
+    [Fact]
+    public void Layout_and_fitted_pictures_are_right_after_one_call()
+    {
+        Entity column = Make("Column", _canvas, new Vector2(400f, 300f));
+        column.Add<VerticalLayout>();
+        Entity picture = Make("Picture", Make("Holder", column, new Vector2(100f)), new Vector2(10f));
+        picture.Add<AspectFitter>().Ratio = 2f;
+        Canvas.UpdateLayout();
+        Assert.Equal(new Vector2(400f, 200f), ((RectTransform)picture.Transform).Size);
+    }
+
     private static Entity Make(string name, Entity parent, Vector2 size)
     {
         var entity = new Entity(name, parent, withRectangle: true);

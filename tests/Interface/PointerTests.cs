@@ -69,6 +69,33 @@ public sealed class PointerTests : IDisposable
         Assert.Equal("button Down, button Up, list DragBegin, list Drag, list DragEnd", Take());
     }
 
+    /// <summary>An icon that isn't to be carried hands its drag to the list, with the event that it has kept.</summary>
+    [Fact]
+    public void A_handler_can_hand_its_drag_on_to_what_lies_above()
+    {
+        Entity list = Make("list", _canvas, new Vector2(300f), 400f);
+        Entity icon = Make("icon", list, Vector2.Zero, 100f);
+        Listen(list, PointerEventKind.DragBegin, PointerEventKind.Drag, PointerEventKind.DragEnd);
+        Listen(icon, PointerEventKind.DragBegin, PointerEventKind.Drag, PointerEventKind.DragEnd);
+        PointerEvent? kept = null;
+        EventTrigger trigger = icon.Get<EventTrigger>()!;
+        trigger.Add(PointerEventKind.DragBegin, pointer => kept = pointer);
+        trigger.Add(PointerEventKind.Drag, pointer =>
+        {
+            kept?.Send(PointerEventKind.DragBegin, list);
+            kept = null;
+            Assert.Equal(list, pointer.Send(PointerEventKind.Drag, list));
+        });
+        trigger.Add(PointerEventKind.DragEnd, pointer => pointer.Send(PointerEventKind.DragEnd, list));
+        MoveTo(300f, 300f);
+        Input.Press(Key.MouseLeft, down: true);
+        _world.Run();
+        MoveTo(300f, 340f);
+        Input.Press(Key.MouseLeft, down: false);
+        _world.Run();
+        Assert.Equal("icon DragBegin, icon Drag, list DragBegin, list Drag, icon DragEnd, list DragEnd", Take());
+    }
+
     /// <summary>Each case closes one way by which a pointer reaches the button on top.</summary>
     [Theory]
     [InlineData("", "front")]

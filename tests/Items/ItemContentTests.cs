@@ -10,21 +10,15 @@ namespace Emberwold.Tests;
 /// <summary>The catalogue that the game ships with.</summary>
 public sealed class ItemContentTests : IDisposable
 {
+    private readonly ShippedContent _content = new();
     private readonly TestWorld _test = new();
     private readonly TestDatabase _database = new();
 
-    public ItemContentTests()
-    {
-        TypeNames.AddAssembly(typeof(Inventory).Assembly);
-        Assets.Open(ContentFolders.Find());
-        LayerTable.ApplyProject();
-    }
-
     public void Dispose()
     {
-        Layers.Clear();
         _database.Dispose();
         _test.Dispose();
+        _content.Dispose();
     }
 
     [Fact]

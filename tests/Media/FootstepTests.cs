@@ -35,10 +35,8 @@ public sealed class FootstepTests
     [Fact]
     public void Each_ground_of_the_farm_has_its_own_sound()
     {
+        using var content = new ShippedContent();
         using var test = new TestWorld();
-        TypeNames.AddAssembly(typeof(FootStepManager).Assembly);
-        Assets.Open(ContentFolders.Find());
-        LayerTable.ApplyProject();
         Assets.Load<Entity>("Places/Farm")!.Copy();
         Assets.Load<Entity>("Player/Player")!.FindInChildren("Footsteps")!.Copy();
         AudioSource source = new Entity("Feet").Add<AudioSource>();
@@ -54,7 +52,6 @@ public sealed class FootstepTests
         source.Clip = null;
         FootstepUtility.PlayFootStepSound(null, 2f, new Vector3(0f, 30f, 0f), source);
         Assert.Null(source.Clip);
-        Layers.Clear();
     }
 
     [Theory]

@@ -81,22 +81,12 @@ public sealed class NavigationAgentTests : IDisposable
     }
 
     [Fact]
-    public void A_level_makes_its_mesh_from_its_colliders_with_doorways_and_links()
+    public void A_level_makes_its_mesh_from_its_colliders_with_doorways()
     {
-        BoxCollider MakeBox(Vector3 at, Vector3 size, bool isTrigger = false)
-        {
-            var entity = new Entity("Box");
-            entity.Transform.Position = at;
-            BoxCollider box = entity.Add<BoxCollider>();
-            box.Size = size;
-            box.IsTrigger = isTrigger;
-            return box;
-        }
-
-        MakeBox(new Vector3(0f, -0.5f, 0f), new Vector3(20f, 1f, 20f));
-        MakeBox(new Vector3(-5.3f, 1f, 0f), new Vector3(9.4f, 2f, 0.2f));
-        MakeBox(new Vector3(5.3f, 1f, 0f), new Vector3(9.4f, 2f, 0.2f));
-        MakeBox(new Vector3(0f, 1f, -3f), new Vector3(20f, 2f, 1f), isTrigger: true);
+        Yard.Box("Wall", new Vector3(0f, -0.5f, 0f), new Vector3(20f, 1f, 20f));
+        Yard.Box("Wall", new Vector3(-5.3f, 1f, 0f), new Vector3(9.4f, 2f, 0.2f));
+        Yard.Box("Wall", new Vector3(5.3f, 1f, 0f), new Vector3(9.4f, 2f, 0.2f));
+        Yard.Box("Wall", new Vector3(0f, 1f, -3f), new Vector3(20f, 2f, 1f), isTrigger: true);
         NavigationDoorway doorway = new Entity("Doorway").Add<NavigationDoorway>();
         doorway.State = PassState.Locked;
         NavigationSurface surface = new Entity("Surface").Add<NavigationSurface>();
@@ -109,6 +99,34 @@ public sealed class NavigationAgentTests : IDisposable
         doorway.State = PassState.Open;
         mesh.FindPath(new Vector3(0f, 0f, -5f), new Vector3(0f, 0f, 5f), -1, path);
         Assert.Equal((PathStatus.Complete, 2), (path.Status, path.Corners.Count));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_link_leads_over_a_gap(bool crossesLinks)
+    {
+        Yard.Box("Near", new Vector3(0f, -0.5f, 0f), new Vector3(8f, 1f, 8f));
+        Yard.Box("Far", new Vector3(12f, 0.5f, 0f), new Vector3(8f, 1f, 8f));
+        Entity end = new("End") { Transform = { Position = new Vector3(9f, 1f, 0f) } };
+        NavigationLink link = Yard.Place<NavigationLink>("Jump", new Vector3(3f, 0f, 0f), null, made => made.End = end.Transform);
+        new Entity("Surface").Add<NavigationSurface>().BuildNow();
+        NavigationAgent agent = Yard.Place<NavigationAgent>("Agent", new Vector3(-3f, 0f, 1f), null, made => made.CrossesLinks = crossesLinks);
+
+        agent.SetDestination(new Vector3(14f, 1f, -2f));
+        Assert.Equal((PathStatus.Complete, link), (agent.PathStatus, agent.NextLink));
+        Assert.InRange(agent.RemainingDistance, 17f, 19f);
+        _test.Run(200);
+        if (!crossesLinks)
+        {
+            Assert.True(agent.IsOnLink && agent.Transform.Position.X < 3.2f);
+            agent.CompleteLink();
+            Assert.True(agent.Transform.Position.X > 8.8f && agent.NextLink is null);
+            Assert.InRange(agent.RemainingDistance, 5f, 6f);
+        }
+
+        _test.Run(200);
+        Assert.InRange(Vector3.Distance(agent.Transform.Position, new Vector3(14f, 1f, -2f)), 0f, 0.2f);
     }
 
     public void Dispose() => _test.Dispose();

@@ -15,8 +15,7 @@ public sealed class LayerTests : IDisposable
     [InlineData("MovingPlatform", 28, "LocalPlayer", true)]
     public void The_project_names_its_layers_and_says_which_collide(string name, int number, string other, bool collide)
     {
-        Assets.Open(ContentFolders.Find());
-        LayerTable.ApplyProject();
+        using var content = new ShippedContent();
 
         Assert.Equal(number, Layers.Find(name));
         Assert.Equal(collide, Layers.Collide(Layers.Find(other), number));

@@ -66,7 +66,7 @@ public sealed class CastTests : IDisposable
                 var found = new Collider[9];
                 int count = Physics.OverlapSphere(new Vector3(5f, 0f, 0f), 0.8f, found);
                 string inBall = string.Join(", ", found.Take(count).Select(collider => collider.Entity.Name).Order());
-                count = Physics.OverlapBox(new Vector3(5f, 0f, 0f), new Vector3(20f), Quaternion.Identity, found.AsSpan(0, 2));
+                count = Physics.OverlapSphere(new Vector3(5f, 0f, 0f), 20f, found.AsSpan(0, 2));
                 return $"{inBall}; {count}";
             },
             "Ball, Zone; 2"
@@ -125,6 +125,29 @@ public sealed class CastTests : IDisposable
             Assert.True(Physics.RayCast(new Vector3(100f + x, 9f, 50f + z), -Vector3.UnitY, 20f, out CastHit hit));
             Assert.Equal(terrain.GetHeight(x, z), hit.Point.Y, 0.002f);
         }
+    }
+
+    [Fact]
+    public void Trees_stand_in_the_way_and_bushes_do_not()
+    {
+        using var content = new TestContent();
+        content.Write("Flat.r16", new byte[9 * 9 * 2]);
+        content.Write("Places.csv", "Tree, 4, 4, 0, 2, 1\nBush, 8, 4, 0, 1, 1");
+        content.Write("Flat.asset", """
+            { $type: "Terrain", heights: "Flat", size: [16, 4, 16], plantPlaces: "Places", plants: [
+              { name: "Tree", trunkRadius: 0.25 }, { name: "Bush" },
+            ] }
+            """);
+        Terrain terrain = Assets.Load<Terrain>("Flat")!;
+        Yard.Place<TerrainCollider>("Ground", new Vector3(100f, 0f, 0f), null, land => land.Terrain = terrain);
+        PlantCollider plants = Yard.Place<PlantCollider>("Plants", new Vector3(100f, 0f, 0f), null, land => land.Terrain = terrain);
+        Assert.True(Physics.RayCast(new Vector3(110f, 5f, 4f), -s_side, 20f, out CastHit hit) && hit.Collider == plants);
+        Assert.Equal(104.5f, hit.Point.X, 0.001f);
+
+        new Entity("Ways").Add<NavigationSurface>().BuildNow();
+        NavMesh mesh = _test.World.GetSystem<NavigationSystem>().GetMesh("Person")!;
+        Assert.True(mesh.Raycast(new Vector3(102f, 0f, 4f), new Vector3(106f, 0f, 4f), -1, out _, out _));
+        Assert.False(mesh.Raycast(new Vector3(106f, 0f, 4f), new Vector3(110f, 0f, 4f), -1, out _, out _));
     }
 
     [Fact]

@@ -86,6 +86,55 @@ public sealed class CharacterBodyTests : IDisposable
         Assert.True(tremble < 1e-4f, $"{name}: trembles by {tremble}");
     }
 
+    /// <summary>From the short ways of 240 frames a second to a sprint at 15.</summary>
+    [Theory]
+    [InlineData(0.0125f)]
+    [InlineData(0.06f)]
+    [InlineData(0.4f)]
+    public void Steep_stairs_are_climbed_at_any_pace(float pace)
+    {
+        Yard.Ground(40, 1f);
+        Yard.Stairs(2f, 0.28f, 0.28f, 9);
+        CharacterBody walker = Yard.Walker(Vector3.Zero);
+        for (float start = 0f; start < 0.4f; start += 0.05f)
+        {
+            walker.Transform.Position = new Vector3(start, 0.03f, -1f);
+            for (float way = 0f; way < 7f; way += pace)
+            {
+                walker.Move(new Vector3(pace * 0.95f, -0.18f, pace * 0.3f));
+            }
+
+            Assert.Equal(2.55f, walker.Transform.Position.Y, 0.01f);
+        }
+    }
+
+    [Theory]
+    [InlineData(0.0125f)]
+    [InlineData(0.06f)]
+    public void Stands_still_where_it_pushes_into_furniture(float pace)
+    {
+        Yard.Ground(40, 1f);
+        Yard.Box("Chair", new Vector3(1f, 0.22f, 0f), new Vector3(0.45f, 0.44f, 0.45f)).Transform.EulerAngles = new Vector3(0f, 25f, 0f);
+        Yard.Box("Crate", new Vector3(1f, 0.3f, 0.8f), new Vector3(0.8f, 0.6f, 0.8f));
+        for (int degrees = -60; degrees <= 60; degrees += 5)
+        {
+            Vector3 way = Vector3.Transform(Vector3.UnitX, Angles.ToRotation(0f, degrees, 0f));
+            CharacterBody walker = Yard.Walker(new Vector3(0.8f, 0.03f, 0f) - way);
+            Vector3 last = default;
+            for (int i = 0; i < 300; i++)
+            {
+                Vector3 before = walker.Transform.Position;
+                walker.Move((way * pace) - new Vector3(0f, 0.18f, 0f));
+                Vector3 made = walker.Transform.Position - before;
+                Assert.True(Vector3.Dot(made, last) > -1e-6f, $"{degrees} degrees: {last}, then {made} at {before}");
+                last = made;
+            }
+
+            Objects.Destroy(walker.Entity);
+            _test.Run();
+        }
+    }
+
     [Fact]
     public void Tells_at_once_what_a_move_has_met()
     {
@@ -153,6 +202,26 @@ public sealed class CharacterBodyTests : IDisposable
 
         Assert.InRange(walker.Transform.Position.Y, 3f, 3.05f);
         Assert.InRange(walker.Transform.Position.X, 0.45f, 0.5f);
+    }
+
+    [Fact]
+    public void Squeezed_below_a_ceiling_it_gets_out_but_not_up()
+    {
+        Yard.Ground(20, 1f);
+        Yard.Box("Ceiling", new Vector3(0f, 2.295f, 0f), new Vector3(3f, 1f, 3f));
+        CharacterBody walker = Yard.Walker(Vector3.Zero);
+        for (int i = 0; i < 20; i++)
+        {
+            walker.Move(new Vector3(0.02f, 0.09f, 0f));
+        }
+
+        Assert.InRange(walker.Transform.Position.Y, -0.01f, 0.01f);
+        for (int i = 0; i < 60; i++)
+        {
+            walker.Move(new Vector3(0.06f, -0.18f, 0f));
+        }
+
+        Assert.InRange(walker.Transform.Position.X, 3f, 4.1f);
     }
 
     [Fact]

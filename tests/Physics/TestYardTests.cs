@@ -9,13 +9,11 @@ namespace Emberwold.Tests;
 /// <summary>The yard of the game's content, walked through.</summary>
 public sealed class TestYardTests : IDisposable
 {
+    private readonly ShippedContent _content = new();
     private readonly TestWorld _test = new();
 
     public TestYardTests()
     {
-        TypeNames.AddAssembly(typeof(Player).Assembly);
-        Assets.Open(ContentFolders.Find());
-        LayerTable.ApplyProject();
         _test.World.Scenes.Load("TestYard");
         _test.Run();
     }
@@ -81,7 +79,7 @@ public sealed class TestYardTests : IDisposable
     public void Dispose()
     {
         _test.Dispose();
-        Layers.Clear();
+        _content.Dispose();
     }
 
     private static void Walk(CharacterBody walker, Vector3 way)

@@ -8,15 +8,13 @@ namespace Emberwold.Tests;
 /// <summary>The test yard with the player in it, his keys in the test's hand and time running at a chosen frame rate.</summary>
 internal sealed class PlayedYard : IDisposable
 {
+    private readonly ShippedContent _content = new();
     private readonly TestWorld _test = new();
     private readonly float _frame;
 
     public PlayedYard(float framesPerSecond = 60f)
     {
         _frame = 1f / framesPerSecond;
-        TypeNames.AddAssembly(typeof(Player).Assembly);
-        Assets.Open(ContentFolders.Find());
-        LayerTable.ApplyProject();
         _test.World.Scenes.Load("TestYard");
         Run(0.2f);
         Hub.Register(this);
@@ -79,7 +77,7 @@ internal sealed class PlayedYard : IDisposable
     public void Dispose()
     {
         _test.Dispose();
-        Layers.Clear();
+        _content.Dispose();
     }
 
     private void OnMessage_FallImpact(float impact) => Landings.Add(impact);

@@ -7,14 +7,12 @@ namespace Emberwold.Tests;
 /// <summary>The shipped game from its menu on, with the player's keys in the test's hand.</summary>
 internal sealed class PlayedGame : IDisposable
 {
-    private readonly TestContent _content = new();
+    private readonly ShippedContent _content = new();
     private readonly TestSaves _saves = new();
     private readonly TestWorld _test = new();
 
     public PlayedGame()
     {
-        Assets.Open(ContentFolders.Find());
-        LayerTable.ApplyProject();
         _test.World.Scenes.Load("MainMenu");
         _test.Run(3);
     }
@@ -71,7 +69,6 @@ internal sealed class PlayedGame : IDisposable
     public void Dispose()
     {
         _test.Dispose();
-        Layers.Clear();
         _saves.Dispose();
         _content.Dispose();
     }

@@ -9,15 +9,13 @@ namespace Emberwold.Tests;
 /// <summary>The HUD as the player has it, in an empty level.</summary>
 public sealed class HudTests : IDisposable
 {
-    private readonly TestContent _content = new();
+    private readonly ShippedContent _content = new();
     private readonly TestSaves _saves = new();
     private readonly TestWorld _test = new();
     private readonly UIManager _hud;
 
     public HudTests()
     {
-        Assets.Open(ContentFolders.Find());
-        LayerTable.ApplyProject();
         UpdateManager.Init();
         Assets.Load<Entity>("Player/Player")!.Copy();
         new Entity("Application").Add<ApplicationManager>();

@@ -11,14 +11,12 @@ namespace Emberwold.Tests;
 /// <summary>The shipped main menu.</summary>
 public sealed class MainMenuTests : IDisposable
 {
-    private readonly TestContent _content = new();
+    private readonly ShippedContent _content = new();
     private readonly TestSaves _saves = new();
     private readonly TestWorld _test = new();
 
     public MainMenuTests()
     {
-        Assets.Open(ContentFolders.Find());
-        LayerTable.ApplyProject();
         UpdateManager.Init();
     }
 
@@ -99,7 +97,6 @@ public sealed class MainMenuTests : IDisposable
     public void Dispose()
     {
         _test.Dispose();
-        Layers.Clear();
         _saves.Dispose();
         _content.Dispose();
     }

@@ -13,11 +13,15 @@ public class FarmhouseTests
         new(0.9f, 3.3f, 1.6f), new(2.9f, 3.3f, 1.6f), new(0.9f, 3.3f, 1.6f), new(-2.4f, 3.3f, 0.5f), new(-2.4f, 3.3f, -1.45f),
         new(1.8f, 0.45f, -1.45f), new(1.8f, 0.45f, 0f), new(-2.4f, 0.45f, 0f), new(-2.4f, 0.45f, -1.45f),
         new(1.2f, -2.05f, -1.45f), new(1.2f, -2.05f, 1f),
+
+        // Up again along the open side, where the head meets the edge of the hatch.
+        new(1.2f, -2.05f, -1.3f), new(-2.4f, 0.45f, -1.3f),
     ];
 
     [Fact]
     public void A_person_gets_through_its_doors_and_up_and_down_its_stairs()
     {
+        TypeNames.AddAssembly(typeof(Player).Assembly);
         Assets.Open(ContentFolders.Find());
         using var test = new TestWorld();
         Entity house = Assets.Load<Entity>("Props/Farmhouse")!.Copy();

@@ -23,7 +23,8 @@ internal abstract class PlacePlan
         _land = land;
         Place = new Part(name);
         Place.With(new Part("Land") { Position = new Vector3(-land.Half, LandMaker.Lowest, -land.Half) }
-            .Has("TerrainRenderer", $"terrain: \"Terrain/{name}\"").Has("TerrainCollider", $"terrain: \"Terrain/{name}\""));
+            .Has("TerrainRenderer", $"terrain: \"Terrain/{name}\"").Has("TerrainCollider", $"terrain: \"Terrain/{name}\"")
+            .Has("PlantCollider", $"terrain: \"Terrain/{name}\""));
     }
 
     public Part Place { get; }

@@ -60,8 +60,9 @@ internal sealed class Barn
     private Part Make()
     {
         Shape far = MakeOutside(isFar: true), shape = MakeOutside(isFar: false), inside = MakeInside();
-        inside.BakeSky(new SkyRays { Count = 96, Reach = 8f, Ground = 0f, Least = 0.65f, Bounce = 0.6f, Curve = 0.8f }, shape);
+        inside.BakeSky(new SkyRays { Count = 96, Reach = 8f, Ground = 0f, Least = 0.75f, Bounce = 0.6f, Curve = 0.8f }, shape);
         shape.BakeSky(s_light);
+        shape.LightRoom(V(-Long, Floor, -Wide), V(Long, Ridge, Wide), 0.6f);
         far.BakeSky(s_light);
         var solids = new Part("Solids").SoundsLike(Footing.Wood);
         foreach (Wall wall in (ReadOnlySpan<Wall>)[_front, _back, _partition])
@@ -72,7 +73,7 @@ internal sealed class Barn
         AddSolids(solids);
         return new Part("Barn", shape.Add(inside)) { FarShape = far, FarFrom = 45f }
             .Has("Shelter", $"center: {Part.Write(V(0f, 3.4f, 0f))}, size: {Part.Write(V(Long * 2f, 6.5f, Wide * 2f))}, "
-                + "sky: 0.45, hiddenFrom: 45")
+                + "sky: 0.7, eyeGain: 1.5, hiddenFrom: 45")
             .With(
                 solids,
                 new Part("Ladder") { Template = "Props/Ladder", Position = V(Gap - 0.08f, 0f, -1.3f), Yaw = 270f },
@@ -225,13 +226,13 @@ internal sealed class Barn
     private Shape MakeInside()
     {
         var shape = new Shape(132) { Variety = 0.08f, Material = Shape.BoardMaterial };
-        AddWalls(shape, Sides.Back, s_boards * 1.3f);
-        AddBoards(shape, _partition, _ => Loft - 0.06f, Palette.PaleWood, Sides.Front | Sides.Back);
+        AddWalls(shape, Sides.Back, s_boards * V(1.65f, 1.45f, 1.2f));
+        AddBoards(shape, _partition, _ => Loft - 0.06f, Palette.PaleWood * V(1.1f, 1f, 0.85f), Sides.Front | Sides.Back);
         shape.Material = "Wood";
         for (int i = 0; i < 14; i++)
         {
             float z = -Wide + (i * 0.5f);
-            shape.Box(V(-Long, Floor - 0.1f, z), V(Long, Floor, z + 0.5f), Palette.Wood * 1.1f,
+            shape.Box(V(-Long, Floor - 0.1f, z), V(Long, Floor, z + 0.5f), Palette.Wood * V(1.4f, 1.25f, 1.05f),
                 ~Sides.Top & (Sides)63, 1.6f);
         }
 

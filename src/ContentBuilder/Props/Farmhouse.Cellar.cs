@@ -22,7 +22,7 @@ internal sealed partial class Farmhouse
                     {
                         float right = MathF.Min(Half, left + (left == -Half && row % 2 == 1 ? 0.33f : 0.66f));
                         right = Half - right < 0.1f ? Half : right;
-                        Wall.Back(shape, new Patch(left, right, low, low + Row), Half, Palette.Stone * 0.92f, 100f);
+                        Wall.Back(shape, new Patch(left, right, low, low + Row), Half, Palette.Stone * V(1.05f, 0.97f, 0.84f), 100f);
                         left = right;
                     }
                 }
@@ -31,7 +31,7 @@ internal sealed partial class Farmhouse
 
         shape.Material = "Concrete";
         shape.Variety = 0.05f;
-        Lie(shape, new Patch(-Half, Half, -Half, Half), CellarFloor, Palette.Concrete * 0.8f, grid);
+        Lie(shape, new Patch(-Half, Half, -Half, Half), CellarFloor, Palette.Concrete * V(0.95f, 0.85f, 0.7f), grid);
         shape.Material = "Wood";
         foreach (Patch piece in new Patch(-Half, Half, -Half, Half).Without([s_cellarHole]))
         {

@@ -19,8 +19,8 @@ internal sealed partial class Farmhouse
         var shape = new Shape(31) { Variety = 0.03f };
         var fittings = new Shape(33) { Variety = 0.03f };
         AddRoomWalls(shape, fittings, grid);
-        AddFloor(shape, Ground, s_cellarHole, Tones.Hex(0x7B5F45), grid);
-        AddFloor(shape, Upper, s_upperHole, Tones.Hex(0x806549), grid);
+        AddFloor(shape, Ground, s_cellarHole, Tones.Hex(0x946C46), grid);
+        AddFloor(shape, Upper, s_upperHole, Tones.Hex(0x96704A), grid);
         AddCeiling(shape, GroundCeiling, s_upperHole, grid);
         AddUpperCeiling(shape, grid);
         AddStairsWalls(shape, grid);
@@ -47,7 +47,7 @@ internal sealed partial class Farmhouse
 
     private void AddRoomWalls(Shape shape, Shape fittings, float grid)
     {
-        Vector3 plaster = Tones.Hex(0xBDB196);
+        Vector3 plaster = Tones.Hex(0xD8C194);
         foreach (Wall wall in Walls)
         {
             float edge = wall.Area.Right - Thick;
@@ -80,7 +80,7 @@ internal sealed partial class Farmhouse
     /// <summary>Upright boards up to the height of a chair's back, with a rail on top.</summary>
     private static void AddPanelling(Shape shape, Shape fittings, Wall wall, float edge, float grid)
     {
-        Vector3 color = Tones.Hex(0x86684A);
+        Vector3 color = Tones.Hex(0x946D47);
         float width = grid < 10f ? 0.28f : 3f;
         shape.Material = Shape.BoardMaterial;
         wall.Within(shape, () =>
@@ -215,7 +215,7 @@ internal sealed partial class Farmhouse
         foreach (float low in (ReadOnlySpan<float>)[StairsLow - 0.1f, StairsHigh])
         {
             shape.Variety = 0f;
-            shape.Box(V(CellarStairsTop, Ground, low), V(StairsFoot, GroundCeiling, low + 0.1f), Tones.Hex(0xBDB196),
+            shape.Box(V(CellarStairsTop, Ground, low), V(StairsFoot, GroundCeiling, low + 0.1f), Tones.Hex(0xD8C194),
                 Sides.Bottom | Sides.Top, grid);
             shape.Variety = 0.03f;
             shape.Material = "Wood";
@@ -241,7 +241,7 @@ internal sealed partial class Farmhouse
     private static void AddPartition(Shape shape, float grid)
     {
         Wall wall = MakePartition();
-        Vector3 color = Tones.Hex(0x9A8365);
+        Vector3 color = Tones.Hex(0xAE8C60);
         shape.Material = Shape.BoardMaterial;
         shape.Variety = 0.1f;
         for (float left = -SlopeWide; left < SlopeWide - 0.01f; left += SlopeWide / 8f)

@@ -44,7 +44,7 @@ internal sealed partial class Farmhouse
     /// <summary>Long enough for a head to pass below its edge while the feet are on the third step.</summary>
     private static readonly Patch s_upperHole = new(StairsTop, 1.45f, StairsLow, StairsHigh);
 
-    private static readonly SkyRays s_inRooms = new() { Count = 96, Reach = 9f, Least = 0.16f, Bounce = 0.6f, Curve = 0.8f,
+    private static readonly SkyRays s_inRooms = new() { Count = 96, Reach = 9f, Least = 0.46f, Bounce = 0.8f, Curve = 0.8f,
         Inwards = 0.06f };
 
     private readonly Wall _front = new(new Vector3(0f, 0f, Wide), 0f, new Patch(-Long, Long, Ground, Eaves), Thick,
@@ -72,11 +72,12 @@ internal sealed partial class Farmhouse
     private static Patch GableWindow() => new(-0.45f, 0.45f, Upper + 0.65f, Upper + 1.75f);
 
     /// <summary>The house's own parts stand at the height of 0.1, where no room may be.</summary>
-    private static void AddShelter(Part house, float low, float high, float halfLong, float halfWide, float sky)
+    private static void AddShelter(Part house, float low, float high, float halfLong, float halfWide, float sky, float eyeGain)
     {
         Vector3 middle = V(0f, (low + high) / 2f, 0f), size = V(halfLong * 2f, high - low, halfWide * 2f);
         house.Has("Shelter", string.Create(
-            CultureInfo.InvariantCulture, $"center: {Part.Write(middle)}, size: {Part.Write(size)}, sky: {sky}, hiddenFrom: 24"));
+            CultureInfo.InvariantCulture,
+            $"center: {Part.Write(middle)}, size: {Part.Write(size)}, sky: {sky}, eyeGain: {eyeGain}, hiddenFrom: 24"));
     }
 
     private static Vector3 V(float x, float y, float z) => new(x, y, z);
@@ -85,7 +86,7 @@ internal sealed partial class Farmhouse
     {
         Shape outside = MakeOutside(isFar: false), farOutside = MakeOutside(isFar: true), cellar = MakeCellar(0.5f),
             inside = MakeInside(0.5f, cellar), plainInside = MakeInside(100f, cellar);
-        cellar.BakeSky(s_inRooms with { Least = 0.06f }, inside);
+        cellar.BakeSky(s_inRooms with { Least = 0.4f }, inside);
 
         var house = new Part("Farmhouse", outside) { FarShape = farOutside, FarFrom = 45f };
         var solids = new Part("Walls").SoundsLike(Footing.Stone);
@@ -95,9 +96,9 @@ internal sealed partial class Farmhouse
             wall.AddSolids(solids, wall.Area);
         }
 
-        AddShelter(house, CellarFloor - 0.05f, 0.08f, CellarHalf, CellarHalf, 0.1f);
-        AddShelter(house, 0.12f, Upper - 0.05f, Long, Wide, 0.4f);
-        AddShelter(house, Upper - 0.05f, UpperCeiling, Long, Wide, 0.42f);
+        AddShelter(house, CellarFloor - 0.05f, 0.08f, CellarHalf, CellarHalf, 0.5f, 1.9f);
+        AddShelter(house, 0.12f, Upper - 0.05f, Long, Wide, 0.65f, 1.6f);
+        AddShelter(house, Upper - 0.05f, UpperCeiling, Long, Wide, 0.65f, 1.6f);
         AddOutsideSolids(solids, wood);
         AddInsideSolids(solids, wood);
         house.With(

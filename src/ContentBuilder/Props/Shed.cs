@@ -55,7 +55,9 @@ internal static class Shed
         shape.Block(new Vector3(Long, 2.12f, 0.19f), new Vector3(0.1f, 0.1f, 1.3f), Palette.Timber);
         shape.Board(new Vector3(-Long - 0.27f, Ridge + 0.04f, 0f), new Vector3(Long + 0.27f, Ridge + 0.04f, 0f), 0.22f, 0.08f,
             Palette.Timber);
+        shape.Board(new Vector3(-0.9f, Ridge, 0f), new Vector3(-0.9f, 2.25f, 0f), 0.02f, 0.02f, Palette.Rope);
         shape.BakeSky(new SkyRays { Count = 40, Reach = 3f, Ground = 0f, Least = 0.12f, Bounce = 0.6f, Inwards = 0.25f });
+        shape.LightRoom(new Vector3(-Long, -0.5f, -Wide), new Vector3(Long, Ridge, Wide), 0.55f);
 
         const float DoorLow = -0.375f, DoorHigh = 0.75f, Thick = 0.06f;
         float slope = MathF.Atan2(Ridge - Eaves, Wide) * 180f / MathF.PI;
@@ -63,6 +65,7 @@ internal static class Shed
         return
         [
             new Part("Shed", shape)
+                .Has("Shelter", "center: [0, 1.65, 0], size: [4, 3, 3], sky: 0.7, eyeGain: 1.6")
                 .Solid(new Vector3(-Long, -0.5f, Wide - Thick), new Vector3(Long, Eaves, Wide + Thick))
                 .Solid(new Vector3(-Long, -0.5f, -Wide - Thick), new Vector3(Long, Eaves, -Wide + Thick))
                 .Solid(new Vector3(-Long - Thick, -0.5f, -Wide), new Vector3(-Long + Thick, Ridge - 0.3f, Wide))
@@ -70,7 +73,8 @@ internal static class Shed
                 .Solid(new Vector3(Long - Thick, -0.5f, DoorHigh), new Vector3(Long + Thick, Eaves, Wide))
                 .Solid(new Vector3(Long - Thick, 2.15f, DoorLow), new Vector3(Long + Thick, Ridge - 0.3f, DoorHigh))
                 .Solid(new Vector3(0f, (Eaves + Ridge) / 2f, 0.85f), slab, new Vector3(slope, 0f, 0f))
-                .Solid(new Vector3(0f, (Eaves + Ridge) / 2f, -0.85f), slab, new Vector3(-slope, 0f, 0f)),
+                .Solid(new Vector3(0f, (Eaves + Ridge) / 2f, -0.85f), slab, new Vector3(-slope, 0f, 0f))
+                .With(new Part("Lantern") { Template = "Props/Lantern", Position = new Vector3(-0.9f, 1.85f, 0f) }),
         ];
 
         static float Top(float z) => Eaves + ((Ridge - Eaves) * (1f - (MathF.Abs(z) / Wide))) - 0.04f;

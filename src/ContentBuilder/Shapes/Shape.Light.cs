@@ -41,6 +41,27 @@ public sealed partial class Shape
     }
 
     /// <summary>
+    /// In a room all things throw light on each other: what looks into this box is at least so light. For shapes that are
+    /// walls outside as well.
+    /// </summary>
+    public void LightRoom(Vector3 low, Vector3 high, float least)
+    {
+        Vector3 middle = (low + high) / 2f;
+        foreach (ref Facet facet in Facets)
+        {
+            if (IsInside(facet.A) && IsInside(facet.B) && IsInside(facet.C))
+            {
+                facet.A.Sky = float.Lerp(least, 1f, facet.A.Sky);
+                facet.B.Sky = float.Lerp(least, 1f, facet.B.Sky);
+                facet.C.Sky = float.Lerp(least, 1f, facet.C.Sky);
+            }
+        }
+
+        bool IsInside(Corner corner) => Vector3.Clamp(corner.Position, low, high) == corner.Position
+            && Vector3.Dot(middle - corner.Position, corner.Normal) > 0f;
+    }
+
+    /// <summary>
     /// Corners that are the same but for their light get one light: no triangle shows within a surface, and the file needs
     /// fewer corners.
     /// </summary>

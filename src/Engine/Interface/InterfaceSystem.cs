@@ -91,16 +91,16 @@ public sealed class InterfaceSystem : WorldSystem, IOverlay
             _canvases[i].Canvas.FitToWindow();
         }
 
-        for (int i = 0; i < _fitters.Count; i++)
-        {
-            _fitters[i].Apply();
-        }
-
-        // A layout may change the size of another one, whose order in the list is chance.
+        // A layout may change the size of a fitted picture or of another layout, whose order in the list is chance.
         bool isDone = false;
         for (int pass = 0; pass < MostLayoutPasses && !isDone; pass++)
         {
             isDone = true;
+            for (int i = 0; i < _fitters.Count; i++)
+            {
+                _fitters[i].Apply();
+            }
+
             for (int i = 0; i < _layouts.Count; i++)
             {
                 if (_layouts[i].NeedsWork)

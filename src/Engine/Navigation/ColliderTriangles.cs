@@ -32,6 +32,13 @@ internal static class ColliderTriangles
                 Matrix4x4 turned = Matrix4x4.CreateFromQuaternion(lying) * Matrix4x4.CreateTranslation(capsule.Center) * toWorld;
                 AddPrism(triangles, turned, Vector3.Zero, size, MakeRound());
                 break;
+            case PlantCollider plants:
+                foreach ((Vector3 center, float radius, float height) in plants.FindTrunks())
+                {
+                    AddPrism(triangles, toWorld, center, new Vector3(radius * 2f, height, radius * 2f), MakeRound());
+                }
+
+                break;
             default:
                 AddFaces(collider, triangles);
                 break;

@@ -30,6 +30,9 @@ public sealed class NavigationAgent : Component
     private readonly NavPath _path = new();
     private Vector3 _destination;
 
+    /// <summary>How far it has come over the present link.</summary>
+    private float _linkShare;
+
     /// <summary>Which sort of walker this is; each has a mesh of its own.</summary>
     public string Kind
     {
@@ -223,8 +226,6 @@ public sealed class NavigationAgent : Component
 
     internal NavLink? CurrentLink { get; private set; }
 
-    internal float LinkShare { get; private set; }
-
     internal IReadOnlyList<Vector3> Corners => _path.Corners;
 
     /// <summary>Finds a path now. False when the destination lies off the mesh; the old path goes on then.</summary>
@@ -303,6 +304,7 @@ public sealed class NavigationAgent : Component
         At = link.End;
         Polygon = link.To;
         GroundHeight = link.EndPoint.Y;
+        NextCorner = Math.Min(NextCorner + 2, _path.Corners.Count - 1);
         WritePosition();
     }
 
@@ -376,7 +378,7 @@ public sealed class NavigationAgent : Component
     {
         int link = FindLink(NextCorner);
         CurrentLink = link < 0 ? null : Mesh!.Links[link];
-        LinkShare = 0f;
+        _linkShare = 0f;
         return link >= 0;
     }
 
@@ -384,15 +386,14 @@ public sealed class NavigationAgent : Component
     internal void CrossLink(float seconds)
     {
         NavLink link = CurrentLink!;
-        LinkShare += _speed * seconds / MathF.Max(0.1f, Vector3.Distance(link.StartPoint, link.EndPoint));
-        if (LinkShare >= 1f)
+        _linkShare += _speed * seconds / MathF.Max(0.1f, Vector3.Distance(link.StartPoint, link.EndPoint));
+        if (_linkShare >= 1f)
         {
             CompleteLink();
-            NextCorner = Math.Min(NextCorner + 2, _path.Corners.Count - 1);
         }
         else if (_updatesPosition)
         {
-            Transform.Position = Vector3.Lerp(link.StartPoint, link.EndPoint, LinkShare) + new Vector3(0f, _baseOffset, 0f);
+            Transform.Position = Vector3.Lerp(link.StartPoint, link.EndPoint, _linkShare) + new Vector3(0f, _baseOffset, 0f);
         }
     }
 

@@ -9,7 +9,11 @@ public sealed class NavigationLink : Component
     [Authored] private Transform? _end;
     [Authored] private bool _isTwoWay = true;
 
-    public Transform? End => _end;
+    public Transform? End
+    {
+        get => _end;
+        set => _end = value;
+    }
 
     public bool IsTwoWay => _isTwoWay;
 

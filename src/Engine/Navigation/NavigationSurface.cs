@@ -20,8 +20,6 @@ public sealed class NavigationSurface : Component
     private readonly List<NavMesh> _meshes = new();
     private Task<NavMesh[]>? _work;
 
-    public bool IsReady => _meshes.Count > 0;
-
     /// <summary>Makes the meshes now and waits for them.</summary>
     public void BuildNow()
     {
@@ -29,7 +27,13 @@ public sealed class NavigationSurface : Component
         Finish();
     }
 
-    protected internal override void OnStarted() => Begin();
+    protected internal override void OnStarted()
+    {
+        if (_meshes.Count == 0)
+        {
+            Begin();
+        }
+    }
 
     protected internal override void OnFrame()
     {
@@ -78,8 +82,9 @@ public sealed class NavigationSurface : Component
 
     private void Finish()
     {
-        NavMesh[] meshes = _work!.GetAwaiter().GetResult();
+        Task<NavMesh[]> work = _work!;
         _work = null;
+        NavMesh[] meshes = work.GetAwaiter().GetResult();
         NavigationSystem system = Entity.World.GetSystem<NavigationSystem>();
         foreach (NavMesh mesh in meshes)
         {

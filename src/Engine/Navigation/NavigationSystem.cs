@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 
 namespace Emberwold.Engine;
@@ -11,16 +10,9 @@ public sealed class NavigationSystem : WorldSystem
     private readonly List<NavigationAgent> _stepped = new();
     private readonly Crowd _crowd = new();
 
-    /// <summary>Raised when the ground of a kind can be walked on.</summary>
-    public event Action<NavMesh>? MeshReady;
-
     public NavMesh? GetMesh(string kind) => _meshes.GetValueOrDefault(kind);
 
-    internal void SetMesh(NavMesh mesh)
-    {
-        _meshes[mesh.Kind.Name] = mesh;
-        MeshReady?.Invoke(mesh);
-    }
+    internal void SetMesh(NavMesh mesh) => _meshes[mesh.Kind.Name] = mesh;
 
     internal void RemoveMesh(NavMesh mesh)
     {

@@ -11,9 +11,13 @@ public sealed partial class CharacterBody
 {
     private const int MaximumTouches = 16;
     private const int SlideRounds = 4;
+    private const int MostParts = 15;
 
     /// <summary>The upward part of a surface normal from which on the body comes to rest on it instead of slipping off.</summary>
     private const float HoldingNormal = 0.25f;
+
+    /// <summary>The downward part from which on something above ends a rise; the head slips off all else, such as the edge of a hatch.</summary>
+    private const float CeilingNormal = 0.8f;
 
     /// <summary>Metres in which a move restores the gap to a wall. All at once it would shake whoever walks along the wall.</summary>
     private const float MostGivingWay = 0.002f;
@@ -59,15 +63,18 @@ public sealed partial class CharacterBody
         Try(displacement);
         if (_hasOverlap)
         {
-            Vector3 end = _at;
+            // Sweeps leave out what they begin in: the way out is free, but so is the way farther in.
             _at = center;
-            if (PushOut())
+            float most = FindDepth() + 1e-4f;
+            PushOut();
+            Vector3 freed = FindDepth() > most ? center : _at;
+            Try(displacement);
+            if (FindDepth() > most)
             {
-                Try(displacement);
-            }
-            else
-            {
-                _at = end;
+                // Squeezed from above and below, it can still get out sideways.
+                _at = freed;
+                Try(displacement with { Y = 0f });
+                _at = FindDepth() > most ? freed : _at;
             }
         }
 
@@ -84,20 +91,29 @@ public sealed partial class CharacterBody
     private void Try(Vector3 displacement)
     {
         _touchCount = 0;
-        IsGrounded = HasHitCeiling = HasHitWall = false;
+        IsGrounded = HasHitWall = false;
         if (displacement.Y > 0f)
         {
-            HasHitCeiling = Advance(Vector3.UnitY, displacement.Y, out _);
+            MoveUpright(Vector3.UnitY, displacement.Y, CeilingNormal, out _);
         }
 
         var sideways = new Vector3(displacement.X, 0f, displacement.Z);
         if (sideways.LengthSquared() > 1e-10f)
         {
-            Vector3 from = _at;
-            HasHitWall = Slide(sideways);
-            if (HasHitWall && displacement.Y <= 0f && _stepOffset > 0f)
+            // Each part climbs one step of steep stairs at most; a long way in one go would have to climb several at once.
+            int parts = 1 + (int)MathF.Min(sideways.Length() / (_radius * 0.5f), MostParts);
+            sideways /= parts;
+            for (int i = 0; i < parts; i++)
             {
-                TryStep(from, sideways);
+                Vector3 from = _at;
+                if (Slide(sideways, out Vector3 wall))
+                {
+                    HasHitWall = true;
+                    if (displacement.Y <= 0f && _stepOffset > 0f)
+                    {
+                        TryStep(from, sideways, wall);
+                    }
+                }
             }
         }
 
@@ -109,14 +125,15 @@ public sealed partial class CharacterBody
 
     /// <summary>
     /// The sideways part. Ground that can be walked on lifts the way and keeps its horizontal length; all else is an upright
-    /// wall. True if there was a wall.
+    /// wall. True if there was a wall, with the direction away from the one that is most in the way.
     /// </summary>
-    private bool Slide(Vector3 way)
+    private bool Slide(Vector3 way, out Vector3 mainWall)
     {
         bool hasWall = false;
         Vector3 wish = way;
         Vector3 ground = Vector3.UnitY;
-        Vector3 firstWall = Vector3.Zero;
+        Vector3 lastWall = Vector3.Zero;
+        mainWall = Vector3.Zero;
         for (int round = 0; round < SlideRounds; round++)
         {
             Vector3 path = way with { Y = MathF.Max(0f, -((ground.X * way.X) + (ground.Z * way.Z)) / ground.Y) };
@@ -147,14 +164,19 @@ public sealed partial class CharacterBody
             }
 
             wall /= size;
-            way -= wall * Vector3.Dot(way, wall);
-            if (Vector3.Dot(way, firstWall) < 0f || Vector3.Dot(way, wish) < -1e-6f)
+            if (Vector3.Dot(wish, wall) < Vector3.Dot(wish, mainWall))
             {
-                // A corner: the second wall pushes back into the first, or back to where he came from.
+                mainWall = wall;
+            }
+
+            way -= wall * Vector3.Dot(way, wall);
+            if (Vector3.Dot(way, lastWall) < 0f || Vector3.Dot(way, wish) < -1e-6f)
+            {
+                // A corner: this wall pushes back into the one before, or back to where he came from.
                 break;
             }
 
-            firstWall = wall;
+            lastWall = wall;
             float gap = obstacle.Gap * obstacle.Cosine;
             if (gap < _skin * 0.5f)
             {
@@ -165,18 +187,29 @@ public sealed partial class CharacterBody
         return hasWall;
     }
 
-    /// <summary>The same way again, lifted by the height of a step; kept only if it leads farther and onto walkable ground.</summary>
-    private void TryStep(Vector3 from, Vector3 sideways)
+    /// <summary>
+    /// The same way again, lifted by the height of a step; kept only if it leads farther and up onto walkable ground. A short way
+    /// is made long enough for a foothold. Who walks along the step stays beside it.
+    /// </summary>
+    private void TryStep(Vector3 from, Vector3 sideways, Vector3 wall)
     {
+        float inward = -Vector3.Dot(sideways, wall);
+        if (inward < 0.1f * sideways.Length())
+        {
+            return;
+        }
+
         Vector3 plain = _at;
         int touches = _touchCount;
         float reached = Vector3.Dot(plain - from, sideways);
         _at = from;
-        Advance(Vector3.UnitY, _stepOffset, out _);
+        MoveUpright(Vector3.UnitY, _stepOffset, CeilingNormal, out _);
         float lift = _at.Y - from.Y;
-        Slide(sideways);
+        Slide(sideways - (wall * MathF.Max(0f, _skin + (_radius * 0.05f) - inward)), out _);
         bool lands = Advance(-Vector3.UnitY, lift + _skin, out Obstacle ground)
             && Vector3.Dot(_at - from, sideways) > reached + 1e-6f
+            && _at.Y > plain.Y + 1e-4f
+            && ground.Normal.Y >= HoldingNormal
             && ground.Point.Y - (from.Y - (_height * 0.5f)) + _skin <= _stepOffset + 0.06f
             && FindSurfaceNormal(ground).Y >= _slopeCosine - 1e-3f;
         if (!lands)
@@ -187,39 +220,42 @@ public sealed partial class CharacterBody
         _touchCount = touches;
     }
 
-    /// <summary>The downward part: it comes to rest on anything that isn't all but upright, and slips off that.</summary>
+    /// <summary>The downward part, which also restores the gap to the ground.</summary>
     private void Sink(float depth)
     {
-        Vector3 direction = -Vector3.UnitY;
-        for (int round = 0; round < 3 && depth > 1e-5f; round++)
+        if (!MoveUpright(-Vector3.UnitY, depth, HoldingNormal, out Obstacle ground))
         {
-            if (!Advance(direction, depth, out Obstacle obstacle))
-            {
-                return;
-            }
-
-            depth -= obstacle.Made;
-            if (obstacle.Normal.Y >= HoldingNormal)
-            {
-                IsGrounded = true;
-                if (obstacle.Gap < _skin * 0.9f)
-                {
-                    int touches = _touchCount;
-                    Advance(Vector3.UnitY, _skin - obstacle.Gap, out _);
-                    _touchCount = touches;
-                }
-
-                return;
-            }
-
-            Vector3 way = direction * depth;
-            way -= obstacle.Normal * Vector3.Dot(way, obstacle.Normal);
-            depth = way.Length();
-            if (depth > 1e-5f)
-            {
-                direction = way / depth;
-            }
+            return;
         }
+
+        IsGrounded = true;
+        if (ground.Gap < _skin * 0.9f)
+        {
+            int touches = _touchCount;
+            Advance(Vector3.UnitY, _skin - ground.Gap, out _);
+            _touchCount = touches;
+        }
+    }
+
+    /// <summary>Moves up or down and slips off what is steep. True if something has held it, by a normal that is upright enough.</summary>
+    private bool MoveUpright(Vector3 upright, float length, float holdingNormal, out Obstacle obstacle)
+    {
+        obstacle = default;
+        Vector3 direction = upright;
+        for (int round = 0; round < 3 && length > 1e-5f && Advance(direction, length, out obstacle); round++)
+        {
+            if (-Vector3.Dot(obstacle.Normal, upright) >= holdingNormal)
+            {
+                return true;
+            }
+
+            Vector3 way = direction * (length - obstacle.Made);
+            way -= obstacle.Normal * Vector3.Dot(way, obstacle.Normal);
+            length = way.Length();
+            direction = way / MathF.Max(length, 1e-5f);
+        }
+
+        return false;
     }
 
     /// <summary>Moves straight on until the skin meets something. True if it did.</summary>
@@ -249,12 +285,25 @@ public sealed partial class CharacterBody
         float made = MathF.Max(0f, free);
         _at += direction * made;
         obstacle = new Obstacle(proxy!, point, -(Vector3)inward, gap, cosine, made);
-        if (_touchCount < MaximumTouches)
+        NoteTouch(new BodyTouch(Collider.Of(proxy!), point, obstacle.Normal, direction));
+        return true;
+    }
+
+    /// <summary>A surface that is met again in the same move counts once.</summary>
+    private void NoteTouch(in BodyTouch touch)
+    {
+        foreach (ref readonly BodyTouch known in Touches)
         {
-            _touches[_touchCount++] = new BodyTouch(Collider.Of(proxy!), point, obstacle.Normal, direction);
+            if (ReferenceEquals(known.Collider, touch.Collider) && Vector3.Dot(known.Normal, touch.Normal) > 0.999f)
+            {
+                return;
+            }
         }
 
-        return true;
+        if (_touchCount < MaximumTouches)
+        {
+            _touches[_touchCount++] = touch;
+        }
     }
 
     /// <summary>
@@ -325,46 +374,59 @@ public sealed partial class CharacterBody
     }
 
     /// <summary>Leaves what has come into the body: a lift that rose, a door that closed. Free bodies have to give way themselves.</summary>
-    private bool PushOut()
+    private void PushOut()
     {
-        bool hasMoved = false;
-        SupportPrimitives.Capsule capsule = SupportPrimitives.CreateCapsule(_radius, HalfLength);
-        for (int round = 0; round < 4; round++)
+        bool moves = true;
+        for (int round = 0; round < 4 && moves; round++)
         {
-            var reach = new Vector3(_radius + _skin, (_height * 0.5f) + _skin, _radius + _skin);
-            _near.Count = 0;
-            Physics!.Simulation.DynamicTree.Query(ref _near, new JBoundingBox(_at - reach, _at + reach));
-            bool moves = false;
+            moves = false;
+            FindNear();
             for (int i = 0; i < _near.Count; i++)
             {
-                var shape = (RigidBodyShape)_near.Found[i];
-                if (!IsSolid(Collider.Of(shape)) || shape.RigidBody.MotionType == Jitter2.Dynamics.MotionType.Dynamic || IsBehind(shape))
+                if (GetDepth((RigidBodyShape)_near.Found[i], out Vector3 outward) is var depth && depth >= _skin * -0.1f)
                 {
-                    continue;
+                    Vector3 before = _at;
+                    Advance(outward, depth + (_skin * 0.5f), out _);
+                    moves |= Vector3.DistanceSquared(before, _at) > 1e-10f;
                 }
-
-                bool found = NarrowPhase.Collision(
-                    capsule, shape, JQuaternion.Identity, shape.RigidBody.Orientation, _at, shape.RigidBody.Position, out _, out _,
-                    out JVector inward, out float depth);
-                if (!found || depth < _skin * -0.1f)
-                {
-                    continue;
-                }
-
-                Vector3 before = _at;
-                Advance(-(Vector3)inward, depth + (_skin * 0.5f), out _);
-                moves |= Vector3.DistanceSquared(before, _at) > 1e-10f;
             }
+        }
+    }
 
-            if (!moves)
-            {
-                break;
-            }
-
-            hasMoved = true;
+    /// <summary>How deep the body is in something, at the worst; 0 where it is free.</summary>
+    private float FindDepth()
+    {
+        FindNear();
+        float deepest = 0f;
+        for (int i = 0; i < _near.Count; i++)
+        {
+            deepest = MathF.Max(deepest, GetDepth((RigidBodyShape)_near.Found[i], out _));
         }
 
-        return hasMoved;
+        return deepest;
+    }
+
+    private void FindNear()
+    {
+        var reach = new Vector3(_radius + _skin, (_height * 0.5f) + _skin, _radius + _skin);
+        _near.Count = 0;
+        Physics!.Simulation.DynamicTree.Query(ref _near, new JBoundingBox(_at - reach, _at + reach));
+    }
+
+    /// <summary>How deep the body is in a form; below 0 beside it, and for all that the body needn't leave.</summary>
+    private float GetDepth(RigidBodyShape shape, out Vector3 outward)
+    {
+        outward = default;
+        if (!IsSolid(Collider.Of(shape)) || shape.RigidBody.MotionType == Jitter2.Dynamics.MotionType.Dynamic || IsBehind(shape))
+        {
+            return float.MinValue;
+        }
+
+        bool isFound = NarrowPhase.Collision(
+            SupportPrimitives.CreateCapsule(_radius, HalfLength), shape, JQuaternion.Identity, shape.RigidBody.Orientation, _at,
+            shape.RigidBody.Position, out _, out _, out JVector inward, out float depth);
+        outward = -(Vector3)inward;
+        return isFound ? depth : float.MinValue;
     }
 
     private bool IsBehind(RigidBodyShape shape)

@@ -251,6 +251,11 @@ public abstract class Collider : Component, IPoseFollower
             _scenery.MotionType = HasBody ? MotionType.Kinematic : MotionType.Static;
             MoveScenery();
             _scenery.AddShapes(_shapes, MassInertiaUpdateMode.Preserve);
+            if (!HasBody)
+            {
+                // Or the simulation would measure all of a new level at each step until it has rested for a second.
+                _scenery.SetActivationState(false);
+            }
         }
 
         _isFollowing = !Entity.IsStatic || HasBody;

@@ -8,8 +8,6 @@ namespace Emberwold.Engine;
 
 public sealed partial class Drawing
 {
-    private static readonly Material s_plainMaterial = new();
-
     private readonly SkyMood _plainMood = new();
     private readonly View _view = new();
     private readonly DrawList _meshes = new();
@@ -22,6 +20,8 @@ public sealed partial class Drawing
     private Texture? _noise;
     private uint _viewBuffer;
     private int _refreshedAt = -1;
+    private Vector3 _lastEye;
+    private float _eyeGain = 1f;
 
     /// <summary>Calls and triangles of the last camera that drew.</summary>
     public (int Calls, long Triangles) LastCost => (_meshes.CallCount, _meshes.TriangleCount);
@@ -91,6 +91,7 @@ public sealed partial class Drawing
         if (_gpu is not null && Cameras.Count > 0)
         {
             PrepareSurroundings(Cameras[0].Transform.Position);
+            AdaptEye(Cameras[0].Transform.Position);
         }
 
         foreach (Camera camera in Cameras)
@@ -114,6 +115,16 @@ public sealed partial class Drawing
         {
             _shadow!.Update(this, eye, -sun.Transform.Forward);
         }
+    }
+
+    /// <summary>Who walks into a room sees better after a moment. After a leap there is nothing to get used to.</summary>
+    private void AdaptEye(Vector3 eye)
+    {
+        const float Leap = 3f, Pace = 2.5f;
+        float wanted = FindShelter(eye, out _)?.EyeGain ?? 1f;
+        bool hasLeapt = Vector3.DistanceSquared(eye, _lastEye) > Leap * Leap;
+        _eyeGain = hasLeapt ? wanted : float.Lerp(wanted, _eyeGain, MathF.Exp(-Pace * World.Clock.RealFrame));
+        _lastEye = eye;
     }
 
     private void RefreshGroups()
@@ -301,7 +312,9 @@ public sealed partial class Drawing
                 continue;
             }
 
-            _nearLights.Add((light, Vector3.Distance(place, eye) - light.Range));
+            // Between storeys lies a floor, so height counts for more.
+            Vector3 way = (place - eye) * new Vector3(1f, 4f, 1f);
+            _nearLights.Add((light, way.Length() - light.Range));
         }
 
         _nearLights.Sort(static (a, b) => a.Rank.CompareTo(b.Rank));
@@ -320,6 +333,7 @@ public sealed partial class Drawing
         SkyMood mood = sky is null ? _plainMood : sky.Present;
         Material air = sky is null ? Sky.PlainMaterial : sky.Material;
         bool hasFog = (sky is null || sky.HasFog) && !camera.IsFlat;
+        float exposure = mood.exposure * (camera.Target is null ? _eyeGain : 1f);
         float hazeLength = mood.haze.Y - mood.haze.X;
         var block = new ViewBlock
         {
@@ -329,7 +343,7 @@ public sealed partial class Drawing
             Right = new Vector4(transform.Right * (height * camera.Aspect), 1f / target.Width),
             Up = new Vector4(transform.Up * height, 1f / target.Height),
             Ahead = new Vector4(transform.Forward, target.IsUpsideDown ? -1f : 1f),
-            SunDirection = new Vector4(sun is null ? Vector3.UnitY : -sun.Transform.Forward, mood.exposure),
+            SunDirection = new Vector4(sun is null ? Vector3.UnitY : -sun.Transform.Forward, exposure),
             SunColor = new Vector4(sun is null ? Vector3.Zero : sun.Brightness * mood.sun, mood.lamps),
             AmbientUp = new Vector4(mood.ambientUp, mood.saturation),
             AmbientDown = new Vector4(mood.ambientDown, mood.vignette),

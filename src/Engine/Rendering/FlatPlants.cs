@@ -19,6 +19,7 @@ internal sealed unsafe class FlatPlants
     private const float SquareWidth = 64f;
 
     private readonly Gpu _gpu;
+    private readonly GpuHoldings _holdings;
     private readonly uint _colors;
     private readonly uint _normals;
     private readonly uint _vertexArray;
@@ -30,6 +31,7 @@ internal sealed unsafe class FlatPlants
     public FlatPlants(Gpu gpu, Drawing drawing, IReadOnlyList<(Terrain Terrain, Vector3 Corner)> lands)
     {
         _gpu = gpu;
+        _holdings = new GpuHoldings(gpu);
         PlantKind[] kinds = lands.SelectMany(land => land.Terrain.PlantKinds).Where(IsFlat).DistinctBy(kind => kind.mesh).ToArray();
         Vector2[] sizes = kinds.Select(kind => MeasurePicture(kind.mesh!)).ToArray();
         (_colors, _normals) = DrawPictures(drawing, kinds, sizes);
@@ -58,11 +60,10 @@ internal sealed unsafe class FlatPlants
         _firstPlants = firstPlants.ToArray();
         _counts = new uint[_spheres.Length];
         _starts = new nint[_spheres.Length];
-        _vertexArray = gpu.Gl.GenVertexArray();
-        gpu.Gl.BindVertexArray(_vertexArray);
-        gpu.MakeBuffer<FlatCorner>(BufferTargetARB.ArrayBuffer, corners.ToArray());
+        _vertexArray = _holdings.MakeVertexArray();
+        _holdings.MakeBuffer<FlatCorner>(BufferTargetARB.ArrayBuffer, corners.ToArray());
         FlatCorner.Describe(gpu.Gl);
-        gpu.MakeBuffer<int>(BufferTargetARB.ElementArrayBuffer, Gpu.MakeQuadIndices(corners.Count / 4));
+        _holdings.MakeBuffer<int>(BufferTargetARB.ElementArrayBuffer, Gpu.MakeQuadIndices(corners.Count / 4));
     }
 
     public void Draw(View view)
@@ -141,16 +142,12 @@ internal sealed unsafe class FlatPlants
     {
         GL gl = _gpu.Gl;
         int width = PictureWidth * Math.Max(kinds.Length, 1);
-        uint colors = _gpu.MakeTarget(width, PictureHeight, InternalFormat.Rgba8);
-        uint normals = _gpu.MakeTarget(width, PictureHeight, InternalFormat.Rgba8);
-        uint frame = gl.GenFramebuffer();
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
-        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, colors, 0);
+        uint colors = _holdings.MakeTarget(width, PictureHeight, InternalFormat.Rgba8);
+        uint normals = _holdings.MakeTarget(width, PictureHeight, InternalFormat.Rgba8);
+        var brush = new GpuHoldings(_gpu);
+        brush.MakeFrame(FramebufferAttachment.ColorAttachment0, colors);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment1, TextureTarget.Texture2D, normals, 0);
-        uint depth = gl.GenRenderbuffer();
-        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, depth);
-        gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.DepthComponent24, (uint)width, PictureHeight);
-        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, RenderbufferTarget.Renderbuffer, depth);
+        brush.AddDepth(width, PictureHeight);
         gl.DrawBuffers(2, [GLEnum.ColorAttachment0, GLEnum.ColorAttachment1]);
         gl.Viewport(0, 0, (uint)width, PictureHeight);
 
@@ -167,8 +164,7 @@ internal sealed unsafe class FlatPlants
         }
 
         gl.Enable(EnableCap.CullFace);
-        gl.DeleteFramebuffer(frame);
-        gl.DeleteRenderbuffer(depth);
+        brush.Release();
         foreach (uint texture in (ReadOnlySpan<uint>)[colors, normals])
         {
             gl.BindTexture(TextureTarget.Texture2D, texture);
@@ -187,7 +183,7 @@ internal sealed unsafe class FlatPlants
         Instance.Describe(gl, 0);
         foreach (MeshPart part in mesh.Parts)
         {
-            Material material = part.Material == null ? new Material() : part.Material!;
+            Material material = part.Material == null ? Material.Plain : part.Material!;
             GpuProgram program = _gpu.GetProgram("Mesh.vert", "Portrait.frag", material.Shader.IsLeafy ? "LEAVES" : "");
             program.Use();
             program.Set(_gpu, material);

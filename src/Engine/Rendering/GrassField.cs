@@ -22,6 +22,7 @@ internal sealed unsafe class GrassField
     private readonly Gpu _gpu;
     private readonly Terrain _terrain;
     private readonly Vector3 _corner;
+    private readonly GpuHoldings _holdings;
     private readonly uint _vertexArray;
     private readonly uint _buffer;
     private readonly GrassPatch[] _patches = new GrassPatch[Side * Side];
@@ -38,18 +39,11 @@ internal sealed unsafe class GrassField
         _terrain = terrain;
         _corner = corner;
         Array.Fill(_patches, new GrassPatch { Column = int.MinValue });
-        GL gl = gpu.Gl;
-        _vertexArray = gl.GenVertexArray();
-        gl.BindVertexArray(_vertexArray);
-        _buffer = gl.GenBuffer();
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _buffer);
-        gl.BufferData(
-            BufferTargetARB.ArrayBuffer,
-            (nuint)(_patches.Length * _corners.Length * sizeof(PackedCorner)),
-            null,
-            BufferUsageARB.DynamicDraw);
-        PackedCorner.Describe(gl);
-        gpu.MakeBuffer<int>(BufferTargetARB.ElementArrayBuffer, Gpu.MakeQuadIndices(MostTufts));
+        _holdings = new GpuHoldings(gpu);
+        _vertexArray = _holdings.MakeVertexArray();
+        _buffer = _holdings.MakeBuffer(BufferTargetARB.ArrayBuffer, _patches.Length * _corners.Length * sizeof(PackedCorner));
+        PackedCorner.Describe(gpu.Gl);
+        _holdings.MakeBuffer<int>(BufferTargetARB.ElementArrayBuffer, Gpu.MakeQuadIndices(MostTufts));
     }
 
     /// <summary>Grows what has come near: a little in each frame, but all at once where the eye has jumped to.</summary>
@@ -247,15 +241,13 @@ internal sealed unsafe class GrassField
         float share = Math.Clamp((patches + ((fine - 0.5f) * 0.3f) - 0.3f) / 0.4f, 0f, 1f);
         share = share * share * (3f - (2f * share));
         TerrainLayer layer = _terrain.Layers[0];
-        Vector3 ground = Vector3.Lerp(ToLight(layer.color), ToLight(layer.otherColor), share);
+        Vector3 ground = Vector3.Lerp(layer.color.ToLight(), layer.otherColor.ToLight(), share);
         if (_terrain.Layers.Count > 3)
         {
-            ground = Vector3.Lerp(ground, ToLight(_terrain.Layers[3].color), weights.Z * 0.7f);
+            ground = Vector3.Lerp(ground, _terrain.Layers[3].color.ToLight(), weights.Z * 0.7f);
         }
 
         var straw = new Vector3(0.41f, 0.35f, 0.17f);
         return (ground * 0.88f, Vector3.Lerp(ground * 1.6f, straw, 0.3f * share));
     }
-
-    private static Vector3 ToLight(Color color) => new(color.R * color.R, color.G * color.G, color.B * color.B);
 }

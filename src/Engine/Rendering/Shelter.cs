@@ -21,7 +21,12 @@ public sealed class Shelter : Component
     /// <summary>Through doors and windows one sees what is in here from up to so many metres; 0 for any distance.</summary>
     [Authored] private float _hiddenFrom;
 
+    /// <summary>How much brighter than outside an eye sees that has got used to the room.</summary>
+    [Authored] private float _eyeGain = 1f;
+
     internal float HiddenFrom => _hiddenFrom;
+
+    internal float EyeGain => _eyeGain;
 
     /// <summary>How much of the sky a place loses, 0 outside.</summary>
     internal float GetLoss(Vector3 place)

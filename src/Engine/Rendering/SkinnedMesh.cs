@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using SharpGLTF.Schema2;
+using Silk.NET.OpenGL;
 
 namespace Emberwold.Engine;
 
@@ -12,11 +13,11 @@ namespace Emberwold.Engine;
 /// </summary>
 public sealed class SkinnedMesh : DataAsset
 {
-    private const string LevelMark = "_LOD";
-
     private readonly Vector3[] _positions;
     private readonly SkinBinding[] _bindings;
     private readonly uint[] _colors;
+    private GpuHoldings? _holdings;
+    private uint _indexBuffer;
 
     private SkinnedMesh(Vector3[] positions, SkinBinding[] bindings, uint[] colors, ushort[] indices, string[] bones, Matrix4x4[] toBones)
     {
@@ -44,9 +45,6 @@ public sealed class SkinnedMesh : DataAsset
     /// <summary>From the pivot to the farthest corner at rest.</summary>
     internal float Radius { get; }
 
-    /// <summary>The drawing library's list of indices.</summary>
-    internal uint IndexBuffer { get; set; }
-
     /// <summary>Reads the levels of a skin from a glTF file, mirrored as everything is.</summary>
     internal static DataAsset Read(string path, string file)
     {
@@ -56,11 +54,23 @@ public sealed class SkinnedMesh : DataAsset
         SkinnedMesh? mesh = null;
         foreach (Node node in nodes)
         {
-            bool isLevel = node.Name.Contains(LevelMark, StringComparison.Ordinal);
+            bool isLevel = node.Name.Contains(ModelReader.LevelMark, StringComparison.Ordinal);
             mesh = Read(node, isLevel ? mesh : null);
         }
 
         return mesh ?? throw new ContentException("the model has nothing that hangs on bones");
+    }
+
+    /// <summary>The drawing library's list of indices.</summary>
+    internal uint GetIndexBuffer(Gpu gpu)
+    {
+        if (_holdings?.Gpu != gpu)
+        {
+            _holdings = new GpuHoldings(gpu);
+            _indexBuffer = _holdings.MakeBuffer<ushort>(BufferTargetARB.ElementArrayBuffer, Indices);
+        }
+
+        return _indexBuffer;
     }
 
     /// <summary>Moves all corners to where the bones are now.</summary>
@@ -82,7 +92,7 @@ public sealed class SkinnedMesh : DataAsset
     private static SkinnedMesh Read(Node node, SkinnedMesh? coarser)
     {
         MeshPrimitive primitive = node.Mesh.Primitives[0];
-        Vector3[] positions = primitive.GetVertexAccessor("POSITION").AsVector3Array().Select(Mirror).ToArray();
+        Vector3[] positions = primitive.GetVertexAccessor("POSITION").AsVector3Array().Select(Mirror.Of).ToArray();
         IList<Vector4> joints = primitive.GetVertexAccessor("JOINTS_0").AsVector4Array();
         IList<Vector4> weights = primitive.GetVertexAccessor("WEIGHTS_0").AsVector4Array();
         IList<Vector4>? colors = primitive.GetVertexAccessor("COLOR_0")?.AsColorArray();
@@ -97,7 +107,7 @@ public sealed class SkinnedMesh : DataAsset
         var toBones = new Matrix4x4[node.Skin.Joints.Count];
         for (int i = 0; i < toBones.Length; i++)
         {
-            toBones[i] = Mirror(node.Skin.InverseBindMatrices[i]);
+            toBones[i] = Mirror.Of(node.Skin.InverseBindMatrices[i]);
         }
 
         return new SkinnedMesh(
@@ -107,15 +117,5 @@ public sealed class SkinnedMesh : DataAsset
             indices,
             node.Skin.Joints.Select(joint => joint.Name).ToArray(),
             toBones) { Coarser = coarser };
-    }
-
-    private static Vector3 Mirror(Vector3 vector) => vector with { X = -vector.X };
-
-    /// <summary>Negates what has exactly one index on x.</summary>
-    private static Matrix4x4 Mirror(Matrix4x4 m)
-    {
-        (m.M12, m.M13, m.M14) = (-m.M12, -m.M13, -m.M14);
-        (m.M21, m.M31, m.M41) = (-m.M21, -m.M31, -m.M41);
-        return m;
     }
 }

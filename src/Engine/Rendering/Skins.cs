@@ -22,7 +22,8 @@ internal sealed unsafe class Skins
     private uint _vertexArray;
     private uint _buffer;
 
-    public IReadOnlyList<SkinnedMeshRenderer> Shown => _shown;
+    /// <summary>Those that were near enough in this frame.</summary>
+    public List<SkinnedMeshRenderer> Shown => _shown;
 
     public void Add(SkinnedMeshRenderer renderer) => _renderers.Add(renderer);
 
@@ -71,12 +72,7 @@ internal sealed unsafe class Skins
         GL gl = gpu.Gl;
         SkinnedMesh mesh = renderer.Shown!;
         gl.BindVertexArray(_vertexArray);
-        if (mesh.IndexBuffer == 0)
-        {
-            mesh.IndexBuffer = gpu.MakeBuffer<ushort>(BufferTargetARB.ElementArrayBuffer, mesh.Indices);
-        }
-
-        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, mesh.IndexBuffer);
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, mesh.GetIndexBuffer(gpu));
         gl.DrawElementsBaseVertex(
             PrimitiveType.Triangles, (uint)mesh.Indices.Length, DrawElementsType.UnsignedShort, null, renderer.FirstCorner);
     }

@@ -69,6 +69,23 @@ public sealed class Terrain : DataAsset
 
     private HeightMap Heights => _heights != null ? _heights! : throw new ContentException($"The terrain '{Name}' has no heights.");
 
+    /// <summary>Begins to read the pictures of the ground in the background, while the rest of the level gets ready.</summary>
+    public void ReadAhead()
+    {
+        if (_paint != null)
+        {
+            _paint!.ReadAhead();
+        }
+
+        foreach (TerrainLayer layer in _layers)
+        {
+            if (layer.texture != null)
+            {
+                layer.texture!.ReadAhead();
+            }
+        }
+    }
+
     /// <summary>The height at a grid point in metres, by column (x) and row (z), 0 to <see cref="Cells"/>.</summary>
     public float GetHeight(int column, int row) => Metres[(row * (Cells + 1)) + column];
 

@@ -18,6 +18,7 @@ internal sealed unsafe class TerrainMesh
     private readonly Vector3 _corner;
     private readonly int _piecesPerSide;
     private readonly TerrainPiece[] _pieces;
+    private readonly GpuHoldings _holdings;
     private readonly uint _vertexArray;
     private readonly uint[] _counts;
     private readonly nint[] _starts;
@@ -43,11 +44,11 @@ internal sealed unsafe class TerrainMesh
         var corners = new TerrainCorner[_pieces.Length * Side * Side];
         Parallel.For(0, _pieces.Length, i => MakePiece(i, corners, outer, corner - outerCorner));
         MarkEdges(outer, inner, innerCorner);
-        _vertexArray = gpu.Gl.GenVertexArray();
-        gpu.Gl.BindVertexArray(_vertexArray);
-        gpu.MakeBuffer<TerrainCorner>(BufferTargetARB.ArrayBuffer, corners);
+        _holdings = new GpuHoldings(gpu);
+        _vertexArray = _holdings.MakeVertexArray();
+        _holdings.MakeBuffer<TerrainCorner>(BufferTargetARB.ArrayBuffer, corners);
         TerrainCorner.Describe(gpu.Gl);
-        gpu.MakeBuffer<ushort>(BufferTargetARB.ElementArrayBuffer, TerrainIndices.All);
+        _holdings.MakeBuffer<ushort>(BufferTargetARB.ElementArrayBuffer, TerrainIndices.All);
     }
 
     public Terrain Terrain => _terrain;

@@ -19,7 +19,11 @@ public sealed class TerrainRenderer : Component
         }
     }
 
-    protected internal override void OnEnabled() => World.Current.GetSystem<Drawing>().Terrains.Add(this);
+    protected internal override void OnEnabled()
+    {
+        World.Current.GetSystem<Drawing>().Terrains.Add(this);
+        Terrain?.ReadAhead();
+    }
 
     protected internal override void OnDisabled() => World.Current.GetSystem<Drawing>().Terrains.Remove(this);
 

@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Threading.Tasks;
 using Silk.NET.OpenGL;
 using StbImageSharp;
 using StbImageWriteSharp;
@@ -15,9 +16,9 @@ public class Texture : DataAsset
 {
     private readonly string? _file;
     private byte[]? _pixels;
+    private Task<byte[]>? _reading;
     private Gpu? _gpu;
     private uint _gpuName;
-    private bool _isChanged;
 
     public Texture(int width, int height, byte[]? pixels = null)
     {
@@ -50,10 +51,7 @@ public class Texture : DataAsset
     public int Height { get; protected set; }
 
     /// <summary>Red, green, blue and alpha of each pixel, the top row first.</summary>
-    public virtual ReadOnlySpan<byte> Pixels => _pixels ??= ReadPixels();
-
-    /// <summary>Pictures that hold several small ones stop here, because smaller steps would mix them.</summary>
-    public int SmallestStep { get; set; } = 1000;
+    public virtual ReadOnlySpan<byte> Pixels => _pixels ??= _reading is { } reading ? reading.GetAwaiter().GetResult() : ReadPixels();
 
     /// <summary>Decodes the bytes of a PNG or JPEG file.</summary>
     public static Texture FromFile(byte[] bytes)
@@ -62,12 +60,13 @@ public class Texture : DataAsset
         return new Texture(image.Width, image.Height, image.Data);
     }
 
-    /// <summary>Writes new pixels in the order of <see cref="Pixels"/>.</summary>
-    public void SetPixels(ReadOnlySpan<byte> pixels)
+    /// <summary>Begins to read the pixels in the background, for somebody who will soon need them.</summary>
+    public void ReadAhead()
     {
-        _pixels ??= new byte[Width * Height * 4];
-        pixels.CopyTo(_pixels);
-        _isChanged = true;
+        if (_file is not null && _pixels is null)
+        {
+            _reading ??= Task.Run(ReadPixels);
+        }
     }
 
     public byte[] ToPng()
@@ -87,22 +86,17 @@ public class Texture : DataAsset
         return stream.ToArray();
     }
 
-    /// <summary>The drawing library's name for this texture, which is uploaded when it is new or changed.</summary>
+    /// <summary>The drawing library's name for this texture, which is uploaded when it is first asked for.</summary>
     internal virtual uint GetName(Gpu gpu)
     {
-        if (_gpu == gpu && !_isChanged)
+        if (_gpu == gpu)
         {
             return _gpuName;
         }
 
-        if (_gpu != gpu)
-        {
-            ReleaseGpu();
-            _gpu = gpu;
-            _gpuName = gpu.Gl.GenTexture();
-        }
-
-        _isChanged = false;
+        ReleaseGpu();
+        _gpu = gpu;
+        _gpuName = gpu.Gl.GenTexture();
         Upload(gpu.Gl);
         gpu.SetFilter(GLEnum.LinearMipmapNearest, GLEnum.Linear, GLEnum.Repeat);
         return _gpuName;
@@ -131,11 +125,11 @@ public class Texture : DataAsset
                 start);
         }
 
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, SmallestStep);
         gl.GenerateMipmap(TextureTarget.Texture2D);
         if (_file is not null)
         {
             _pixels = null;
+            _reading = null;
         }
     }
 

@@ -14,7 +14,7 @@ public sealed class DeviceInfo : Component
         text = Entity.Get<Text>();
         if (text != null)
         {
-            text!.Content = "<color=yellow>\nDevice model:</color> " + SystemInfo.DeviceModel
+            text.Content = "<color=yellow>\nDevice model:</color> " + SystemInfo.DeviceModel
                 + "<color=yellow>\nGraphics:</color> " + SystemInfo.GraphicsDevice
                 + "<color=yellow>\nOS:</color> " + RuntimeInformation.OSDescription
                 + $"<color=yellow>\nProcessors:</color> {Environment.ProcessorCount} cores freq.: {SystemInfo.ProcessorMegahertz}"

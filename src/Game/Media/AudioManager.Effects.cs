@@ -20,7 +20,7 @@ public sealed partial class AudioManager
     /// <summary>In real time; below 0 before the first effect.</summary>
     private double lastPlayTime = -1.0;
 
-    private static Transform? PlayerPlace => Player.Instance == null ? null : Player.Instance.Transform;
+    private static Transform? PlayerPlace => Player.Instance is { } player ? player.Transform : null;
 
     public bool CanPlayNow => lastPlayTime < 0.0 || Time.RealNow - lastPlayTime > soundPlayDelay;
 
@@ -45,7 +45,7 @@ public sealed partial class AudioManager
             return;
         }
 
-        source = Prepare(emitter!, clip);
+        source = Prepare(emitter, clip);
     }
 
     /// <summary>A clip at the player.</summary>
@@ -63,7 +63,7 @@ public sealed partial class AudioManager
     {
         if (!isMuted && emitter != null && clip != null)
         {
-            Prepare(emitter!, clip!);
+            Prepare(emitter, clip);
         }
     }
 
@@ -97,7 +97,7 @@ public sealed partial class AudioManager
                 continue;
             }
 
-            playList.Add(sound.Key, sound.Clip!);
+            playList.Add(sound.Key, sound.Clip);
         }
     }
 

@@ -53,7 +53,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
     /// <summary>Begins a piece of music, unless one is playing.</summary>
     public void PlayMusic(AudioClip? clip)
     {
-        if (!isMuted && clip != null && musicSettings != null && !musicSettings!.IsPlaying)
+        if (!isMuted && clip != null && musicSettings != null && !musicSettings.IsPlaying)
         {
             musicSettings.Clip = clip;
             musicSettings.Play();
@@ -88,7 +88,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
     {
         if (musicSettings != null && Player.Instance != null)
         {
-            musicSettings!.Transform.SetParent(Player.Instance.Transform);
+            musicSettings.Transform.SetParent(Player.Instance.Transform);
         }
 
         if (sfxSettings != null)

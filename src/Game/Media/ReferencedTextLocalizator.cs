@@ -20,7 +20,7 @@ public sealed class ReferencedTextLocalizator : Component
     {
         if (localizator != null)
         {
-            localizator!.OnTextChanged.Add(OnTextLocalizatorChanged);
+            localizator.OnTextChanged.Add(OnTextLocalizatorChanged);
         }
     }
 
@@ -28,7 +28,7 @@ public sealed class ReferencedTextLocalizator : Component
     {
         if (localizator != null)
         {
-            localizator!.OnTextChanged.Remove(OnTextLocalizatorChanged);
+            localizator.OnTextChanged.Remove(OnTextLocalizatorChanged);
         }
     }
 }

@@ -3,6 +3,4 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>Where the player stands and looks when a new game begins in this level.</summary>
-public sealed class PlayerStartPoint : Component
-{
-}
+public sealed class PlayerStartPoint : Component;

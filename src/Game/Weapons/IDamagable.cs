@@ -1,7 +1,7 @@
 namespace Emberwold;
 
 /// <summary>Something that can be hurt.</summary>
-public partial interface IDamagable
+public interface IDamagable
 {
     bool IsDead { get; }
 }

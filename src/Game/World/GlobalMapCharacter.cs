@@ -4,7 +4,7 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>The figure that walks over the world map in the player's place.</summary>
-public partial class GlobalMapCharacter : Component
+public class GlobalMapCharacter : Component
 {
     private const string SaveKey = "Globalmap character info";
 

@@ -3,7 +3,7 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>Marks the level of the world map. Who arrives there without a place of his own arrives here.</summary>
-public partial class GlobalMapController : Component
+public class GlobalMapController : Component
 {
     private static GlobalMapController? instance;
 

@@ -33,7 +33,7 @@ public sealed class CheatManager : Component
         onCheatEntered.Raise(Split(value), OnResult);
         if (field != null)
         {
-            field!.Content = "";
+            field.Content = "";
             field.Leave();
         }
     }

@@ -31,7 +31,7 @@ public sealed class FPSCounter : Component
     {
         if (manager != null)
         {
-            manager!.OnCheatEntered.Remove(OnCheat);
+            manager.OnCheatEntered.Remove(OnCheat);
         }
     }
 
@@ -47,7 +47,7 @@ public sealed class FPSCounter : Component
         if (rounded != shown)
         {
             shown = rounded;
-            text!.Content = rounded.ToString("0.0", CultureInfo.InvariantCulture);
+            text.Content = rounded.ToString("0.0", CultureInfo.InvariantCulture);
         }
     }
 

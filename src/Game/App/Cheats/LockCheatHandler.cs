@@ -19,7 +19,7 @@ public sealed class LockCheatHandler : Component
     {
         if (manager != null)
         {
-            manager!.OnCheatEntered.Remove(OnCheat);
+            manager.OnCheatEntered.Remove(OnCheat);
         }
     }
 

@@ -3,7 +3,7 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>Saves and restores the characters of a level.</summary>
-public partial class NPCSaveHandler : Component
+public class NPCSaveHandler : Component
 {
     private const string SaveKey = "NPC state info ";
 

@@ -3,4 +3,4 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>Marks a character that was made at run time and is saved with its level.</summary>
-public partial class NPCSaver : Component;
+public class NPCSaver : Component;

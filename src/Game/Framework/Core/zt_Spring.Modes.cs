@@ -1,5 +1,3 @@
-using Emberwold.Engine;
-
 namespace Emberwold;
 
 public sealed partial class zt_Spring

@@ -24,7 +24,7 @@ public partial class Box
         {
             id = null;
         }
-        else if (id == null || saved.Key != id!.Key || saved.Id != id.Id)
+        else if (id == null || saved.Key != id.Key || saved.Id != id.Id)
         {
             id = saved;
         }

@@ -88,7 +88,7 @@ public partial class Box : ItemHolder, InteractionObject, IAdditionalTextProvide
         MiniGameController? game = Entity.Get<MiniGameController>();
         if (game != null)
         {
-            game!.StartGame();
+            game.StartGame();
         }
     }
 

@@ -35,7 +35,7 @@ public abstract class ItemHolder : Component
     public IDKeyPair? Id => id;
 
     /// <summary>What the holder's own save keys end in; none without an id.</summary>
-    public string? SaveKey => id == null ? null : $"{id!.Key} {id.Id}";
+    public string? SaveKey => id == null ? null : $"{id.Key} {id.Id}";
 
     public int QuestItemsCount
     {
@@ -73,7 +73,7 @@ public abstract class ItemHolder : Component
         IDKeyPair? key = exactKey == null ? id : exactKey;
         if (key != null)
         {
-            m_holder = (useDefault ? null : FindSaved(key!.Id)?.Items) ?? SQLite.Instance.GetItems(key!.Id, useDefault);
+            m_holder = (useDefault ? null : FindSaved(key.Id)?.Items) ?? SQLite.Instance.GetItems(key.Id, useDefault);
         }
         else
         {
@@ -112,8 +112,8 @@ public abstract class ItemHolder : Component
             return;
         }
 
-        PlayerSaveManager.LoadSave<ItemSaveInfo>(ItemSaveInfo.SavePath)?.RemoveHolder(id!.Id);
-        SQLite.Instance.ForgetBoxItems(id!.Id);
+        PlayerSaveManager.LoadSave<ItemSaveInfo>(ItemSaveInfo.SavePath)?.RemoveHolder(id.Id);
+        SQLite.Instance.ForgetBoxItems(id.Id);
         Unload();
     }
 
@@ -122,7 +122,7 @@ public abstract class ItemHolder : Component
     {
         if (loot != null)
         {
-            m_holder = loot!.GetRandomGroup()?.GetItems() ?? new List<BaseItem>();
+            m_holder = loot.GetRandomGroup()?.GetItems() ?? new List<BaseItem>();
             isLoaded = true;
         }
     }

@@ -18,7 +18,7 @@ public static class ItemHolderSaveHandler
         {
             if (get() is { } holder && holder.Id != null)
             {
-                saved.GetHolderForId(holder.Id!.Id).UpdateItems(ItemWindows.GetItemsOf(holder));
+                saved.GetHolderForId(holder.Id.Id).UpdateItems(ItemWindows.GetItemsOf(holder));
             }
         }
 

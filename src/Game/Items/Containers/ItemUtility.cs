@@ -6,7 +6,7 @@ namespace Emberwold;
 /// <summary>What the world asks of the player's inventory. Filters are those of <see cref="TagLogicParser"/>.</summary>
 public static class ItemUtility
 {
-    private static List<BaseItem> Carried => Inventory.Instance == null ? [] : Inventory.Instance!.Items;
+    private static List<BaseItem> Carried => Inventory.Instance == null ? [] : Inventory.Instance.Items;
 
     /// <summary>The count of the first stack, or the number of single items.</summary>
     public static int GetItemCount(ItemReference item)

@@ -1,5 +1,3 @@
-using System.Collections.Generic;
-
 namespace Emberwold;
 
 /// <content>Weight and price of the whole record, with what is attached to it.</content>

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Emberwold.Engine;
 using Microsoft.Data.Sqlite;
 
 namespace Emberwold;

@@ -4,7 +4,7 @@ using Emberwold.Localization;
 namespace Emberwold;
 
 /// <summary>An item that lies in the level. One that nobody has given an item removes itself.</summary>
-public partial class PickUpItem : Component, InteractionObject, IAdditionalTextProvider
+public class PickUpItem : Component, InteractionObject, IAdditionalTextProvider
 {
     private static readonly LocalizedStringBundle questText = new(
         new LocalizedString("Quest", Language.English),
@@ -22,6 +22,8 @@ public partial class PickUpItem : Component, InteractionObject, IAdditionalTextP
 
     private Sprite? icon;
     private RigidBody? body;
+    private string name = "";
+    private Language nameLanguage = Language.Unknown;
 
     public BaseItem? Item { get; private set; }
 
@@ -41,8 +43,21 @@ public partial class PickUpItem : Component, InteractionObject, IAdditionalTextP
         }
     }
 
-    public string GetName => Item is null ? "" : LocalizationManager.GetLocalized(Item.Name, Language.Unknown,
-        throwOnError: false);
+    /// <summary>Asked for in every frame in which the player looks at the item, so it is taken out of the stored text once.</summary>
+    public string GetName
+    {
+        get
+        {
+            Language language = LocalizationManager.CurrentLanguage;
+            if (Item is not null && language != nameLanguage)
+            {
+                name = LocalizationManager.GetLocalized(Item.Name, language, throwOnError: false);
+                nameLanguage = language;
+            }
+
+            return name;
+        }
+    }
 
     public Color AdditionalTextColor => Item is { IsQuestItem: true } ? s_questColor : s_usualColor;
 
@@ -61,6 +76,7 @@ public partial class PickUpItem : Component, InteractionObject, IAdditionalTextP
     {
         Id = id;
         Item = item;
+        nameLanguage = Language.Unknown;
     }
 
     public bool CanInteract(Player player) => true;
@@ -79,7 +95,7 @@ public partial class PickUpItem : Component, InteractionObject, IAdditionalTextP
         if (AudioManager.Instance != null)
         {
             ItemSoundProvider? sounds = Entity.Get<ItemSoundProvider>();
-            if (sounds != null && sounds!.PickupSound != null)
+            if (sounds != null && sounds.PickupSound != null)
             {
                 AudioManager.Instance.PlaySound(sounds.PickupSound);
             }
@@ -98,7 +114,7 @@ public partial class PickUpItem : Component, InteractionObject, IAdditionalTextP
     {
         if (Body != null)
         {
-            Body!.IsInterpolated = true;
+            Body.IsInterpolated = true;
 
             // Some are thin, and thrown.
             Body.IsContinuous = true;

@@ -8,7 +8,7 @@ namespace Emberwold;
 /// Keeps the loose items of the running level: puts them there from the item database and stores them when the game is saved
 /// or the level left. The first one stays for the whole run.
 /// </summary>
-public partial class PickUpManager : Component
+public class PickUpManager : Component
 {
     /// <summary>Never put into a level again; the next save of the level drops them.</summary>
     [Authored] private List<ItemReference> itemsToIgnoreOnLoad = new();

@@ -73,7 +73,7 @@ public sealed class EnviromentSound : Component
             AudioSource? sound = GetRandomSound();
             if (sound != null)
             {
-                sound!.Play();
+                sound.Play();
             }
         }
     }

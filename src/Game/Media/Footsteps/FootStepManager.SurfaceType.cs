@@ -27,7 +27,7 @@ public partial class FootStepManager
                 return false;
             }
 
-            TextureZones? zones = FindZones(texture!);
+            TextureZones? zones = FindZones(texture);
             if (zones is null)
             {
                 return false;
@@ -55,7 +55,7 @@ public partial class FootStepManager
                 return;
             }
 
-            if (FindZones(texture!) is { } zones)
+            if (FindZones(texture) is { } zones)
             {
                 zones.Rects.Add(rect);
                 return;
@@ -65,7 +65,7 @@ public partial class FootStepManager
         }
 
         /// <summary>The list itself where the texture has zones, else a new one.</summary>
-        public List<Rect> GetRects(Texture? texture) => texture == null ? new List<Rect>() : FindZones(texture!)?.Rects ?? new List<Rect>();
+        public List<Rect> GetRects(Texture? texture) => texture == null ? new List<Rect>() : FindZones(texture)?.Rects ?? new List<Rect>();
 
         public void SetRects(Texture? texture, List<Rect> rects)
         {
@@ -74,7 +74,7 @@ public partial class FootStepManager
                 return;
             }
 
-            if (FindZones(texture!) is { } zones)
+            if (FindZones(texture) is { } zones)
             {
                 zones.Rects = rects;
                 return;

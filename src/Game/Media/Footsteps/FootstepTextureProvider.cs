@@ -22,7 +22,7 @@ public sealed class FootstepTextureProvider : Component
         }
 
         Vector2 place = hit.TextureCoordinate;
-        int column = Math.Clamp((int)(place.X * controlTexture!.Width), 0, controlTexture.Width - 1);
+        int column = Math.Clamp((int)(place.X * controlTexture.Width), 0, controlTexture.Width - 1);
         int row = Math.Clamp((int)(place.Y * controlTexture.Height), 0, controlTexture.Height - 1);
         ReadOnlySpan<byte> weights = controlTexture.Pixels.Slice(((row * controlTexture.Width) + column) * 4, 4);
         int strongest = 0;

@@ -30,7 +30,7 @@ public static class FootstepUtility
     }
 
     /// <summary>What bodies meet of something that is seen; none without a mesh collider.</summary>
-    public static Mesh? GetMesh(Renderer? renderer) => renderer == null ? null : renderer!.Entity.Get<MeshCollider>()?.Mesh;
+    public static Mesh? GetMesh(Renderer? renderer) => renderer == null ? null : renderer.Entity.Get<MeshCollider>()?.Mesh;
 
     private static Texture? FindTexture(in CastHit hit, TerrainCollider? terrain, Vector3 position)
     {

@@ -20,14 +20,14 @@ public sealed class ShiftedBillboard : Component
     {
         initialPosition = Transform.Position;
         view = Entity.Get<Renderer>();
-        camera = Player.Instance == null ? null : Player.Instance.FPCamera.Camera;
+        camera = Player.Instance is { } player ? player.FPCamera.Camera : null;
     }
 
     protected override void OnFrame()
     {
         if (camera != null && view is { IsVisible: true })
         {
-            Transform.LookAt(camera!.Transform.Position);
+            Transform.LookAt(camera.Transform.Position);
             Transform.Position = initialPosition + (Transform.Forward * shift);
         }
     }

@@ -68,7 +68,7 @@ public sealed class LookButton : Component
         EventManager.Instance.OnWeaponZoom += HideText;
         EventManager.Instance.OnStartConversation += Hide;
         EventManager.Instance.OnStopConversation += Unhide;
-        m_player = Player.Instance == null ? null : Player.Instance.FPPlayer;
+        m_player = Player.Instance is { } player ? player.FPPlayer : null;
         if (m_player != null)
         {
             m_player.Binoculars.StartCallbacks += Hide;

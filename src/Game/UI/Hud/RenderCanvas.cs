@@ -26,7 +26,7 @@ public sealed class RenderCanvas : Component
     /// <summary>For whoever else draws into the view: it always leads to the texture of the present frame.</summary>
     public RenderBufferReference RenderBuffer => new(this);
 
-    private static Camera? PlayerCamera => Player.Instance is var player && player != null ? player.FPCamera.Camera : null;
+    private static Camera? PlayerCamera => Player.Instance is { } player ? player.FPCamera.Camera : null;
 
     /// <summary>The first to ask decides the defaults; these suit a machine without a graphics card.</summary>
     [StartHook(StartMoment.BeforeFirstScene)]

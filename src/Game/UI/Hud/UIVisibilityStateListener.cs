@@ -21,7 +21,7 @@ public sealed class UIVisibilityStateListener : Component
     {
         if (hud != null)
         {
-            hud!.OnBecomeVisible.Remove(onBecomeVisible.Raise);
+            hud.OnBecomeVisible.Remove(onBecomeVisible.Raise);
             hud.OnBecomeInvisible.Remove(onBecomeInvisible.Raise);
         }
     }

@@ -7,7 +7,7 @@ public abstract class BaseUIWindow : Component
 {
     private protected CanvasGroup? view;
 
-    public bool isActive => view != null && view!.Interactable;
+    public bool isActive => view != null && view.Interactable;
 
     /// <summary>Called once, when the window is created.</summary>
     public virtual void OnCreate()
@@ -23,18 +23,10 @@ public abstract class BaseUIWindow : Component
             return;
         }
 
-        view!.Alpha = enable ? 1f : 0f;
+        view.Alpha = enable ? 1f : 0f;
         view.Interactable = enable;
         view.BlocksPointer = enable;
-        if (Entity.GetInChildren<Canvas>(includeInactive: true) is { } canvas)
-        {
-            canvas.ComponentEnabled = enable;
-        }
-
-        if (Entity.GetInChildren<Raycaster>(includeInactive: true) is { } raycaster)
-        {
-            raycaster.ComponentEnabled = enable;
-        }
+        Disabler.SetCanvas(Entity, enable);
     }
 
     protected sealed override void OnCreated() => OnCreate();

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Numerics;
@@ -142,7 +141,7 @@ public sealed class MainMenuController : Component
     {
         if (continueButton != null)
         {
-            continueButton!.Interactable = PlayerSaveManager.HasAnySave();
+            continueButton.Interactable = PlayerSaveManager.HasAnySave();
             onLoading.Add(static progress => SceneLoadManager.Instance.OnUpdateLoadingProgress?.Invoke(progress));
         }
     }
@@ -191,17 +190,7 @@ public sealed class MainMenuController : Component
     /// <summary>Reports the progress as a part of the whole way.</summary>
     private IEnumerator<Wait> ChangeScene(string name, float from, float share)
     {
-        SceneLoad load = Entity.World.Scenes.LoadOverFrames(name);
-        while (!load.IsDone)
-        {
-            onLoading.Raise(from + (load.Progress * share));
-            yield return Wait.NextFrame;
-        }
-
-        if (load.HasFailed)
-        {
-            throw new IOException($"The level '{name}' can't be loaded.");
-        }
+        return SceneLoadManager.ChangeScene(name, progress => onLoading.Raise(from + (progress * share)));
     }
 
     private void End()

@@ -22,7 +22,7 @@ public sealed class PopUpNotification : BaseUIWindow
     {
         if (body != null)
         {
-            body!.Content = notEnoughMoneyString;
+            body.Content = notEnoughMoneyString;
         }
 
         SetActive(true);

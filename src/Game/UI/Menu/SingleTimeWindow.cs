@@ -34,7 +34,7 @@ public sealed class SingleTimeWindow : Component
     {
         if (group != null)
         {
-            group!.Alpha = state ? 1f : 0f;
+            group.Alpha = state ? 1f : 0f;
             group.BlocksPointer = state;
         }
     }

@@ -26,7 +26,7 @@ public sealed class GraphicsSwitcher : Component
         if (text != null)
         {
             int level = isQuality ? QualityManager.GraphicsQuality : QualityManager.GraphicsLevel;
-            text!.Color = level == variant ? selectedColor : normalColor;
+            text.Color = level == variant ? selectedColor : normalColor;
         }
     }
 

@@ -28,7 +28,7 @@ public sealed class SettingsController : Component
                 controller = host.Add<SettingsController>();
             }
 
-            return controller!;
+            return controller;
         }
     }
 

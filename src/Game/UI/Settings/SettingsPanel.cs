@@ -3,6 +3,4 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>Marks the panel with the settings.</summary>
-public sealed class SettingsPanel : Component
-{
-}
+public sealed class SettingsPanel : Component;

@@ -17,7 +17,7 @@ public sealed class SliderSettingChanger : Component
         slider!.Value = value;
         if (text != null)
         {
-            text!.Content = slider.Value.ToString("#.##", CultureInfo.InvariantCulture);
+            text.Content = slider.Value.ToString("#.##", CultureInfo.InvariantCulture);
         }
     }
 

@@ -29,7 +29,7 @@ public sealed class VolumeSetting : Component
     {
         if (slider != null)
         {
-            UpdateValue(slider!.Value);
+            UpdateValue(slider.Value);
             slider.onChanged.Add(UpdateValue);
         }
     }

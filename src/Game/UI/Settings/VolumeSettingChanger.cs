@@ -23,7 +23,7 @@ public sealed class VolumeSettingChanger : Component
         PictureEffects effect = Array.Find(profile, known => known.ToString().StartsWith(name, StringComparison.Ordinal));
         if (volume != null)
         {
-            volume!.Off = state ? volume.Off & ~effect : volume.Off | effect;
+            volume.Off = state ? volume.Off & ~effect : volume.Off | effect;
         }
     }
 }

@@ -4,7 +4,7 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>Something with health that can be hurt.</summary>
-public partial class DamageHandler : Component
+public class DamageHandler : Component
 {
     public float MaxHealth = 1f;
 
@@ -13,7 +13,7 @@ public partial class DamageHandler : Component
     /// <summary>The handler on the collider's object or the nearest one above it, or none.</summary>
     public static DamageHandler? GetDamageHandlerOfCollider(Collider? col)
     {
-        return col == null ? null : col!.Entity.GetInParents<DamageHandler>(includeInactive: true);
+        return col == null ? null : col.Entity.GetInParents<DamageHandler>(includeInactive: true);
     }
 
     /// <summary>Negative damage heals, never above the maximum.</summary>

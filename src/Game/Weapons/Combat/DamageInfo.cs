@@ -49,7 +49,7 @@ public readonly struct DamageInfo
 
     public override string ToString()
     {
-        string source = Source == null ? "" : Source!.ToString();
+        string source = Source == null ? "" : Source.ToString();
         return string.Create(CultureInfo.InvariantCulture, $"{Type} {Damage:F2} from {source}");
     }
 }

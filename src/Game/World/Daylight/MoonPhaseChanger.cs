@@ -25,8 +25,8 @@ public sealed class MoonPhaseChanger : Component
             return;
         }
 
-        int phase = (int)Math.Round(timeController!.NormalizedTimeOfMounth * (phases.Count - 1));
-        renderer!.GetOwnMaterial().SetTexture(Material.MainTexture, phases[phase]);
+        int phase = (int)Math.Round(timeController.NormalizedTimeOfMounth * (phases.Count - 1));
+        renderer.GetOwnMaterial().SetTexture(Material.MainTexture, phases[phase]);
     }
 
     protected override void OnEnabled() => UpdateManager.RegisterUpdateHandler(UpdateHandler);

@@ -18,7 +18,7 @@ public sealed class ReflectionProbeController : Component
     {
         if (probe != null)
         {
-            probe!.Intensity = power;
+            probe.Intensity = power;
         }
     }
 
@@ -40,13 +40,13 @@ public sealed class ReflectionProbeController : Component
         ReflectionProbeAnchor? anchor = Objects.FindFirst<ReflectionProbeAnchor>();
         if (anchor != null)
         {
-            Transform.Position = anchor!.Transform.Position;
+            Transform.Position = anchor.Transform.Position;
         }
 
         probe = Entity.Get<ReflectionProbe>();
         if (probe != null && anchor != null)
         {
-            probe!.Size = anchor!.Size;
+            probe.Size = anchor.Size;
         }
 
         if (probe == null || TimeCounter.Instance is not TimeController controller)

@@ -68,7 +68,7 @@ public sealed class SkyObjects
         ApplyFlare(hour);
         if (probeController != null)
         {
-            probeController!.SetIntensity(reflectionPowerOverTime.GetForTime(share, 1f));
+            probeController.SetIntensity(reflectionPowerOverTime.GetForTime(share, 1f));
         }
 
         if (Sky.Current is { } sky)
@@ -82,7 +82,7 @@ public sealed class SkyObjects
 
         if (stars != null)
         {
-            Fade(stars!.GetOwnMaterial(), StarColor, Math.Clamp(starsAlphaOverTime.Evaluate(hour), 0f, 1f));
+            Fade(stars.GetOwnMaterial(), StarColor, Math.Clamp(starsAlphaOverTime.Evaluate(hour), 0f, 1f));
         }
     }
 
@@ -106,13 +106,13 @@ public sealed class SkyObjects
             return;
         }
 
-        moonRoot!.LocalRotation = Angles.ToRotation(0f, 0f, (float)((month * 360.0) + (time * 360.0)));
+        moonRoot.LocalRotation = Angles.ToRotation(0f, 0f, (float)((month * 360.0) + (time * 360.0)));
         if (moon == null)
         {
             moon = moonRoot.Entity.GetInChildren<MeshRenderer>();
         }
 
-        if (moon != null && moon!.GetMaterial() is { } material)
+        if (moon != null && moon.GetMaterial() is { } material)
         {
             Fade(material, MoonColor, moonAlphaOverDay.Evaluate(hour));
         }

@@ -3,7 +3,7 @@ using Emberwold.Engine;
 namespace Emberwold.MiniGames;
 
 /// <summary>Starts a small game on its object and passes its outcome on to the scene.</summary>
-public partial class MiniGameController : Component
+public class MiniGameController : Component
 {
     /// <summary>The interface of the game, with the game among its components.</summary>
     [Authored] private Entity? miniGamePrefab;
@@ -22,7 +22,7 @@ public partial class MiniGameController : Component
             return;
         }
 
-        if (miniGamePrefab!.GetInChildren<IMiniGame>(includeInactive: true) is null)
+        if (miniGamePrefab.GetInChildren<IMiniGame>(includeInactive: true) is null)
         {
             Log.Warning("Mini game prefab has no IMiniGame component", this);
             return;

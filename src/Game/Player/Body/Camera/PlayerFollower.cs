@@ -11,9 +11,9 @@ public sealed class PlayerFollower : Component
 
     private void Follow()
     {
-        if (Player.Instance is var player && player != null && player.FPCamera != null)
+        if (Player.Instance is { FPCamera: { } eyes })
         {
-            Transform.Position = player.FPCamera.Transform.Position;
+            Transform.Position = eyes.Transform.Position;
         }
     }
 }

@@ -13,7 +13,7 @@ public sealed class CursorLocker : Component
     private UIManager? uiManager;
 
     /// <summary>A dead player has nothing to look round for, but a window to click in.</summary>
-    private bool IsDead => Player.Instance is { } player && player != null && player.FPPlayer.Dead.Active;
+    private bool IsDead => Player.Instance is { FPPlayer.Dead.Active: true };
 
     protected override void OnEnabled()
     {

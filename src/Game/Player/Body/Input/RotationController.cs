@@ -130,18 +130,18 @@ public sealed class RotationController : Component
             return;
         }
 
-        float wished = Player.Instance is var player && player != null ? player.GyroscopeSensivity : 1f;
+        float wished = Player.Instance is { } player ? player.GyroscopeSensivity : 1f;
         Vector3 rate = input.RotationRate;
         gyroscopeValue = new Vector2(-rate.Y, rate.X) * accelerometerFactor * (wished * gyrosocopeScaler);
     }
 
     private Vector2 FindStick()
     {
-        if (gamepadController == null && Player.Instance is var player && player != null)
+        if (gamepadController == null && Player.Instance is { } player)
         {
             gamepadController = player.Entity.Get<GamepadController>();
         }
 
-        return gamepadController == null ? Vector2.Zero : gamepadController!.LookInput;
+        return gamepadController == null ? Vector2.Zero : gamepadController.LookInput;
     }
 }

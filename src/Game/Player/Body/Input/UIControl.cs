@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Numerics;
 using System.Reflection;
 using Emberwold.Engine;
 
@@ -170,7 +169,7 @@ public class UIControl : Component
     }
 
     /// <summary>The HUD that the control belongs to, or the only one.</summary>
-    private UIManager? FindManager() => Manager != null ? Manager : UIManager.Instance is var only && only != null ? only : null;
+    private UIManager? FindManager() => Manager == null ? UIManager.Instance : Manager;
 
     private void Collect(Component component, MethodInfo method)
     {

@@ -5,7 +5,7 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>The joystick on the screen: a finger drags a knob within a round panel, which is the knob's parent.</summary>
-public partial class UITouchController : UIControl
+public class UITouchController : UIControl
 {
     public RectTransform? Knob;
     public RectTransform? Background;
@@ -71,7 +71,7 @@ public partial class UITouchController : UIControl
 
     private bool IsHeld => m_LastFingerID != NoFinger;
 
-    private zt_Activity? Run => Player.Instance is var player && player != null ? player.FPPlayer.Run : null;
+    private zt_Activity? Run => Player.Instance is { } player ? player.FPPlayer.Run : null;
 
     public void SetLock(bool isLocked) => m_lock = isLocked;
 
@@ -219,7 +219,7 @@ public partial class UITouchController : UIControl
 
     private GamepadController? FindGamepad()
     {
-        if (gamepadController == null && Player.Instance is var player && player != null)
+        if (gamepadController == null && Player.Instance is { } player)
         {
             gamepadController = player.Entity.Get<GamepadController>();
         }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Emberwold.Engine;
 
 namespace Emberwold;

@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Emberwold.Engine;
 
@@ -51,7 +50,7 @@ public partial class FPController : zt_CharacterController
                 playerInfo = Emberwold.Player.Instance;
             }
 
-            return playerInfo!;
+            return playerInfo;
         }
     }
 

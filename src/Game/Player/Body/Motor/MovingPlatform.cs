@@ -115,7 +115,7 @@ public partial class MovingPlatform : Component
         }
 
         Entity.Layer = zt_Layer.MovingPlatform;
-        FindWaypoints(PathWaypoints!.Transform);
+        FindWaypoints(PathWaypoints.Transform);
         if (m_Waypoints.Count > 0)
         {
             TakeTarget(0);

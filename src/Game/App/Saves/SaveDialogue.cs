@@ -39,17 +39,17 @@ public sealed class SaveDialogue : Component
 
         bool isSaved = PlayerSaveManager.HasSave(name);
         bool isManual = index != 0;
-        Player? player = Player.Instance == null ? null : Player.Instance;
+        Player? player = Player.Instance;
         bool isFailed = player is { IsGameFailed: true };
         if (nameField != null)
         {
-            nameField!.Content = isSaved ? PlayerSaveManager.GetSaveName(name) : name;
+            nameField.Content = isSaved ? PlayerSaveManager.GetSaveName(name) : name;
             nameField.Entity.SetActive(isManual && !isFailed && !isMainMenu);
         }
 
         if (save != null)
         {
-            save!.Interactable = isManual && !isFailed;
+            save.Interactable = isManual && !isFailed;
             save.Entity.SetActive(!isMainMenu && player is { FPPlayer.Dead.Active: false });
             if (isManual && save.Entity.TryGet(out Image? plate))
             {
@@ -67,12 +67,12 @@ public sealed class SaveDialogue : Component
         });
         if (load != null)
         {
-            load!.Interactable = isSaved;
+            load.Interactable = isSaved;
         }
 
         if (delete != null)
         {
-            delete!.Interactable = isManual && isSaved;
+            delete.Interactable = isManual && isSaved;
         }
     }
 
@@ -83,7 +83,7 @@ public sealed class SaveDialogue : Component
             return;
         }
 
-        string name = nameField == null ? "" : nameField!.Content;
+        string name = nameField == null ? "" : nameField.Content;
         PlayerSaveManager.AddSave(NameKey, name.Length > 0 ? name : NoName);
         ApplicationManager.CreatePreview();
         ApplicationManager.CopyPreviewToAutosaveToSlot(saveIndex);
@@ -139,7 +139,7 @@ public sealed class SaveDialogue : Component
     {
         if (button != null)
         {
-            button!.onClick.RemoveAll();
+            button.onClick.RemoveAll();
             button.onClick.Add(action);
         }
     }

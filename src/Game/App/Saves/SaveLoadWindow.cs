@@ -44,7 +44,7 @@ public sealed class SaveLoadWindow : Component
 
         for (int i = 0; i < saveSlotsCount; i++)
         {
-            Entity copy = saveButtonPrototype!.Entity.Copy(saveButtonPrototype.Entity.Parent);
+            Entity copy = saveButtonPrototype.Entity.Copy(saveButtonPrototype.Entity.Parent);
             copy.SetActive(true);
             Button button = copy.Get<Button>()!;
             createdButtons.Add(button);
