@@ -69,6 +69,7 @@ public sealed class FirstWalkTests : IDisposable
         Assert.False(Input.IsCursorCaptured);
 
         Find<Button>("Continue").Click();
+        _game.Hold(3.8f, Key.W); // all behind the loading screen
         Vector3 resumed = Arrive("TestLevel1");
         Assert.InRange(Vector3.Distance(walked, resumed), 0f, 0.2f);
         Assert.InRange(Vector3.Distance(resumed, Walk(Key.D, seconds: 1f)), 1f, 8f);
