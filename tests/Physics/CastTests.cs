@@ -66,7 +66,7 @@ public sealed class CastTests : IDisposable
                 var found = new Collider[9];
                 int count = Physics.OverlapSphere(new Vector3(5f, 0f, 0f), 0.8f, found);
                 string inBall = string.Join(", ", found.Take(count).Select(collider => collider.Entity.Name).Order());
-                count = Physics.OverlapBox(new Vector3(5f, 0f, 0f), new Vector3(20f), Quaternion.Identity, found.AsSpan(0, 2));
+                count = Physics.OverlapSphere(new Vector3(5f, 0f, 0f), 20f, found.AsSpan(0, 2));
                 return $"{inBall}; {count}";
             },
             "Ball, Zone; 2"

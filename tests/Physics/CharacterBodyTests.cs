@@ -205,6 +205,26 @@ public sealed class CharacterBodyTests : IDisposable
     }
 
     [Fact]
+    public void Squeezed_below_a_ceiling_it_gets_out_but_not_up()
+    {
+        Yard.Ground(20, 1f);
+        Yard.Box("Ceiling", new Vector3(0f, 2.295f, 0f), new Vector3(3f, 1f, 3f));
+        CharacterBody walker = Yard.Walker(Vector3.Zero);
+        for (int i = 0; i < 20; i++)
+        {
+            walker.Move(new Vector3(0.02f, 0.09f, 0f));
+        }
+
+        Assert.InRange(walker.Transform.Position.Y, -0.01f, 0.01f);
+        for (int i = 0; i < 60; i++)
+        {
+            walker.Move(new Vector3(0.06f, -0.18f, 0f));
+        }
+
+        Assert.InRange(walker.Transform.Position.X, 3f, 4.1f);
+    }
+
+    [Fact]
     public void Never_ends_below_the_ground_or_inside_a_wall()
     {
         var random = new Random(7);

@@ -100,6 +100,21 @@ public sealed class TriggerTests : IDisposable
             "Part+Wall Middle+Wall"
         },
         {
+            "a resting sensor meets a mesh that appears, and keeps it while it moves along",
+            test =>
+            {
+                Noting(Yard.Sphere("Sensor", Vector3.Zero, 1f, isTrigger: true).WithBody(isKinematic: true));
+                test.Run(2);
+                MeshCollider raft = Yard.Ground(8, 1f);
+                test.Run();
+                raft.Transform.Position = new Vector3(1f, 0f, 0f);
+                test.Run();
+                raft.Transform.Position = s_away;
+                test.Run();
+            },
+            "Sensor+Ground Sensor-Ground"
+        },
+        {
             "disabled components hear it, too",
             test =>
             {

@@ -63,15 +63,18 @@ public sealed partial class CharacterBody
         Try(displacement);
         if (_hasOverlap)
         {
-            Vector3 end = _at;
+            // Sweeps leave out what they begin in: the way out is free, but so is the way farther in.
             _at = center;
-            if (PushOut())
+            float most = FindDepth() + 1e-4f;
+            PushOut();
+            Vector3 freed = FindDepth() > most ? center : _at;
+            Try(displacement);
+            if (FindDepth() > most)
             {
-                Try(displacement);
-            }
-            else
-            {
-                _at = end;
+                // Squeezed from above and below, it can still get out sideways.
+                _at = freed;
+                Try(displacement with { Y = 0f });
+                _at = FindDepth() > most ? freed : _at;
             }
         }
 
@@ -88,10 +91,10 @@ public sealed partial class CharacterBody
     private void Try(Vector3 displacement)
     {
         _touchCount = 0;
-        IsGrounded = HasHitCeiling = HasHitWall = false;
+        IsGrounded = HasHitWall = false;
         if (displacement.Y > 0f)
         {
-            HasHitCeiling = MoveUpright(Vector3.UnitY, displacement.Y, CeilingNormal, out _);
+            MoveUpright(Vector3.UnitY, displacement.Y, CeilingNormal, out _);
         }
 
         var sideways = new Vector3(displacement.X, 0f, displacement.Z);
@@ -371,46 +374,59 @@ public sealed partial class CharacterBody
     }
 
     /// <summary>Leaves what has come into the body: a lift that rose, a door that closed. Free bodies have to give way themselves.</summary>
-    private bool PushOut()
+    private void PushOut()
     {
-        bool hasMoved = false;
-        SupportPrimitives.Capsule capsule = SupportPrimitives.CreateCapsule(_radius, HalfLength);
-        for (int round = 0; round < 4; round++)
+        bool moves = true;
+        for (int round = 0; round < 4 && moves; round++)
         {
-            var reach = new Vector3(_radius + _skin, (_height * 0.5f) + _skin, _radius + _skin);
-            _near.Count = 0;
-            Physics!.Simulation.DynamicTree.Query(ref _near, new JBoundingBox(_at - reach, _at + reach));
-            bool moves = false;
+            moves = false;
+            FindNear();
             for (int i = 0; i < _near.Count; i++)
             {
-                var shape = (RigidBodyShape)_near.Found[i];
-                if (!IsSolid(Collider.Of(shape)) || shape.RigidBody.MotionType == Jitter2.Dynamics.MotionType.Dynamic || IsBehind(shape))
+                if (GetDepth((RigidBodyShape)_near.Found[i], out Vector3 outward) is var depth && depth >= _skin * -0.1f)
                 {
-                    continue;
+                    Vector3 before = _at;
+                    Advance(outward, depth + (_skin * 0.5f), out _);
+                    moves |= Vector3.DistanceSquared(before, _at) > 1e-10f;
                 }
-
-                bool found = NarrowPhase.Collision(
-                    capsule, shape, JQuaternion.Identity, shape.RigidBody.Orientation, _at, shape.RigidBody.Position, out _, out _,
-                    out JVector inward, out float depth);
-                if (!found || depth < _skin * -0.1f)
-                {
-                    continue;
-                }
-
-                Vector3 before = _at;
-                Advance(-(Vector3)inward, depth + (_skin * 0.5f), out _);
-                moves |= Vector3.DistanceSquared(before, _at) > 1e-10f;
             }
+        }
+    }
 
-            if (!moves)
-            {
-                break;
-            }
-
-            hasMoved = true;
+    /// <summary>How deep the body is in something, at the worst; 0 where it is free.</summary>
+    private float FindDepth()
+    {
+        FindNear();
+        float deepest = 0f;
+        for (int i = 0; i < _near.Count; i++)
+        {
+            deepest = MathF.Max(deepest, GetDepth((RigidBodyShape)_near.Found[i], out _));
         }
 
-        return hasMoved;
+        return deepest;
+    }
+
+    private void FindNear()
+    {
+        var reach = new Vector3(_radius + _skin, (_height * 0.5f) + _skin, _radius + _skin);
+        _near.Count = 0;
+        Physics!.Simulation.DynamicTree.Query(ref _near, new JBoundingBox(_at - reach, _at + reach));
+    }
+
+    /// <summary>How deep the body is in a form; below 0 beside it, and for all that the body needn't leave.</summary>
+    private float GetDepth(RigidBodyShape shape, out Vector3 outward)
+    {
+        outward = default;
+        if (!IsSolid(Collider.Of(shape)) || shape.RigidBody.MotionType == Jitter2.Dynamics.MotionType.Dynamic || IsBehind(shape))
+        {
+            return float.MinValue;
+        }
+
+        bool isFound = NarrowPhase.Collision(
+            SupportPrimitives.CreateCapsule(_radius, HalfLength), shape, JQuaternion.Identity, shape.RigidBody.Orientation, _at,
+            shape.RigidBody.Position, out _, out _, out JVector inward, out float depth);
+        outward = -(Vector3)inward;
+        return isFound ? depth : float.MinValue;
     }
 
     private bool IsBehind(RigidBodyShape shape)

@@ -85,9 +85,6 @@ public sealed partial class CharacterBody : Collider
     /// <summary>The last move ended on the ground.</summary>
     public bool IsGrounded { get; private set; }
 
-    /// <summary>The last move was held by something above.</summary>
-    public bool HasHitCeiling { get; private set; }
-
     /// <summary>The last move was held by a wall or by ground that is too steep.</summary>
     public bool HasHitWall { get; private set; }
 

@@ -88,13 +88,6 @@ public static class Physics
         return World.Queries.Overlap(capsule, turn, (endA + endB) * 0.5f, found, layers, triggers);
     }
 
-    public static int OverlapBox(
-        Vector3 center, Vector3 size, Quaternion rotation, Span<Collider> found, int layers = UsualLayers,
-        TriggerRule triggers = TriggerRule.Hit)
-    {
-        return World.Queries.Overlap(SupportPrimitives.CreateBox(size * 0.5f), rotation, center, found, layers, triggers);
-    }
-
     /// <summary>Lets two colliders pass through each other, also for trigger contacts, or ends that.</summary>
     public static void IgnorePair(Collider a, Collider b, bool ignore = true) => World.SetIgnored(a, b, ignore);
 

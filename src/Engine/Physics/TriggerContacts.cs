@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Runtime.InteropServices;
 using Jitter2.Collision;
 using Jitter2.Collision.Shapes;
+using Jitter2.LinearMath;
 
 namespace Emberwold.Engine;
 
@@ -143,14 +144,14 @@ internal sealed class TriggerContacts(PhysicsWorld physics)
 
     private void LookAround(Collider collider)
     {
+        if (collider.Body is null && collider.Shapes.Count > 0 && collider.Shapes[0] is FaceShape)
+        {
+            StirNear(collider);
+            return;
+        }
+
         foreach (RigidBodyShape shape in collider.Shapes)
         {
-            // Scenery of triangles is found by what moves; it doesn't look for that with each triangle.
-            if (shape is FaceShape && collider.Body is null)
-            {
-                return;
-            }
-
             _near.Count = 0;
             physics.Simulation.DynamicTree.Query(ref _near, shape.WorldBoundingBox);
             for (int i = 0; i < _near.Count; i++)
@@ -161,6 +162,22 @@ internal sealed class TriggerContacts(PhysicsWorld physics)
                 {
                     Compare(collider, other, shape, candidate);
                 }
+            }
+        }
+    }
+
+    /// <summary>Scenery of triangles has what is near look for it, instead of looking with each triangle.</summary>
+    private void StirNear(Collider scenery)
+    {
+        Bounds bounds = scenery.Bounds;
+        _near.Count = 0;
+        physics.Simulation.DynamicTree.Query(ref _near, new JBoundingBox(bounds.Min, bounds.Max));
+        for (int i = 0; i < _near.Count; i++)
+        {
+            Collider other = Collider.Of(_near.Found[i]);
+            if (MayContact(scenery, other))
+            {
+                Stir(other);
             }
         }
     }

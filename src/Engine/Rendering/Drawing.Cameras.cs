@@ -8,8 +8,6 @@ namespace Emberwold.Engine;
 
 public sealed partial class Drawing
 {
-    private static readonly Material s_plainMaterial = new();
-
     private readonly SkyMood _plainMood = new();
     private readonly View _view = new();
     private readonly DrawList _meshes = new();
