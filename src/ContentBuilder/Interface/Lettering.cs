@@ -1,7 +1,6 @@
 using System;
 using System.IO;
 using System.Numerics;
-using StbTrueTypeSharp;
 using static StbTrueTypeSharp.StbTrueType;
 
 namespace Emberwold.ContentBuilder;

@@ -71,7 +71,7 @@ internal static partial class ItemModels
     private static void Yarrow(Shape s)
     {
         Vector3 stem = Tones.Hex(0x5E7F44);
-        foreach ((float x, float y, float lean) in new[] { (-0.45f, 0.5f, 0.35f), (0.05f, 0.8f, 0f), (0.5f, 0.45f, -0.35f) })
+        foreach ((float x, float y) in new[] { (-0.45f, 0.5f), (0.05f, 0.8f), (0.5f, 0.45f) })
         {
             s.Rod(new(x * 0.12f, -1f, 0f), new(x, y, 0f), 0.05f, stem, 5);
             for (int i = 0; i < 6; i++)

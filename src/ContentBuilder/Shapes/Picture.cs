@@ -75,26 +75,6 @@ public sealed class Picture(int width, int height)
         }
     }
 
-    /// <summary>A straight stroke with square ends.</summary>
-    public void Line(Vector2 from, Vector2 to, float thickness, Vector4 color)
-    {
-        Vector2 along = Vector2.Normalize(to - from);
-        Vector2 side = new Vector2(-along.Y, along.X) * (thickness / 2f);
-        Fill([from + side, to + side, to - side, from - side], color);
-    }
-
-    /// <summary>Lays another picture over this one.</summary>
-    public void Draw(Picture other, int left, int top)
-    {
-        for (int y = 0; y < other.Height; y++)
-        {
-            for (int x = 0; x < other.Width; x++)
-            {
-                Blend(left + x, top + y, other[x, y]);
-            }
-        }
-    }
-
     /// <summary>The same picture, so many times smaller, with smooth edges.</summary>
     public Picture Shrink(int times)
     {

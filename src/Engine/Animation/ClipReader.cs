@@ -48,7 +48,7 @@ internal static class ClipReader
     {
         var settings = new ReadSettings { Validation = SharpGLTF.Validation.ValidationMode.Skip };
         ModelRoot model = ModelRoot.Load(file, settings);
-        Node[] joints = SortedJoints(model);
+        Node[] joints = SortJoints(model);
         Skeleton skeleton = MakeSkeleton(joints);
         var clips = new Dictionary<string, AnimationClip>();
         foreach (Animation animation in model.LogicalAnimations)
@@ -62,7 +62,7 @@ internal static class ClipReader
     }
 
     /// <summary>The bones of the first skin, parents first; in a file without a skin, all nodes.</summary>
-    internal static Node[] SortedJoints(ModelRoot model)
+    private static Node[] SortJoints(ModelRoot model)
     {
         HashSet<Node> joints = model.LogicalSkins.Count > 0
             ? model.LogicalSkins[0].Joints.ToHashSet()
@@ -89,19 +89,14 @@ internal static class ClipReader
         }
     }
 
-    internal static Skeleton MakeSkeleton(Node[] joints)
+    private static Skeleton MakeSkeleton(Node[] joints)
     {
         return new Skeleton(
             joints.Select(joint => joint.Name).ToArray(),
             joints.Select(joint => Array.IndexOf(joints, joint.VisualParent)).ToArray(),
-            joints.Select(joint => MirrorPosition(joint.LocalTransform.Translation)).ToArray(),
-            joints.Select(joint => MirrorRotation(joint.LocalTransform.Rotation)).ToArray());
+            joints.Select(joint => Mirror.Of(joint.LocalTransform.Translation)).ToArray(),
+            joints.Select(joint => Mirror.Of(joint.LocalTransform.Rotation)).ToArray());
     }
-
-    /// <summary>glTF is right-handed: everything is mirrored along x.</summary>
-    internal static Vector3 MirrorPosition(Vector3 position) => position with { X = -position.X };
-
-    internal static Quaternion MirrorRotation(Quaternion rotation) => new(rotation.X, -rotation.Y, -rotation.Z, rotation.W);
 
     private static AnimationClip ReadClip(Animation animation, Node[] joints, Skeleton skeleton)
     {
@@ -119,7 +114,7 @@ internal static class ClipReader
             Quaternion former = skeleton.RestRotations[bone];
             for (int frame = 0; frame <= frames; frame++)
             {
-                Quaternion rotation = turns is null ? former : Quaternion.Normalize(MirrorRotation(turns.GetPoint(frame * step)));
+                Quaternion rotation = turns is null ? former : Quaternion.Normalize(Mirror.Of(turns.GetPoint(frame * step)));
                 former = Quaternion.Dot(rotation, former) < 0f ? -rotation : rotation;
                 rotations[(frame * count) + bone] = former;
             }
@@ -135,7 +130,7 @@ internal static class ClipReader
                 continue;
             }
 
-            Vector3[] path = Enumerable.Range(0, frames + 1).Select(frame => MirrorPosition(moves.GetPoint(frame * step))).ToArray();
+            Vector3[] path = Enumerable.Range(0, frames + 1).Select(frame => Mirror.Of(moves.GetPoint(frame * step))).ToArray();
             if (skeleton.Parents[bone] < 0)
             {
                 stride = path[^1] - path[0];
@@ -206,6 +201,7 @@ internal static class ClipReader
             _ => null,
         };
     }
+
     private static EngineObject ReadAsset(KeyValuePair<string, JsonNode?> argument)
     {
         Type type = TypeNames.Find(argument.Key, typeof(DataAsset)) ?? throw new InvalidDataException($"there is no kind of asset '{argument.Key}'");

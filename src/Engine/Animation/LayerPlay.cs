@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Emberwold.Engine;
 
 /// <summary>Where an animator is in one layer.</summary>

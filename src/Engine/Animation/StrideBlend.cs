@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 
@@ -51,7 +50,7 @@ public sealed class StrideBlend
         }
     }
 
-    internal Vector2 GetWish(float[] parameters)
+    private Vector2 GetWish(float[] parameters)
     {
         return new Vector2(_sidewaysPlace < 0 ? 0f : parameters[_sidewaysPlace], parameters[_forwardPlace]);
     }
@@ -113,7 +112,7 @@ public sealed class StrideBlend
         return _rings[0].Length == 1 && GetWish(parameters).Y < 0f ? -rate : rate;
     }
 
-    /// <summary>Clockwise from straight ahead, in eighths of a turn.</summary>
+    /// <summary>Clockwise from straight ahead, rounded, so that clips of the same direction sort alike at each speed.</summary>
     private static float GetDirection(AnimationClip clip)
     {
         float turn = MathF.Atan2(clip.Stride.X, clip.Stride.Z) / (2f * MathF.PI);

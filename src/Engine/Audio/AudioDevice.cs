@@ -12,12 +12,19 @@ namespace Emberwold.Engine;
 /// </summary>
 internal sealed unsafe class AudioDevice : IDisposable
 {
+    /// <summary>How many voices can be heard at a time.</summary>
+    public const int ChannelCount = 64;
+
     private const int Rate = 44100;
-    private const int Channels = 64;
+
+    // The sound library's numbers for what its wrapper has no names for.
+    private const int Frequency = 0x1007;
     private const int HrtfSwitch = 0x1992;
     private const int OutputLimiter = 0x199A;
     private const int FormatChannels = 0x1990;
+    private const int Stereo = 0x1501;
     private const int FormatType = 0x1991;
+    private const int Floats = 0x1406;
     private const int SourceRadius = 0x1031;
 
     private static readonly string[] s_libraryNames = ["openal.dll", "libopenal.so", "libopenal.dylib"];
@@ -29,7 +36,7 @@ internal sealed unsafe class AudioDevice : IDisposable
     private readonly delegate* unmanaged[Cdecl]<Device*, void*, int, void> _render;
     private readonly AudioEffects _effects;
     private readonly ClipBuffers _clips;
-    private readonly DeviceChannel[] _channels = new DeviceChannel[Channels];
+    private readonly DeviceChannel[] _channels = new DeviceChannel[ChannelCount];
     private float[] _rendered = [];
     private double _owedSamples;
     private int _renderedCount;
@@ -37,8 +44,9 @@ internal sealed unsafe class AudioDevice : IDisposable
 
     public AudioDevice(bool useSoundCard)
     {
-        _al = new AL(new DefaultNativeContext(s_libraryNames));
-        _contexts = new ALContext(new DefaultNativeContext(s_libraryNames));
+        INativeContext library = FindLibrary();
+        _al = new AL(library);
+        _contexts = new ALContext(library);
         _device = useSoundCard ? _contexts.OpenDevice("") : null;
         if (_device is null)
         {
@@ -52,16 +60,14 @@ internal sealed unsafe class AudioDevice : IDisposable
             _device = open(null);
         }
 
-        int* attributes = stackalloc int[] { 0x1007, Rate, HrtfSwitch, 0, OutputLimiter, 1, 0, 0, 0, 0, 0 };
-        if (_render is not null)
+        ReadOnlySpan<int> wishes = _render is null
+            ? [Frequency, Rate, HrtfSwitch, 0, OutputLimiter, 1, 0]
+            : [Frequency, Rate, HrtfSwitch, 0, OutputLimiter, 1, FormatChannels, Stereo, FormatType, Floats, 0];
+        fixed (int* start = wishes)
         {
-            attributes[6] = FormatChannels;
-            attributes[7] = 0x1501;
-            attributes[8] = FormatType;
-            attributes[9] = 0x1406;
+            _context = _contexts.CreateContext(_device, start);
         }
 
-        _context = _contexts.CreateContext(_device, attributes);
         if (_context is null)
         {
             throw new InvalidOperationException("The sound library gives no context.");
@@ -71,13 +77,11 @@ internal sealed unsafe class AudioDevice : IDisposable
         _al.DistanceModel(DistanceModel.None);
         _effects = new AudioEffects(_al);
         _clips = new ClipBuffers(_al);
-        for (int i = 0; i < Channels; i++)
+        for (int i = 0; i < ChannelCount; i++)
         {
             _channels[i] = new DeviceChannel(_al, _clips);
         }
     }
-
-    public int ChannelCount => Channels;
 
     public ReadOnlySpan<float> Rendered => _rendered.AsSpan(0, _renderedCount);
 
@@ -100,7 +104,8 @@ internal sealed unsafe class AudioDevice : IDisposable
         _al.SetListenerProperty(ListenerFloatArray.Orientation, orientation);
     }
 
-    public void Place(Voice voice, float gain, MixerLevels mix, Vector3 offset)
+    /// <summary>Plays a voice as loud as it is now, from a place relative to the ear.</summary>
+    public void Place(Voice voice, Vector3 offset)
     {
         if (voice.Channel < 0)
         {
@@ -116,13 +121,13 @@ internal sealed unsafe class AudioDevice : IDisposable
             offset = Vector3.Zero;
         }
 
-        _al.SetSourceProperty(source, SourceFloat.Gain, gain);
+        _al.SetSourceProperty(source, SourceFloat.Gain, voice.Loudness);
         _al.SetSourceProperty(source, SourceFloat.Pitch, voice.Pitch);
         _al.SetSourceProperty(source, SourceVector3.Position, offset.X, offset.Y, -offset.Z);
 
         // A wide source is heard by both ears: without this, a sound from the side is wholly in one.
         _al.SetSourceProperty(source, (SourceFloat)SourceRadius, blend <= 0f ? 0f : offset.Length() / blend);
-        channel.SetEffects(_effects, mix.Treble, mix.Reverb);
+        channel.SetEffects(_effects, voice.Mix.Treble, voice.Mix.Reverb);
         channel.Run(voice);
     }
 
@@ -185,5 +190,19 @@ internal sealed unsafe class AudioDevice : IDisposable
         }
 
         _renderedCount = count * 2;
+    }
+
+    /// <summary>The one beside the program; a system's own may be older.</summary>
+    private static INativeContext FindLibrary()
+    {
+        foreach (string name in s_libraryNames)
+        {
+            if (NativeLibrary.TryLoad(name, typeof(AudioDevice).Assembly, null, out nint library))
+            {
+                return new LamdaNativeContext(function => NativeLibrary.TryGetExport(library, function, out nint address) ? address : 0);
+            }
+        }
+
+        throw new DllNotFoundException("The sound library isn't there.");
     }
 }

@@ -6,12 +6,15 @@ namespace Emberwold.Engine;
 /// <summary>The low-pass filter and the one reverb that all channels share.</summary>
 internal sealed unsafe class AudioEffects : IDisposable
 {
+    // The sound library's numbers: this extension has no wrapper.
     private const int FilterType = 0x8001;
     private const int LowPass = 0x0001;
+    private const int LowPassGain = 0x0001;
     private const int LowPassTreble = 0x0002;
     private const int EffectType = 0x8001;
     private const int Reverb = 0x0001;
     private const int SlotEffect = 0x0001;
+    private const int SendFilter = 0x20006;
 
     private readonly delegate* unmanaged[Cdecl]<int, uint*, void> _deleteFilters;
     private readonly delegate* unmanaged[Cdecl]<uint, int, float, void> _filter;
@@ -19,6 +22,7 @@ internal sealed unsafe class AudioEffects : IDisposable
     private readonly delegate* unmanaged[Cdecl]<int, uint*, void> _deleteSlots;
     private readonly delegate* unmanaged[Cdecl]<uint, int, int, int, int, void> _send;
     private readonly uint _reverb;
+    private readonly uint _reverbSlot;
 
     public AudioEffects(AL al)
     {
@@ -42,18 +46,16 @@ internal sealed unsafe class AudioEffects : IDisposable
         makeSlots(1, &slot);
         setSlot(slot, SlotEffect, (int)reverb);
         Filter = filter;
-        ReverbSlot = slot;
         _reverb = reverb;
+        _reverbSlot = slot;
     }
 
     public uint Filter { get; }
 
-    private uint ReverbSlot { get; }
-
     /// <summary>Sources copy a filter's values when it is attached, so one serves for all: set it, then attach it.</summary>
     public void SetFilter(float gain, float treble)
     {
-        _filter(Filter, 0x0001, gain);
+        _filter(Filter, LowPassGain, gain);
         _filter(Filter, LowPassTreble, treble);
     }
 
@@ -61,12 +63,12 @@ internal sealed unsafe class AudioEffects : IDisposable
     public void SendToReverb(uint source, float share)
     {
         SetFilter(share, 1f);
-        _send(source, 0x20006, share > 0f ? (int)ReverbSlot : 0, 0, share > 0f ? (int)Filter : 0);
+        _send(source, SendFilter, share > 0f ? (int)_reverbSlot : 0, 0, share > 0f ? (int)Filter : 0);
     }
 
     public void Dispose()
     {
-        uint filter = Filter, reverb = _reverb, slot = ReverbSlot;
+        uint filter = Filter, reverb = _reverb, slot = _reverbSlot;
         _deleteSlots(1, &slot);
         _deleteEffects(1, &reverb);
         _deleteFilters(1, &filter);

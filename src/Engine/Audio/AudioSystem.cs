@@ -10,11 +10,12 @@ namespace Emberwold.Engine;
 /// </summary>
 public sealed class AudioSystem : WorldSystem
 {
+    /// <summary>A voice that is on the device gives way only to clearly louder ones.</summary>
     private const float KeepsPlace = 1.2f;
 
     private readonly List<Voice> _voices = new();
     private readonly Stack<Voice> _spareVoices = new();
-    private readonly Comparison<Voice> _loudestFirst = (a, b) => b.Loudness.CompareTo(a.Loudness);
+    private readonly Comparison<Voice> _loudestFirst = (a, b) => GetRank(b).CompareTo(GetRank(a));
     private AudioDevice _device = null!;
     private MixerSnapshot? _snapshot;
     private float _transitionLeft;
@@ -149,25 +150,26 @@ public sealed class AudioSystem : WorldSystem
         _device.PlaceListener(forward, up);
         foreach (Voice voice in _voices)
         {
-            voice.Loudness = GetLoudness(voice, ear) * (voice.Channel >= 0 ? KeepsPlace : 1f);
+            voice.Mix = voice.Source.Output is { } group ? group.GetTotal() : MixerLevels.Open;
+            voice.Loudness = GetLoudness(voice, ear);
         }
 
-        if (_voices.Count > _device.ChannelCount)
+        if (_voices.Count > AudioDevice.ChannelCount)
         {
             _voices.Sort(_loudestFirst);
-            for (int i = _device.ChannelCount; i < _voices.Count; i++)
+            for (int i = AudioDevice.ChannelCount; i < _voices.Count; i++)
             {
                 _device.Release(_voices[i]);
             }
         }
 
-        for (int i = 0; i < _voices.Count && i < _device.ChannelCount; i++)
+        for (int i = 0; i < _voices.Count && i < AudioDevice.ChannelCount; i++)
         {
-            Voice voice = _voices[i];
-            MixerLevels mix = voice.Source.Output is { } group ? group.GetTotal() : MixerLevels.Open;
-            _device.Place(voice, GetLoudness(voice, ear), mix, voice.Source.Transform.Position - ear);
+            _device.Place(_voices[i], _voices[i].Source.Transform.Position - ear);
         }
     }
+
+    private static float GetRank(Voice voice) => voice.Loudness * (voice.Channel >= 0 ? KeepsPlace : 1f);
 
     private static float GetLoudness(Voice voice, Vector3 ear)
     {
@@ -177,8 +179,7 @@ public sealed class AudioSystem : WorldSystem
             return 0f;
         }
 
-        float mix = source.Output is { } group ? group.GetTotal().Gain : 1f;
         float distance = Vector3.Distance(source.Transform.Position, ear);
-        return source.Volume * voice.Volume * mix * source.GetDistanceGain(distance);
+        return source.Volume * voice.Volume * voice.Mix.Gain * source.GetDistanceGain(distance);
     }
 }

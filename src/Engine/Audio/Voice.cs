@@ -23,8 +23,11 @@ internal sealed class Voice
 
     public bool IsOver { get; private set; }
 
-    /// <summary>What reaches the ear now; decides who gives way.</summary>
+    /// <summary>What reaches the ear now.</summary>
     public float Loudness { get; set; }
+
+    /// <summary>What the mix does to it now.</summary>
+    public MixerLevels Mix { get; set; }
 
     /// <summary>The place on the device, or −1.</summary>
     public int Channel { get; set; } = -1;

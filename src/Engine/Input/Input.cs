@@ -9,12 +9,6 @@ public static class Input
     /// <inheritdoc cref="InputState.MousePosition"/>
     public static Vector2 MousePosition => State.MousePosition;
 
-    /// <inheritdoc cref="InputState.MouseDelta"/>
-    public static Vector2 MouseDelta => State.MouseDelta;
-
-    /// <inheritdoc cref="InputState.Wheel"/>
-    public static float Wheel => State.Wheel;
-
     /// <inheritdoc cref="InputState.Touches"/>
     public static IReadOnlyList<Touch> Touches => State.Touches;
 

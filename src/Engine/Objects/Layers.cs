@@ -15,8 +15,6 @@ public static class Layers
         Clear();
     }
 
-    public static string GetName(int layer) => s_names[layer];
-
     /// <summary>The number of a layer, or −1.</summary>
     public static int Find(string name) => Array.IndexOf(s_names, name);
 

@@ -218,22 +218,6 @@ public class Transform : EngineObject
         return false;
     }
 
-    /// <summary>Finds a node below this one by a path of names such as "Body/Hand".</summary>
-    public Transform? FindPath(string path)
-    {
-        Transform? node = this;
-        foreach (string name in path.Split('/'))
-        {
-            node = node._children.Find(child => child.Entity.Name == name);
-            if (node is null)
-            {
-                return null;
-            }
-        }
-
-        return node;
-    }
-
     /// <summary>One change instead of two; used for every bone of every frame.</summary>
     public void SetLocalPose(Vector3 position, Quaternion rotation)
     {

@@ -10,12 +10,7 @@ internal sealed class BlendedPass : DrawPass
     public override void Draw(DrawContext context)
     {
         GL gl = context.Gpu.Gl;
-        gl.Enable(EnableCap.Blend);
-        gl.BlendFuncSeparate(
-            BlendingFactor.SrcAlpha,
-            BlendingFactor.OneMinusSrcAlpha,
-            BlendingFactor.One,
-            BlendingFactor.OneMinusSrcAlpha);
+        context.Gpu.BeginBlending();
         gl.DepthMask(false);
         context.Meshes.DrawBlended(context.Gpu, context.Variant);
         gl.DepthMask(true);

@@ -9,17 +9,12 @@ namespace Emberwold.Engine;
 /// </summary>
 internal sealed unsafe class DrawTarget(Gpu gpu, bool isUpsideDown)
 {
+    private GpuHoldings? _holdings;
     private uint _frame;
     private uint _color;
-    private uint _depth;
     private uint _smoothFrame;
     private uint _smoothColor;
     private bool _isSmoothed;
-
-    ~DrawTarget()
-    {
-        Release();
-    }
 
     public Gpu Gpu => gpu;
 
@@ -46,16 +41,10 @@ internal sealed unsafe class DrawTarget(Gpu gpu, bool isUpsideDown)
         Width = width;
         Height = height;
         _isSmoothed = false;
-        _color = gpu.MakeTarget(width, height, InternalFormat.Rgba8);
-        _frame = MakeFrame(_color);
-        _depth = gpu.Gl.GenRenderbuffer();
-        gpu.Gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, _depth);
-        gpu.Gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.DepthComponent24, (uint)width, (uint)height);
-        gpu.Gl.FramebufferRenderbuffer(
-            FramebufferTarget.Framebuffer,
-            FramebufferAttachment.DepthAttachment,
-            RenderbufferTarget.Renderbuffer,
-            _depth);
+        _holdings = new GpuHoldings(gpu);
+        _color = _holdings.MakeTarget(width, height, InternalFormat.Rgba8);
+        _frame = _holdings.MakeFrame(FramebufferAttachment.ColorAttachment0, _color);
+        _holdings.AddDepth(width, height);
         gpu.Gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
     }
 
@@ -72,8 +61,8 @@ internal sealed unsafe class DrawTarget(Gpu gpu, bool isUpsideDown)
         GL gl = gpu.Gl;
         if (_smoothFrame == 0)
         {
-            _smoothColor = gpu.MakeTarget(Width, Height, InternalFormat.Rgba8);
-            _smoothFrame = MakeFrame(_smoothColor);
+            _smoothColor = _holdings!.MakeTarget(Width, Height, InternalFormat.Rgba8);
+            _smoothFrame = _holdings.MakeFrame(FramebufferAttachment.ColorAttachment0, _smoothColor);
         }
 
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, _smoothFrame);
@@ -121,34 +110,9 @@ internal sealed unsafe class DrawTarget(Gpu gpu, bool isUpsideDown)
 
     public void Release()
     {
-        if (_frame == 0)
-        {
-            return;
-        }
-
-        (uint frame, uint color, uint depth, uint smoothFrame, uint smoothColor) = (_frame, _color, _depth, _smoothFrame, _smoothColor);
+        _holdings?.Release();
+        _holdings = null;
         _frame = _smoothFrame = 0;
         Width = Height = 0;
-        gpu.ReleaseLater(gl =>
-        {
-            gl.DeleteFramebuffer(frame);
-            gl.DeleteFramebuffer(smoothFrame);
-            gl.DeleteTexture(color);
-            gl.DeleteTexture(smoothColor);
-            gl.DeleteRenderbuffer(depth);
-        });
-    }
-
-    private uint MakeFrame(uint color)
-    {
-        uint frame = gpu.Gl.GenFramebuffer();
-        gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
-        gpu.Gl.FramebufferTexture2D(
-            FramebufferTarget.Framebuffer,
-            FramebufferAttachment.ColorAttachment0,
-            TextureTarget.Texture2D,
-            color,
-            0);
-        return frame;
     }
 }

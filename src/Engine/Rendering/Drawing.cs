@@ -224,7 +224,7 @@ public sealed partial class Drawing : WorldSystem
     private static Material GetMaterial(Renderer renderer, int part)
     {
         Material? material = renderer.GetMaterial(part);
-        return material == null ? s_plainMaterial : material!;
+        return material == null ? Material.Plain : material!;
     }
 
     private static bool IsRight(MeshGroup group, MeshRenderer renderer)

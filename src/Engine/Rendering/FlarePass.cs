@@ -87,8 +87,7 @@ internal sealed class FlarePass(List<LensFlare> flares) : DrawPass
             program.Use();
             program.Set("towards", new Vector4(towards, 0f));
             program.Set("color", flare.Color.ToVector() * (flare.Brightness * flare.Seen));
-            gl.Enable(EnableCap.Blend);
-            gl.BlendFuncSeparate(BlendingFactor.One, BlendingFactor.OneMinusSrcColor, BlendingFactor.Zero, BlendingFactor.One);
+            gpu.BeginAddingLight();
             gl.Disable(EnableCap.DepthTest);
             gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, PartCount);
             gl.Enable(EnableCap.DepthTest);

@@ -144,14 +144,10 @@ internal sealed unsafe class FlatPlants
         int width = PictureWidth * Math.Max(kinds.Length, 1);
         uint colors = _holdings.MakeTarget(width, PictureHeight, InternalFormat.Rgba8);
         uint normals = _holdings.MakeTarget(width, PictureHeight, InternalFormat.Rgba8);
-        uint frame = gl.GenFramebuffer();
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
-        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, colors, 0);
+        var brush = new GpuHoldings(_gpu);
+        brush.MakeFrame(FramebufferAttachment.ColorAttachment0, colors);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment1, TextureTarget.Texture2D, normals, 0);
-        uint depth = gl.GenRenderbuffer();
-        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, depth);
-        gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.DepthComponent24, (uint)width, PictureHeight);
-        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, RenderbufferTarget.Renderbuffer, depth);
+        brush.AddDepth(width, PictureHeight);
         gl.DrawBuffers(2, [GLEnum.ColorAttachment0, GLEnum.ColorAttachment1]);
         gl.Viewport(0, 0, (uint)width, PictureHeight);
 
@@ -168,8 +164,7 @@ internal sealed unsafe class FlatPlants
         }
 
         gl.Enable(EnableCap.CullFace);
-        gl.DeleteFramebuffer(frame);
-        gl.DeleteRenderbuffer(depth);
+        brush.Release();
         foreach (uint texture in (ReadOnlySpan<uint>)[colors, normals])
         {
             gl.BindTexture(TextureTarget.Texture2D, texture);
@@ -188,7 +183,7 @@ internal sealed unsafe class FlatPlants
         Instance.Describe(gl, 0);
         foreach (MeshPart part in mesh.Parts)
         {
-            Material material = part.Material == null ? new Material() : part.Material!;
+            Material material = part.Material == null ? Material.Plain : part.Material!;
             GpuProgram program = _gpu.GetProgram("Mesh.vert", "Portrait.frag", material.Shader.IsLeafy ? "LEAVES" : "");
             program.Use();
             program.Set(_gpu, material);

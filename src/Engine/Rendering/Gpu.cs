@@ -67,7 +67,7 @@ internal sealed unsafe class Gpu(GL gl)
         return program;
     }
 
-    /// <summary>Binds a texture to a unit, and uploads it before its first use and after changes.</summary>
+    /// <summary>Binds a texture to a unit, and uploads it before its first use.</summary>
     public void Bind(Texture texture, int unit)
     {
         Gl.ActiveTexture(TextureUnit.Texture0 + unit);
@@ -123,12 +123,39 @@ internal sealed unsafe class Gpu(GL gl)
         return texture;
     }
 
+    /// <summary>Binds a new frame, which draws into a texture.</summary>
+    public uint MakeFrame(FramebufferAttachment part, uint texture)
+    {
+        uint frame = Gl.GenFramebuffer();
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        Gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, part, TextureTarget.Texture2D, texture, 0);
+        return frame;
+    }
+
     public void SetFilter(GLEnum smaller, GLEnum larger, GLEnum wrap)
     {
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)smaller);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)larger);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)wrap);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)wrap);
+    }
+
+    /// <summary>From now on alpha says how much of what lies behind is hidden.</summary>
+    public void BeginBlending()
+    {
+        Gl.Enable(EnableCap.Blend);
+        Gl.BlendFuncSeparate(
+            BlendingFactor.SrcAlpha,
+            BlendingFactor.OneMinusSrcAlpha,
+            BlendingFactor.One,
+            BlendingFactor.OneMinusSrcAlpha);
+    }
+
+    /// <summary>From now on light is added to what is there; what is bright already gains little.</summary>
+    public void BeginAddingLight()
+    {
+        Gl.Enable(EnableCap.Blend);
+        Gl.BlendFuncSeparate(BlendingFactor.One, BlendingFactor.OneMinusSrcColor, BlendingFactor.Zero, BlendingFactor.One);
     }
 
     /// <summary>Has something released before the next frame; may be called from any thread, also by finalizers.</summary>

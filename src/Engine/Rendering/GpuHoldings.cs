@@ -7,9 +7,7 @@ namespace Emberwold.Engine;
 /// <summary>What its owner has in the drawing library's memory. It goes with the owner, or when it is released.</summary>
 internal sealed unsafe class GpuHoldings(Gpu gpu)
 {
-    private readonly List<uint> _vertexArrays = new();
-    private readonly List<uint> _buffers = new();
-    private readonly List<uint> _textures = new();
+    private readonly List<(uint Name, Action<GL, uint> Delete)> _held = new();
 
     ~GpuHoldings()
     {
@@ -21,8 +19,7 @@ internal sealed unsafe class GpuHoldings(Gpu gpu)
     /// <summary>It is bound and takes in the buffers that follow.</summary>
     public uint MakeVertexArray()
     {
-        uint vertexArray = gpu.Gl.GenVertexArray();
-        _vertexArrays.Add(vertexArray);
+        uint vertexArray = Hold(gpu.Gl.GenVertexArray(), static (gl, name) => gl.DeleteVertexArray(name));
         gpu.Gl.BindVertexArray(vertexArray);
         return vertexArray;
     }
@@ -31,16 +28,13 @@ internal sealed unsafe class GpuHoldings(Gpu gpu)
     public uint MakeBuffer<T>(BufferTargetARB target, ReadOnlySpan<T> data)
         where T : unmanaged
     {
-        uint buffer = gpu.MakeBuffer(target, data);
-        _buffers.Add(buffer);
-        return buffer;
+        return Hold(gpu.MakeBuffer(target, data), static (gl, name) => gl.DeleteBuffer(name));
     }
 
     /// <summary>Room for what is written later, again and again.</summary>
     public uint MakeBuffer(BufferTargetARB target, int bytes)
     {
-        uint buffer = gpu.Gl.GenBuffer();
-        _buffers.Add(buffer);
+        uint buffer = Hold(gpu.Gl.GenBuffer(), static (gl, name) => gl.DeleteBuffer(name));
         gpu.Gl.BindBuffer(target, buffer);
         gpu.Gl.BufferData(target, (nuint)bytes, null, BufferUsageARB.DynamicDraw);
         return buffer;
@@ -49,9 +43,23 @@ internal sealed unsafe class GpuHoldings(Gpu gpu)
     /// <inheritdoc cref="Gpu.MakeTarget"/>
     public uint MakeTarget(int width, int height, InternalFormat format)
     {
-        uint texture = gpu.MakeTarget(width, height, format);
-        _textures.Add(texture);
-        return texture;
+        return Hold(gpu.MakeTarget(width, height, format), static (gl, name) => gl.DeleteTexture(name));
+    }
+
+    /// <inheritdoc cref="Gpu.MakeFrame"/>
+    public uint MakeFrame(FramebufferAttachment part, uint texture)
+    {
+        return Hold(gpu.MakeFrame(part, texture), static (gl, name) => gl.DeleteFramebuffer(name));
+    }
+
+    /// <summary>Gives the bound frame a depth buffer that nobody reads.</summary>
+    public void AddDepth(int width, int height)
+    {
+        uint depth = Hold(gpu.Gl.GenRenderbuffer(), static (gl, name) => gl.DeleteRenderbuffer(name));
+        gpu.Gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, depth);
+        gpu.Gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.DepthComponent24, (uint)width, (uint)height);
+        gpu.Gl.FramebufferRenderbuffer(
+            FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, RenderbufferTarget.Renderbuffer, depth);
     }
 
     public void Release()
@@ -59,12 +67,14 @@ internal sealed unsafe class GpuHoldings(Gpu gpu)
         GC.SuppressFinalize(this);
         gpu.ReleaseLater(gl =>
         {
-            _vertexArrays.ForEach(gl.DeleteVertexArray);
-            _buffers.ForEach(gl.DeleteBuffer);
-            _textures.ForEach(gl.DeleteTexture);
-            _vertexArrays.Clear();
-            _buffers.Clear();
-            _textures.Clear();
+            _held.ForEach(held => held.Delete(gl, held.Name));
+            _held.Clear();
         });
+    }
+
+    private uint Hold(uint name, Action<GL, uint> delete)
+    {
+        _held.Add((name, delete));
+        return name;
     }
 }

@@ -241,15 +241,13 @@ internal sealed unsafe class GrassField
         float share = Math.Clamp((patches + ((fine - 0.5f) * 0.3f) - 0.3f) / 0.4f, 0f, 1f);
         share = share * share * (3f - (2f * share));
         TerrainLayer layer = _terrain.Layers[0];
-        Vector3 ground = Vector3.Lerp(ToLight(layer.color), ToLight(layer.otherColor), share);
+        Vector3 ground = Vector3.Lerp(layer.color.ToLight(), layer.otherColor.ToLight(), share);
         if (_terrain.Layers.Count > 3)
         {
-            ground = Vector3.Lerp(ground, ToLight(_terrain.Layers[3].color), weights.Z * 0.7f);
+            ground = Vector3.Lerp(ground, _terrain.Layers[3].color.ToLight(), weights.Z * 0.7f);
         }
 
         var straw = new Vector3(0.41f, 0.35f, 0.17f);
         return (ground * 0.88f, Vector3.Lerp(ground * 1.6f, straw, 0.3f * share));
     }
-
-    private static Vector3 ToLight(Color color) => new(color.R * color.R, color.G * color.G, color.B * color.B);
 }

@@ -44,10 +44,7 @@ internal sealed class HaloPass(List<Light> lights) : DrawPass
     private static GpuProgram Begin(Gpu gpu)
     {
         GL gl = gpu.Gl;
-        gl.Enable(EnableCap.Blend);
-
-        // What is bright already gains little.
-        gl.BlendFuncSeparate(BlendingFactor.One, BlendingFactor.OneMinusSrcColor, BlendingFactor.Zero, BlendingFactor.One);
+        gpu.BeginAddingLight();
         gl.DepthMask(false);
         gl.Disable(EnableCap.CullFace);
         gl.BindVertexArray(gpu.EmptyVertexArray);

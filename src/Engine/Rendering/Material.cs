@@ -41,6 +41,9 @@ public sealed class Material : DataAsset
         set => SetColor(MainColor, value);
     }
 
+    /// <summary>For what was given no material. Nobody changes it.</summary>
+    internal static Material Plain { get; } = new();
+
     /// <summary>Rises with every change, for those who keep what they have made of the values.</summary>
     internal int ChangeCount { get; private set; }
 

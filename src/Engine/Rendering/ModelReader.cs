@@ -7,14 +7,15 @@ using SharpGLTF.Schema2;
 namespace Emberwold.Engine;
 
 /// <summary>
-/// Reads binary glTF models. That format is right-handed, so everything is mirrored along x. A whole file becomes one mesh;
+/// Reads binary glTF models. A whole file becomes one mesh;
 /// "Models/House#Door" is the node "Door" alone, round its own pivot. Nodes named "Oak_LOD0" and "Oak_LOD1" are the same
 /// thing from near and from afar; those without such an ending are there at any distance. Where a simpler shape is to follow
 /// at a certain distance, the first one's extra value "until" says so in metres.
 /// </summary>
 internal static class ModelReader
 {
-    private const string LevelMark = "_LOD";
+    /// <summary>In the name of a node, before the number of its level of detail.</summary>
+    public const string LevelMark = "_LOD";
 
     public static Mesh Read(string path, string file)
     {
@@ -91,7 +92,7 @@ internal static class ModelReader
         for (int i = 0; i < positions.Count; i++)
         {
             Vector3 normal = normals is null ? Vector3.UnitY : Vector3.Normalize(Vector3.TransformNormal(normals[i], matrix));
-            corners.Add(new MeshCorner(Mirror(Vector3.Transform(positions[i], matrix)), Mirror(normal), uvs is null ? default : uvs[i])
+            corners.Add(new MeshCorner(Mirror.Of(Vector3.Transform(positions[i], matrix)), Mirror.Of(normal), uvs is null ? default : uvs[i])
             {
                 Color = colors is null ? Vector4.One : colors[i],
                 Spread = spreads is null ? default : spreads[i],
@@ -108,8 +109,6 @@ internal static class ModelReader
             indices.Add(first + (isTurned ? b : c));
         }
     }
-
-    private static Vector3 Mirror(Vector3 vector) => new(-vector.X, vector.Y, vector.Z);
 
     /// <summary>The asset "Materials/NAME", or else what the file itself says: a colour and a picture.</summary>
     private static Material? FindMaterial(SharpGLTF.Schema2.Material? source)

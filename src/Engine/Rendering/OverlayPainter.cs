@@ -113,12 +113,7 @@ public sealed unsafe class OverlayPainter
     {
         GL gl = _gpu.Gl;
         gl.Disable(EnableCap.CullFace);
-        gl.Enable(EnableCap.Blend);
-        gl.BlendFuncSeparate(
-            BlendingFactor.SrcAlpha,
-            BlendingFactor.OneMinusSrcAlpha,
-            BlendingFactor.One,
-            BlendingFactor.OneMinusSrcAlpha);
+        _gpu.BeginBlending();
         gl.BindSampler(0, _sampler);
     }
 

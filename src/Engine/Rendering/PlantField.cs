@@ -86,7 +86,7 @@ internal sealed class PlantField
         for (int i = 0; i < materials.Length; i++)
         {
             Material? material = mesh.Parts[i].Material;
-            materials[i] = material == null ? new Material() : material!;
+            materials[i] = material == null ? Material.Plain : material!;
         }
 
         return materials;

@@ -1,5 +1,4 @@
 using System;
-using Silk.NET.OpenGL;
 
 namespace Emberwold.Engine;
 

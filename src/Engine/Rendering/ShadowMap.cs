@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.Numerics;
 using Silk.NET.OpenGL;
 
@@ -44,14 +43,7 @@ internal sealed class ShadowMap
             _textures[i] = gpu.MakeTarget(Size, Size, InternalFormat.DepthComponent24);
             gpu.Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareMode, (int)GLEnum.CompareRefToTexture);
             gpu.Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareFunc, (int)GLEnum.Lequal);
-            _frames[i] = gpu.Gl.GenFramebuffer();
-            gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, _frames[i]);
-            gpu.Gl.FramebufferTexture2D(
-                FramebufferTarget.Framebuffer,
-                FramebufferAttachment.DepthAttachment,
-                TextureTarget.Texture2D,
-                _textures[i],
-                0);
+            _frames[i] = gpu.MakeFrame(FramebufferAttachment.DepthAttachment, _textures[i]);
             gpu.Gl.DrawBuffer(DrawBufferMode.None);
             gpu.Gl.ReadBuffer(ReadBufferMode.None);
         }

@@ -13,8 +13,6 @@ namespace Emberwold.Engine;
 /// </summary>
 public sealed class SkinnedMesh : DataAsset
 {
-    private const string LevelMark = "_LOD";
-
     private readonly Vector3[] _positions;
     private readonly SkinBinding[] _bindings;
     private readonly uint[] _colors;
@@ -56,7 +54,7 @@ public sealed class SkinnedMesh : DataAsset
         SkinnedMesh? mesh = null;
         foreach (Node node in nodes)
         {
-            bool isLevel = node.Name.Contains(LevelMark, StringComparison.Ordinal);
+            bool isLevel = node.Name.Contains(ModelReader.LevelMark, StringComparison.Ordinal);
             mesh = Read(node, isLevel ? mesh : null);
         }
 
@@ -94,7 +92,7 @@ public sealed class SkinnedMesh : DataAsset
     private static SkinnedMesh Read(Node node, SkinnedMesh? coarser)
     {
         MeshPrimitive primitive = node.Mesh.Primitives[0];
-        Vector3[] positions = primitive.GetVertexAccessor("POSITION").AsVector3Array().Select(Mirror).ToArray();
+        Vector3[] positions = primitive.GetVertexAccessor("POSITION").AsVector3Array().Select(Mirror.Of).ToArray();
         IList<Vector4> joints = primitive.GetVertexAccessor("JOINTS_0").AsVector4Array();
         IList<Vector4> weights = primitive.GetVertexAccessor("WEIGHTS_0").AsVector4Array();
         IList<Vector4>? colors = primitive.GetVertexAccessor("COLOR_0")?.AsColorArray();
@@ -109,7 +107,7 @@ public sealed class SkinnedMesh : DataAsset
         var toBones = new Matrix4x4[node.Skin.Joints.Count];
         for (int i = 0; i < toBones.Length; i++)
         {
-            toBones[i] = Mirror(node.Skin.InverseBindMatrices[i]);
+            toBones[i] = Mirror.Of(node.Skin.InverseBindMatrices[i]);
         }
 
         return new SkinnedMesh(
@@ -119,15 +117,5 @@ public sealed class SkinnedMesh : DataAsset
             indices,
             node.Skin.Joints.Select(joint => joint.Name).ToArray(),
             toBones) { Coarser = coarser };
-    }
-
-    private static Vector3 Mirror(Vector3 vector) => vector with { X = -vector.X };
-
-    /// <summary>Negates what has exactly one index on x.</summary>
-    private static Matrix4x4 Mirror(Matrix4x4 m)
-    {
-        (m.M12, m.M13, m.M14) = (-m.M12, -m.M13, -m.M14);
-        (m.M21, m.M31, m.M41) = (-m.M21, -m.M31, -m.M41);
-        return m;
     }
 }

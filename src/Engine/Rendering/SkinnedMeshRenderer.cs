@@ -8,8 +8,6 @@ public sealed class SkinnedMeshRenderer : Renderer
 {
     [Authored] private SkinnedMesh? _mesh;
 
-    private static readonly Material s_plain = new();
-
     private Transform?[] _bones = [];
     private Matrix4x4[] _matrices = [];
 
@@ -44,7 +42,7 @@ public sealed class SkinnedMeshRenderer : Renderer
 
     protected internal override void OnDisabled() => World.Current.GetSystem<Drawing>().Skins.Remove(this);
 
-    protected override Material? GetDefaultMaterial(int part) => s_plain;
+    protected override Material? GetDefaultMaterial(int part) => Material.Plain;
 
     protected override void OnLookChanged()
     {

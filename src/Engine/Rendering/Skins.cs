@@ -22,7 +22,8 @@ internal sealed unsafe class Skins
     private uint _vertexArray;
     private uint _buffer;
 
-    public IReadOnlyList<SkinnedMeshRenderer> Shown => _shown;
+    /// <summary>Those that were near enough in this frame.</summary>
+    public List<SkinnedMeshRenderer> Shown => _shown;
 
     public void Add(SkinnedMeshRenderer renderer) => _renderers.Add(renderer);
 

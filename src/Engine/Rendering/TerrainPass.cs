@@ -55,8 +55,8 @@ internal sealed class TerrainPass(List<TerrainRenderer> terrains) : DrawPass
             program.Use();
             for (int i = 0; i < s_colorNames.Length && i < terrain.Layers.Count; i++)
             {
-                program.Set(s_colorNames[i], ToLight(terrain.Layers[i].color));
-                program.Set(s_otherColorNames[i], ToLight(terrain.Layers[i].otherColor));
+                program.Set(s_colorNames[i], new Vector4(terrain.Layers[i].color.ToLight(), 1f));
+                program.Set(s_otherColorNames[i], new Vector4(terrain.Layers[i].otherColor.ToLight(), 1f));
             }
 
             if (hasPaint)
@@ -81,6 +81,4 @@ internal sealed class TerrainPass(List<TerrainRenderer> terrains) : DrawPass
 
         return switches;
     }
-
-    private static Vector4 ToLight(Color color) => new(color.R * color.R, color.G * color.G, color.B * color.B, 1f);
 }

@@ -19,7 +19,6 @@ public class Texture : DataAsset
     private Task<byte[]>? _reading;
     private Gpu? _gpu;
     private uint _gpuName;
-    private bool _isChanged;
 
     public Texture(int width, int height, byte[]? pixels = null)
     {
@@ -54,9 +53,6 @@ public class Texture : DataAsset
     /// <summary>Red, green, blue and alpha of each pixel, the top row first.</summary>
     public virtual ReadOnlySpan<byte> Pixels => _pixels ??= _reading is { } reading ? reading.GetAwaiter().GetResult() : ReadPixels();
 
-    /// <summary>Pictures that hold several small ones stop here, because smaller steps would mix them.</summary>
-    public int SmallestStep { get; set; } = 1000;
-
     /// <summary>Decodes the bytes of a PNG or JPEG file.</summary>
     public static Texture FromFile(byte[] bytes)
     {
@@ -71,14 +67,6 @@ public class Texture : DataAsset
         {
             _reading ??= Task.Run(ReadPixels);
         }
-    }
-
-    /// <summary>Writes new pixels in the order of <see cref="Pixels"/>.</summary>
-    public void SetPixels(ReadOnlySpan<byte> pixels)
-    {
-        _pixels ??= new byte[Width * Height * 4];
-        pixels.CopyTo(_pixels);
-        _isChanged = true;
     }
 
     public byte[] ToPng()
@@ -98,22 +86,17 @@ public class Texture : DataAsset
         return stream.ToArray();
     }
 
-    /// <summary>The drawing library's name for this texture, which is uploaded when it is new or changed.</summary>
+    /// <summary>The drawing library's name for this texture, which is uploaded when it is first asked for.</summary>
     internal virtual uint GetName(Gpu gpu)
     {
-        if (_gpu == gpu && !_isChanged)
+        if (_gpu == gpu)
         {
             return _gpuName;
         }
 
-        if (_gpu != gpu)
-        {
-            ReleaseGpu();
-            _gpu = gpu;
-            _gpuName = gpu.Gl.GenTexture();
-        }
-
-        _isChanged = false;
+        ReleaseGpu();
+        _gpu = gpu;
+        _gpuName = gpu.Gl.GenTexture();
         Upload(gpu.Gl);
         gpu.SetFilter(GLEnum.LinearMipmapNearest, GLEnum.Linear, GLEnum.Repeat);
         return _gpuName;
@@ -142,7 +125,6 @@ public class Texture : DataAsset
                 start);
         }
 
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, SmallestStep);
         gl.GenerateMipmap(TextureTarget.Texture2D);
         if (_file is not null)
         {

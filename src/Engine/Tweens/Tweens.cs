@@ -61,11 +61,6 @@ public static class Tweens
         return Shake(target, seconds, strength, jolts, () => target.LocalEulerAngles, angles => target.LocalEulerAngles = angles);
     }
 
-    public static Tween ShakePosition(Transform target, float seconds, float strength, int jolts = 10)
-    {
-        return Shake(target, seconds, strength, jolts, () => target.LocalPosition, place => target.LocalPosition = place);
-    }
-
     /// <summary>Calls back after a time; completed and killed with the target's tweens.</summary>
     public static Tween Call(object target, float seconds, Action action)
     {
@@ -79,19 +74,6 @@ public static class Tweens
 
     /// <summary>Stops all tweens of a target where they are.</summary>
     public static void Kill(object target) => ForEach(target, static tween => tween.Kill());
-
-    public static bool IsRunning(object target)
-    {
-        foreach (Tween tween in System.Running)
-        {
-            if (!tween.IsDone && ReferenceEquals(tween.Target, target))
-            {
-                return true;
-            }
-        }
-
-        return false;
-    }
 
     internal static Tween Start(Tween tween)
     {

@@ -1,3 +1,5 @@
+#include "Cutout.glsl"
+
 in vec2 Uv;
 
 #ifdef CUTOUT
@@ -7,7 +9,7 @@ uniform sampler2D _MainTex;
 void main()
 {
 #ifdef CUTOUT
-    if (texture(_MainTex, Uv).a < 0.42)
+    if (texture(_MainTex, Uv).a < LeafEdge)
     {
         discard;
     }

@@ -1,4 +1,5 @@
 #include "View.glsl"
+#include "Cutout.glsl"
 
 layout(location = 0) in vec3 foot;
 layout(location = 1) in vec2 offset;
@@ -23,7 +24,7 @@ void main()
 
     // The picture grows out of the mesh for some metres before that is gone.
     float shown = clamp((distance - tintAndDistance.w) / 6.0 + 1.0, 0.0, 1.0);
-    Threshold = mix(1.0, 0.42, shown);
+    Threshold = mix(1.0, LeafEdge, shown);
     Place = foot + (Right * offset.x + vec3(0.0, offset.y, 0.0)) * (shown > 0.0 ? 1.0 : 0.0);
     Uv = uv;
     Tint = tintAndDistance.rgb;

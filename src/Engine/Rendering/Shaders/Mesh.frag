@@ -1,5 +1,6 @@
 // Switches: TEXTURE, TEXTURE_OFF for the mean colour of one, CUTOUT, LEAVES as in Mesh.vert, FACETS for shapes without normals, and one of GLOW, WINDOW, BLEND for surfaces that aren't plainly lit.
 #include "View.glsl"
+#include "Cutout.glsl"
 #ifndef LEAVES
 #include "Light.glsl"
 #endif
@@ -44,20 +45,21 @@ void main()
 #ifdef TEXTURE
     vec4 texel = texture(_MainTex, Uv * _MainTex_Area.xy + _MainTex_Area.zw);
 #ifdef CUTOUT
-    if (texel.a < 0.42)
+    if (texel.a < LeafEdge)
     {
         discard;
     }
 #endif
     color *= texel.rgb * texel.rgb;
 #ifdef LEAVES
-    color *= 1.8;
+    color *= LeafLight;
 #endif
 #ifdef BLEND
     alpha *= texel.a;
 #endif
 #endif
 #ifdef TEXTURE_OFF
+    // About the mean light of a texture of wood, stone or the like.
     color *= 0.743;
 #endif
 #if defined(GLOW)

@@ -1,4 +1,6 @@
 // Colours as roots and directions of a surface, for the flat pictures of plants.
+#include "Cutout.glsl"
+
 in vec2 Uv;
 in vec3 Normal;
 in vec4 Color;
@@ -13,12 +15,12 @@ void main()
 {
     vec4 texel = texture(_MainTex, Uv);
 #ifdef LEAVES
-    if (texel.a < 0.42)
+    if (texel.a < LeafEdge)
     {
         discard;
     }
 
-    texel.rgb *= 1.342;
+    texel.rgb *= sqrt(LeafLight);
 #endif
     color = vec4(sqrt(Color.rgb) * texel.rgb * _Color.rgb, 1.0);
     normalAndSky = vec4(normalize(Normal) * 0.5 + 0.5, Color.a);

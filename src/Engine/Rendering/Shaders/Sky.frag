@@ -14,6 +14,7 @@ void main()
     float disc = smoothstep(horizon.w - rim * 0.5, horizon.w, toSun) * 9.0 + pow(toSun, 600.0) * 0.5;
     color += sunColor.rgb * disc * step(1e-7, rim);
 
+    // Clouds are lit where they are thicker here than a little nearer to the sun. The finest grain doesn't matter for that.
     vec2 at = cloudPlace(direction);
     vec2 aside = normalize(sunDirection.xz) * 0.012;
     float here = cloudThickness(at);
