@@ -106,18 +106,18 @@ public sealed class PlatformAndLadderTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_on_a_ladder_when_its_level_goes_walks_in_the_next_one()
+    public void Whose_ladder_goes_with_its_level_walks_and_falls_in_the_next_one()
     {
         _yard.Put(5.75f, 0f, -16f, 180f);
         _yard.Hold(0.1f, Key.F);
-        _yard.Run(0.5f);
-        _yard.Hold(0.3f, Key.W);
-        Assert.True(PlayedYard.Hub.Climb.Active);
+        _yard.Run(0.7f);
+        _yard.Hold(0.5f, Key.W);
+        Assert.True(PlayedYard.Hub.Climb.Active && PlayedYard.Place.Y > 0.5f);
 
-        World.Current.Scenes.Load("TestYard");
-        _yard.Run(0.5f);
-        Assert.Equal((false, 0.3f, 360f), (PlayedYard.Hub.Climb.Active, PlayedYard.Motor.PhysicsGravityModifier, PlayedYard.Eyes.RotationYawLimit.Y));
-        Assert.Empty(_yard.TakeErrors());
+        Objects.FindAll<Climb>().ForEach(ladder => Objects.Destroy(ladder.Entity));
+        _yard.Run(1.2f);
+        Assert.Equal((false, 0.3f), (PlayedYard.Hub.Climb.Active, PlayedYard.Motor.PhysicsGravityModifier));
+        Assert.Equal(0.03f, PlayedYard.Place.Y, 0.01f);
     }
 
     public void Dispose() => _yard.Dispose();

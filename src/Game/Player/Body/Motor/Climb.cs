@@ -53,7 +53,7 @@ public partial class Climb : Component, InteractionObject, ILookDistanceProvider
     private int direction;
     private Collider m_Collider = null!;
 
-    /// <summary>Set from the use of the ladder until he leaves it.</summary>
+    /// <summary>Leads the player to the ladder. Kept as long as he is on it.</summary>
     private Routine? _lineUp;
 
     /// <summary>The player who used the ladder last.</summary>
@@ -131,12 +131,12 @@ public partial class Climb : Component, InteractionObject, ILookDistanceProvider
         }
     }
 
-    /// <summary>The player outlives his level: a ladder that goes lets him go, or he would hang in the next one.</summary>
+    /// <summary>The ladder goes with its level, the player doesn't: he must not hang in the air for the rest of the game.</summary>
     protected override void OnDisabled()
     {
         if (_lineUp is not null && m_Player != null)
         {
-            m_Player!.Climb.Stop();
+            m_Player.Climb.Stop();
         }
     }
 
@@ -244,7 +244,7 @@ public partial class Climb : Component, InteractionObject, ILookDistanceProvider
         StopRoutine(_lineUp);
         _lineUp = null;
         FPPlayerEventHandler player = m_Player!;
-        player.InputAllowGameplay.Set(true);
+        player.InputAllowGameplay.Set(!EventManager.Instance.IsInputFreezed);
         player.SetWeapon.TryStart(m_LastWeaponEquipped);
         m_CanClimbAgain = (float)Time.Now + ClimbAgainTimeout;
         LetPass(false);
@@ -258,10 +258,7 @@ public partial class Climb : Component, InteractionObject, ILookDistanceProvider
         // Gravity and the freedom to look round come back with the values that the scene has set.
         player.SetState("Default");
         UnSubscribe();
-        if (Entity.IsActive)
-        {
-            StartRoutine(RestorePitch());
-        }
+        StartRoutine(RestorePitch());
     }
 
     /// <summary>The view returns to the level, unless the player looks up or down himself.</summary>
