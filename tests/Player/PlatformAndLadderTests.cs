@@ -105,6 +105,21 @@ public sealed class PlatformAndLadderTests : IDisposable
         Assert.True(PlayedYard.Place.Z > -15.8f);
     }
 
+    [Fact]
+    public void Whose_ladder_goes_with_its_level_walks_and_falls_in_the_next_one()
+    {
+        _yard.Put(5.75f, 0f, -16f, 180f);
+        _yard.Hold(0.1f, Key.F);
+        _yard.Run(0.7f);
+        _yard.Hold(0.5f, Key.W);
+        Assert.True(PlayedYard.Hub.Climb.Active && PlayedYard.Place.Y > 0.5f);
+
+        Objects.FindAll<Climb>().ForEach(ladder => Objects.Destroy(ladder.Entity));
+        _yard.Run(1.2f);
+        Assert.Equal((false, 0.3f), (PlayedYard.Hub.Climb.Active, PlayedYard.Motor.PhysicsGravityModifier));
+        Assert.Equal(0.03f, PlayedYard.Place.Y, 0.01f);
+    }
+
     public void Dispose() => _yard.Dispose();
 
     /// <summary>Answers for the player's health as his damage handler will.</summary>

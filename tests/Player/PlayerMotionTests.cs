@@ -98,6 +98,26 @@ public sealed class PlayerMotionTests
         Assert.InRange(FindUnrest(yard, framesPerSecond, 0.5f, Key.W), 0f, 0.06f);
     }
 
+    [Theory]
+    [InlineData(30f)]
+    [InlineData(60f)]
+    [InlineData(144f)]
+    public void The_view_glides_up_and_down_stairs(float framesPerSecond)
+    {
+        using var yard = new PlayedYard(framesPerSecond);
+        foreach (Key pace in (Key[])[Key.LeftShift, Key.C])
+        {
+            yard.Input.Press(pace, down: true);
+            yard.Put(10.7f, 0.1f, 8.15f, 90f);
+            Assert.InRange(FindJolt(yard, framesPerSecond), 0f, 1.6f);
+
+            // Under the edge of the upper floor.
+            yard.Put(16.3f, 3f, 8.15f, 270f);
+            Assert.InRange(FindJolt(yard, framesPerSecond), 0f, 1.6f);
+            yard.Input.Press(pace, down: false);
+        }
+    }
+
     [Fact]
     public void Falls_hurt_by_their_height_and_low_ceilings_knock_and_hold_down()
     {
@@ -304,6 +324,28 @@ public sealed class PlayerMotionTests
         yard.Run(1f, Look);
         Assert.Equal(height, highest - ground, 0.02f);
         Assert.Equal(seconds, (float)(end - start), 0.05f);
+    }
+
+    /// <summary>The greatest change of the eyes' velocity in a frame, in metres a second, on the whole way over the house's stairs.</summary>
+    private static float FindJolt(PlayedYard yard, float framesPerSecond)
+    {
+        Vector3 last = PlayedYard.Eyes.Transform.Position;
+        Vector3 velocity = Vector3.Zero;
+        float jolt = 0f;
+        int frames = 0;
+        yard.Hold(4f, () =>
+        {
+            Vector3 now = PlayedYard.Eyes.Transform.Position;
+            Vector3 former = velocity;
+            (velocity, last) = ((now - last) * framesPerSecond, now);
+            if (PlayedYard.Place.X is > 11f and < 15.8f)
+            {
+                jolt = MathF.Max(jolt, Vector3.Distance(velocity, former));
+                frames++;
+            }
+        }, Key.W);
+        Assert.True(frames > 0.8f * framesPerSecond && PlayedYard.Place.X is < 11f or > 15.8f);
+        return jolt;
     }
 
     /// <summary>

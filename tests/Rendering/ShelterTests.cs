@@ -33,4 +33,37 @@ public class ShelterTests
         test.Run();
         Assert.Equal(-0.75f, outside.Group.Instances[outside.PlaceInGroup].Tint.W, 3);
     }
+
+    [Fact]
+    public void Who_walks_into_a_room_sees_better_after_a_moment_also_in_a_picture_that_is_drawn_smaller()
+    {
+        using var content = new TestContent();
+        content.Write("Room.object", "{ components: [{ $type: \"Shelter\", center: [0, 2, 0], size: [6, 3, 4], eyeGain: 1.8 }] }");
+        using var world = new DrawnWorld();
+        Assets.Load<Entity>("Room")!.Copy(Vector3.Zero, Quaternion.Identity);
+        MeshRenderer floor = new Entity("Floor").Add<MeshRenderer>();
+        floor.Mesh = Shapes.MakeCube();
+        floor.Transform.LocalScale = new Vector3(40f, 1f, 40f);
+        Camera camera = Shapes.AddCamera(new Vector3(0f, 2f, -2.5f));
+        camera.Transform.EulerAngles = new Vector3(90f, 0f, 0f);
+        camera.Target = new RenderTexture(64, 64);
+        float See(int frames)
+        {
+            for (int i = 0; i < frames; i++)
+            {
+                world.Draw();
+            }
+
+            return camera.Target!.Pixels[((32 * 64) + 32) * 4];
+        }
+
+        float outside = See(2);
+        camera.Transform.Position = new Vector3(0f, 2f, -0.5f);
+        Assert.InRange(See(1), outside, outside * 1.05f);
+        float inside = See(200);
+        Assert.InRange(inside, outside * 1.15f, 250f);
+        camera.Transform.Position = new Vector3(0f, 2f, -2.5f);
+        Assert.InRange(See(1), inside * 0.95f, inside);
+        Assert.Equal(outside, See(200), 2f);
+    }
 }

@@ -20,6 +20,7 @@ internal static class FarmLand
     public static readonly Vector2 Pond = new(-34f, 40f);
     public static readonly Vector2 Lookout = new(2f, 92f);
     public static readonly Vector2 Shed = new(27f, 15.5f);
+    public static readonly Vector2 ShedFloor = new(28f, 17f);
     public static readonly Vector2 Barn = new(43f, 14f);
     public static readonly Vector2 FieldLow = new(21f, -34f);
     public static readonly Vector2 FieldHigh = new(57f, 2f);
@@ -100,6 +101,7 @@ internal static class FarmLand
             * Tones.Smooth(0.2f, 0.6f, Pattern.Value((x * 0.5f) + 9f, z * 0.5f)));
         earth = MathF.Max(earth, Tones.Smooth(4.5f, 1.5f, Vector2.Distance(place, Fire)));
         earth = MathF.Max(earth, Tones.Smooth(5.5f, 2f, Vector2.Distance(place, Lookout) + wobble));
+        earth = MathF.Max(earth, Tones.Smooth(2.7f, 1.9f, Vector2.Distance(place, ShedFloor)));
         earth = MathF.Max(earth, Tones.Smooth(9.5f, 6.8f, Vector2.Distance(place, Barn) + (wobble * 1.6f)));
         float toHouse = Vector2.Distance(place, House + new Vector2(0f, -2f)) + ((Pattern.Value(x * 0.5f, z * 0.5f) - 0.5f) * 3f);
         earth = MathF.Max(earth, 0.8f * Tones.Smooth(11.5f, 7.5f, toHouse));

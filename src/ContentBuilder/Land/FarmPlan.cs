@@ -13,7 +13,7 @@ internal sealed class FarmPlan : PlacePlan
     private static readonly (string Template, float X, float Z, float Yaw, float Shade)[] s_things =
     [
         ("Places/FurnishedFarmhouse", 12f, 30f, 180f, 6f),
-        ("Props/Shed", 28f, 17f, 200f, 2.6f),
+        ("Props/Shed", FarmLand.ShedFloor.X, FarmLand.ShedFloor.Y, 200f, 2.6f),
         ("Places/FurnishedBarn", FarmLand.Barn.X, FarmLand.Barn.Y, 222f, 5f),
         ("Props/Well", 2.6f, 24f, 18f, 1.3f),
         ("Props/CarWreck", 34f, 10.5f, 222f, 1.9f),

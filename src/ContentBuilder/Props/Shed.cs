@@ -74,7 +74,7 @@ internal static class Shed
                 .Solid(new Vector3(Long - Thick, 2.15f, DoorLow), new Vector3(Long + Thick, Ridge - 0.3f, DoorHigh))
                 .Solid(new Vector3(0f, (Eaves + Ridge) / 2f, 0.85f), slab, new Vector3(slope, 0f, 0f))
                 .Solid(new Vector3(0f, (Eaves + Ridge) / 2f, -0.85f), slab, new Vector3(-slope, 0f, 0f))
-                .With(new Part("Lantern") { Template = "Props/Lantern", Position = new Vector3(-0.9f, 1.85f, 0f) }),
+                .With(new Part("Lantern") { Template = "Props/Lantern", Position = new Vector3(-0.9f, 1.945f, 0f) }),
         ];
 
         static float Top(float z) => Eaves + ((Ridge - Eaves) * (1f - (MathF.Abs(z) / Wide))) - 0.04f;

@@ -1,5 +1,6 @@
 using System;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Silk.NET.Core.Contexts;
 using Silk.NET.OpenAL;
 
@@ -43,8 +44,9 @@ internal sealed unsafe class AudioDevice : IDisposable
 
     public AudioDevice(bool useSoundCard)
     {
-        _al = new AL(new DefaultNativeContext(s_libraryNames));
-        _contexts = new ALContext(new DefaultNativeContext(s_libraryNames));
+        INativeContext library = FindLibrary();
+        _al = new AL(library);
+        _contexts = new ALContext(library);
         _device = useSoundCard ? _contexts.OpenDevice("") : null;
         if (_device is null)
         {
@@ -188,5 +190,19 @@ internal sealed unsafe class AudioDevice : IDisposable
         }
 
         _renderedCount = count * 2;
+    }
+
+    /// <summary>The one beside the program; a system's own may be older.</summary>
+    private static INativeContext FindLibrary()
+    {
+        foreach (string name in s_libraryNames)
+        {
+            if (NativeLibrary.TryLoad(name, typeof(AudioDevice).Assembly, null, out nint library))
+            {
+                return new LamdaNativeContext(function => NativeLibrary.TryGetExport(library, function, out nint address) ? address : 0);
+            }
+        }
+
+        throw new DllNotFoundException("The sound library isn't there.");
     }
 }

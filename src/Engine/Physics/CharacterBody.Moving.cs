@@ -101,7 +101,7 @@ public sealed partial class CharacterBody
         if (sideways.LengthSquared() > 1e-10f)
         {
             // Each part climbs one step of steep stairs at most; a long way in one go would have to climb several at once.
-            int parts = 1 + (int)MathF.Min(sideways.Length() / (_radius * 0.5f), MostParts);
+            int parts = 1 + (int)MathF.Min(sideways.Length() / (_radius * 0.25f), MostParts);
             sideways /= parts;
             for (int i = 0; i < parts; i++)
             {

@@ -333,7 +333,7 @@ public sealed partial class Drawing
         SkyMood mood = sky is null ? _plainMood : sky.Present;
         Material air = sky is null ? Sky.PlainMaterial : sky.Material;
         bool hasFog = (sky is null || sky.HasFog) && !camera.IsFlat;
-        float exposure = mood.exposure * (camera.Target is null ? _eyeGain : 1f);
+        float exposure = mood.exposure * (Cameras.Contains(camera) ? _eyeGain : 1f);
         float hazeLength = mood.haze.Y - mood.haze.X;
         var block = new ViewBlock
         {

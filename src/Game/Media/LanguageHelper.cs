@@ -21,8 +21,15 @@ public static class LanguageHelper
             return Language.Portuguese;
         }
 
-        int place = Array.FindIndex(s_codes, known => known.Equals(code, StringComparison.OrdinalIgnoreCase));
-        return place < 0 ? Language.Unknown : (Language)place;
+        for (int i = 0; i < s_codes.Length; i++)
+        {
+            if (s_codes[i].Equals(code, StringComparison.OrdinalIgnoreCase))
+            {
+                return (Language)i;
+            }
+        }
+
+        return Language.Unknown;
     }
 
     /// <summary>The code of a language, or the English one where it has none; Portuguese has a second variant.</summary>

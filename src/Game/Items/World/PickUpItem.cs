@@ -22,6 +22,8 @@ public class PickUpItem : Component, InteractionObject, IAdditionalTextProvider
 
     private Sprite? icon;
     private RigidBody? body;
+    private string name = "";
+    private Language nameLanguage = Language.Unknown;
 
     public BaseItem? Item { get; private set; }
 
@@ -41,8 +43,21 @@ public class PickUpItem : Component, InteractionObject, IAdditionalTextProvider
         }
     }
 
-    public string GetName => Item is null ? "" : LocalizationManager.GetLocalized(Item.Name, Language.Unknown,
-        throwOnError: false);
+    /// <summary>Asked for in every frame in which the player looks at the item, so it is taken out of the stored text once.</summary>
+    public string GetName
+    {
+        get
+        {
+            Language language = LocalizationManager.CurrentLanguage;
+            if (Item is not null && language != nameLanguage)
+            {
+                name = LocalizationManager.GetLocalized(Item.Name, language, throwOnError: false);
+                nameLanguage = language;
+            }
+
+            return name;
+        }
+    }
 
     public Color AdditionalTextColor => Item is { IsQuestItem: true } ? s_questColor : s_usualColor;
 
@@ -61,6 +76,7 @@ public class PickUpItem : Component, InteractionObject, IAdditionalTextProvider
     {
         Id = id;
         Item = item;
+        nameLanguage = Language.Unknown;
     }
 
     public bool CanInteract(Player player) => true;

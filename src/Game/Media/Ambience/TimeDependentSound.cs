@@ -11,9 +11,12 @@ public sealed class TimeDependentSound : Component
 
     private readonly List<AudioSource> sources = new();
 
+    /// <summary>That of the level, or none.</summary>
+    private TimeCounter? clock;
+
     public void UpdateHandler()
     {
-        if (TimeCounter.Instance is not { } clock)
+        if (clock == null)
         {
             return;
         }
@@ -30,7 +33,11 @@ public sealed class TimeDependentSound : Component
         }
     }
 
-    protected override void OnStarted() => Entity.GetAllInChildren(sources);
+    protected override void OnStarted()
+    {
+        clock = TimeCounter.Instance;
+        Entity.GetAllInChildren(sources);
+    }
 
     protected override void OnEnabled() => UpdateManager.RegisterUpdateHandler(UpdateHandler);
 

@@ -10,6 +10,18 @@ public static class Disabler
 
     public static void SetState(Entity obj, bool state)
     {
+        SetCanvas(obj, state);
+        rects.Clear();
+        obj.GetAllInChildren(rects, includeInactive: true);
+        foreach (ScrollView rect in rects)
+        {
+            rect.ComponentEnabled = state;
+        }
+    }
+
+    /// <summary>Only the first canvas and the first raycaster, not the lists.</summary>
+    internal static void SetCanvas(Entity obj, bool state)
+    {
         if (obj.GetInChildren<Canvas>(includeInactive: true) is { } canvas)
         {
             canvas.ComponentEnabled = state;
@@ -18,13 +30,6 @@ public static class Disabler
         if (obj.GetInChildren<Raycaster>(includeInactive: true) is { } raycaster)
         {
             raycaster.ComponentEnabled = state;
-        }
-
-        rects.Clear();
-        obj.GetAllInChildren(rects, includeInactive: true);
-        foreach (ScrollView rect in rects)
-        {
-            rect.ComponentEnabled = state;
         }
     }
 }

@@ -26,15 +26,7 @@ public abstract class BaseUIWindow : Component
         view.Alpha = enable ? 1f : 0f;
         view.Interactable = enable;
         view.BlocksPointer = enable;
-        if (Entity.GetInChildren<Canvas>(includeInactive: true) is { } canvas)
-        {
-            canvas.ComponentEnabled = enable;
-        }
-
-        if (Entity.GetInChildren<Raycaster>(includeInactive: true) is { } raycaster)
-        {
-            raycaster.ComponentEnabled = enable;
-        }
+        Disabler.SetCanvas(Entity, enable);
     }
 
     protected sealed override void OnCreated() => OnCreate();

@@ -190,17 +190,7 @@ public sealed class MainMenuController : Component
     /// <summary>Reports the progress as a part of the whole way.</summary>
     private IEnumerator<Wait> ChangeScene(string name, float from, float share)
     {
-        SceneLoad load = Entity.World.Scenes.LoadOverFrames(name);
-        while (!load.IsDone)
-        {
-            onLoading.Raise(from + (load.Progress * share));
-            yield return Wait.NextFrame;
-        }
-
-        if (load.HasFailed)
-        {
-            throw new IOException($"The level '{name}' can't be loaded.");
-        }
+        return SceneLoadManager.ChangeScene(name, progress => onLoading.Raise(from + (progress * share)));
     }
 
     private void End()

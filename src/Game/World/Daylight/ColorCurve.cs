@@ -6,7 +6,6 @@ namespace Emberwold;
 public sealed class ColorCurve : ParameterCurve
 {
     [Authored] private List<ColorTimeStamp> colors = new();
-    private bool isSorted;
 
     public ColorCurve()
     {
@@ -20,13 +19,7 @@ public sealed class ColorCurve : ParameterCurve
     /// <summary>The colour at a time of day, 0 to 1; without any stamps it stays what it is.</summary>
     public Color GetForTime(double time, Color present = default)
     {
-        if (!isSorted)
-        {
-            Sort(colors);
-            isSorted = true;
-        }
-
-        if (colors.Count == 0)
+        if (!Prepare(colors))
         {
             return present;
         }

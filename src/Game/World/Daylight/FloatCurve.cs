@@ -7,7 +7,6 @@ namespace Emberwold;
 public sealed class FloatCurve : ParameterCurve
 {
     [Authored] private List<FloatTimeStamp> values = new();
-    private bool isSorted;
 
     public FloatCurve()
     {
@@ -21,13 +20,7 @@ public sealed class FloatCurve : ParameterCurve
     /// <summary>The value at a time of day, 0 to 1; without any stamps it stays what it is.</summary>
     public float GetForTime(float time, float present = 0f)
     {
-        if (!isSorted)
-        {
-            Sort(values);
-            isSorted = true;
-        }
-
-        if (values.Count == 0)
+        if (!Prepare(values))
         {
             return present;
         }

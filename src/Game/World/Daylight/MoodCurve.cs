@@ -7,18 +7,11 @@ namespace Emberwold;
 public sealed class MoodCurve : ParameterCurve
 {
     [Authored] private List<MoodTimeStamp> moods = new();
-    private bool isSorted;
 
     /// <summary>Has a sky take on the mood of a time of day, 0 to 1.</summary>
     public void Show(SkyMood present, double time)
     {
-        if (!isSorted)
-        {
-            Sort(moods);
-            isSorted = true;
-        }
-
-        if (moods.Count == 0)
+        if (!Prepare(moods))
         {
             return;
         }

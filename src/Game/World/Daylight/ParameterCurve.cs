@@ -13,7 +13,22 @@ public abstract class ParameterCurve
     /// <summary>Stamps closer than that, in hours, are a leap.</summary>
     private const float ShortestSpan = 0.01f;
 
-    /// <summary>Sorts the stamps, once; a curve must have one at least.</summary>
+    private bool isSorted;
+
+    /// <summary>Sorts the stamps before their first use. False when there are none.</summary>
+    protected bool Prepare<T>(List<T> stamps)
+        where T : TimedParameterTimeStamp
+    {
+        if (!isSorted)
+        {
+            Sort(stamps);
+            isSorted = true;
+        }
+
+        return stamps.Count > 0;
+    }
+
+    /// <summary>A curve must have one stamp at least.</summary>
     protected static void Sort<T>(List<T> stamps)
         where T : TimedParameterTimeStamp
     {

@@ -55,16 +55,20 @@ public partial class FPCamera
     /// <summary>Keeps the camera on this side of walls.</summary>
     public virtual void DoCameraCollision()
     {
-        Vector3 start = FPController.SmoothPosition + new Vector3(0f, PositionOffset.Y, 0f);
+        Vector3 start = FPController.SmoothPosition + new Vector3(0f, PositionOffset.Y + _stepLag, 0f);
         float radius = FPController.CharacterController.Radius;
         Vector3 position = Transform.Position;
         Vector3 end = position + (Unit(position - start) * radius);
         Vector3 way = Vector3.Zero;
         m_CollisionVector = Vector3.Zero;
-        if (Physics.LineCast(start, end, out CastHit hit, zt_Layer.Mask.ExternalBlockers) && !hit.Collider.IsTrigger)
+
+        // Eyes that come after the feet are where the body has just been, so only what is before the body itself counts.
+        var lag = new Vector3(0f, IsFirstPerson ? _stepLag : 0f, 0f);
+        if (Physics.LineCast(start - lag, end - lag, out CastHit hit, zt_Layer.Mask.ExternalBlockers) && !hit.Collider.IsTrigger)
         {
-            way = hit.Point - (Unit(hit.Point - start) * radius) - position;
-            m_CollisionVector = hit.Point - end;
+            Vector3 point = hit.Point + lag;
+            way = point - (Unit(point - start) * radius) - position;
+            m_CollisionVector = point - end;
         }
 
         // Within the body nothing can be in the eyes, so there is time to draw back: edges pass by all at once.

@@ -52,6 +52,8 @@ public partial class Climb : Component, InteractionObject, ILookDistanceProvider
     private float m_CanClimbAgain;
     private int direction;
     private Collider m_Collider = null!;
+
+    /// <summary>Leads the player to the ladder. Kept as long as he is on it.</summary>
     private Routine? _lineUp;
 
     /// <summary>The player who used the ladder last.</summary>
@@ -126,6 +128,15 @@ public partial class Climb : Component, InteractionObject, ILookDistanceProvider
         if (detachFromParent)
         {
             Transform.SetParent(null);
+        }
+    }
+
+    /// <summary>The ladder goes with its level, the player doesn't: he must not hang in the air for the rest of the game.</summary>
+    protected override void OnDisabled()
+    {
+        if (_lineUp is not null && m_Player != null)
+        {
+            m_Player.Climb.Stop();
         }
     }
 
@@ -231,8 +242,9 @@ public partial class Climb : Component, InteractionObject, ILookDistanceProvider
     protected virtual void OnStop_Climb()
     {
         StopRoutine(_lineUp);
+        _lineUp = null;
         FPPlayerEventHandler player = m_Player!;
-        player.InputAllowGameplay.Set(true);
+        player.InputAllowGameplay.Set(!EventManager.Instance.IsInputFreezed);
         player.SetWeapon.TryStart(m_LastWeaponEquipped);
         m_CanClimbAgain = (float)Time.Now + ClimbAgainTimeout;
         LetPass(false);

@@ -16,6 +16,9 @@ public partial class FPController
     /// <summary>Metres that the view may get ahead of the body, besides the way of a step.</summary>
     private const float MostLead = 0.05f;
 
+    /// <summary>Metres that a move has to rise to count as a step up.</summary>
+    private const float LowestStair = 0.01f;
+
     /// <summary>Where the last physics step began.</summary>
     private Vector3 m_FormerPosition;
     private bool m_WasCarried;
@@ -25,6 +28,12 @@ public partial class FPController
 
     /// <summary>What is left of the way between the two places when he has just stepped onto something.</summary>
     private Vector3 m_Seam;
+
+    /// <summary>
+    /// How far the feet are ahead of the view on stairs. A way that is too short for a foothold gets longer there, which would
+    /// make the view lurch; so the feet wait for it afterwards.
+    /// </summary>
+    private Vector3 m_Foothold;
 
     private static float Scale => Delta * Time.Scale;
 
@@ -85,7 +94,9 @@ public partial class FPController
             : CarryOn(position);
         if (isCarried && !m_WasCarried)
         {
-            m_Seam += CarryOn(position) - place;
+            Vector3 own = CarryOn(position);
+            m_Seam += own - m_Foothold - place;
+            m_Foothold = Vector3.Zero;
         }
 
         m_WasCarried = isCarried;
@@ -96,7 +107,7 @@ public partial class FPController
     private Vector3 CarryOn(Vector3 position)
     {
         Transform.Position = m_SmoothPosition;
-        Player.Move.Send(zt_MathUtility.NaNSafeVector3(m_MoveDirection * Scale));
+        Tread(zt_MathUtility.NaNSafeVector3(m_MoveDirection * Scale));
         Vector3 place = Transform.Position;
         Transform.Position = position;
         if (Vector3.Distance(position, place) > Player.Radius.Get())
@@ -107,8 +118,38 @@ public partial class FPController
         // Where the body is held, the short ways of the frames may still find one past the obstacle.
         Vector3 lead = zt_3DUtility.HorizontalVector(place - position);
         float most = zt_3DUtility.HorizontalVector(m_PredictedPos - m_FormerPosition).Length() + MostLead;
-        place -= lead * MathF.Max(0f, 1f - (most / lead.Length()));
+        float back = MathF.Max(0f, 1f - (most / lead.Length()));
+        if (Vector3.Dot(lead, m_MoveDirection) < 0f)
+        {
+            // On stairs it is the body that gains by footholds. The view comes after it in time.
+            back *= 1f - MathF.Exp(-Time.Frame / SeamTime);
+        }
+
+        place -= lead * back;
         return Vector3.Lerp(place, position, Math.Clamp(Time.Frame, 0f, 1f));
+    }
+
+    /// <summary>One move of the place that the view follows.</summary>
+    private void Tread(Vector3 way)
+    {
+        Vector3 from = Transform.Position;
+        float length = zt_3DUtility.HorizontalVector(way).Length();
+        float ahead = m_Foothold.Length();
+        if (ahead > 0f && length > 0f)
+        {
+            float waits = MathF.Min(ahead, length);
+            m_Foothold *= 1f - (waits / ahead);
+            way -= zt_3DUtility.HorizontalVector(way) * (waits / length);
+            length -= waits;
+        }
+
+        Player.Move.Send(way);
+        Vector3 made = Transform.Position - from;
+        float gained = zt_3DUtility.HorizontalVector(made).Length();
+        if (gained > length && made.Y > LowestStair)
+        {
+            m_Foothold += zt_3DUtility.HorizontalVector(made) * (1f - (length / gained));
+        }
     }
 
     /// <summary>Presses the body onto the ground, so that it doesn't fly off at every step and slope on the way down.</summary>

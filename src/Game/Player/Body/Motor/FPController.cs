@@ -21,7 +21,7 @@ public partial class FPController : zt_CharacterController
     private Player? playerInfo;
 
     /// <summary>Where the body is at this moment of the frame, between two physics steps. The camera follows it.</summary>
-    public Vector3 SmoothPosition => m_SmoothPosition + m_Seam;
+    public Vector3 SmoothPosition => m_SmoothPosition + m_Seam - m_Foothold;
 
     /// <summary>Metres a second, as the body has just moved.</summary>
     public Vector3 Velocity => CharacterController.Velocity;
@@ -68,7 +68,7 @@ public partial class FPController : zt_CharacterController
         if (!isStepOnLadder)
         {
             m_FormerPosition = position;
-            m_Seam = Vector3.Zero;
+            m_Seam = m_Foothold = Vector3.Zero;
         }
     }
 

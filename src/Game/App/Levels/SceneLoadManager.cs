@@ -75,10 +75,10 @@ public sealed class SceneLoadManager
         }
 
         LiftPlayer();
-        yield return Wait.For(ChangeScene(EmptyScene, reportsProgress: false));
-        yield return Wait.For(ChangeScene(point.Scene.SceneName, reportsProgress: true));
+        yield return Wait.For(ChangeScene(EmptyScene, null));
+        yield return Wait.For(ChangeScene(point.Scene.SceneName, Report));
 
-        OnUpdateLoadingProgress?.Invoke(1f);
+        Report(1f);
         PickUpManager.Instance?.CreatePickUpItems(ActiveScene.Name, false);
         Log.Info("Before scene changed event");
         EventManager.Instance.SceneChanged(point);
@@ -151,9 +151,9 @@ public sealed class SceneLoadManager
         if (saved is not null)
         {
             EventManager.Instance.BeforeSceneChanged(saved);
-            yield return Wait.For(ChangeScene(saved.Scene.SceneName, reportsProgress: true));
+            yield return Wait.For(ChangeScene(saved.Scene.SceneName, Report));
             Log.Info($"Loading save level: Scene {ActiveScene.Name} loaded");
-            OnUpdateLoadingProgress?.Invoke(1f);
+            Report(1f);
         }
         else
         {
@@ -212,6 +212,22 @@ public sealed class SceneLoadManager
 
             Log.Info("Loading save level: Waiting for database is ready");
             yield return Wait.NextFrame;
+        }
+    }
+
+    /// <summary>Replaces the scene, and tells in every frame how far that is.</summary>
+    internal static IEnumerator<Wait> ChangeScene(string name, UpdateProgress? report)
+    {
+        SceneLoad load = World.Current.Scenes.LoadOverFrames(name);
+        while (!load.IsDone)
+        {
+            report?.Invoke(load.Progress);
+            yield return Wait.NextFrame;
+        }
+
+        if (load.HasFailed)
+        {
+            throw new IOException($"The level '{name}' can't be loaded.");
         }
     }
 
@@ -297,22 +313,5 @@ public sealed class SceneLoadManager
         ApplicationManager.CopyPreviewToAutosaveToSlot(0);
     }
 
-    private IEnumerator<Wait> ChangeScene(string name, bool reportsProgress)
-    {
-        SceneLoad load = World.Current.Scenes.LoadOverFrames(name);
-        while (!load.IsDone)
-        {
-            if (reportsProgress)
-            {
-                OnUpdateLoadingProgress?.Invoke(load.Progress);
-            }
-
-            yield return Wait.NextFrame;
-        }
-
-        if (load.HasFailed)
-        {
-            throw new IOException($"The level '{name}' can't be loaded.");
-        }
-    }
+    private void Report(float progress) => OnUpdateLoadingProgress?.Invoke(progress);
 }

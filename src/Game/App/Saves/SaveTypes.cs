@@ -46,14 +46,6 @@ public sealed class SaveTypes : ISerializationBinder
         ["SerializedItem"] = typeof(SerializedItem),
         ["BoxSaveInfo"] = typeof(Box.BoxSaveInfo),
 
-        // Player
-
-        // Weapons
-
-        // Characters
-
-        // World machines, quests and dialogues
-
         // World
         ["CharacterInfo"] = typeof(GlobalMapCharacter.CharacterInfo),
         ["Transfer"] = typeof(Transfer),
