@@ -34,15 +34,7 @@ internal sealed record ArmsGoals
 
     public static ArmsGoals At(float time, params System.ReadOnlySpan<(float Time, ArmsGoals Goals)> keys)
     {
-        for (int i = 0; i + 1 < keys.Length; i++)
-        {
-            if (time <= keys[i + 1].Time)
-            {
-                return Blend(keys[i].Goals, keys[i + 1].Goals, Turn.Ramp(keys[i].Time, keys[i + 1].Time, time));
-            }
-        }
-
-        return keys[^1].Goals;
+        return Turn.At(time, keys, Blend);
     }
 
     private static ArmsGoals Blend(ArmsGoals a, ArmsGoals b, float share)

@@ -2,9 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using System.Runtime.InteropServices;
 using System.Text.Json.Nodes;
-using SharpGLTF.Memory;
 using SharpGLTF.Schema2;
 
 namespace Emberwold.ContentBuilder;
@@ -111,16 +109,16 @@ public sealed class RigWriter
     private Mesh MakeMesh(string name, SkinShape shape, Vector3[] palette)
     {
         // A corner is shared as long as its colour is the same; the facets come from the light, not from normals.
-        var places = new Dictionary<(int Corner, int Color, float Shade), ushort>();
-        var indices = new List<ushort>();
+        var places = new Dictionary<(int Corner, int Color, float Shade), uint>();
+        var indices = new List<uint>();
         foreach (SkinFacet facet in shape.Facets)
         {
             foreach (int corner in (ReadOnlySpan<int>)[facet.A, facet.C, facet.B])
             {
                 var key = (corner, facet.Color, facet.Shade);
-                if (!places.TryGetValue(key, out ushort place))
+                if (!places.TryGetValue(key, out uint place))
                 {
-                    places[key] = place = (ushort)places.Count;
+                    places[key] = place = (uint)places.Count;
                 }
 
                 indices.Add(place);
@@ -131,14 +129,11 @@ public sealed class RigWriter
         Mesh mesh = _file.Root.CreateMesh(name);
         MeshPrimitive primitive = mesh.CreatePrimitive();
         primitive.Material = _file.Root.LogicalMaterials.FirstOrDefault() ?? _file.Root.CreateMaterial("Solid");
-        Put(primitive, "POSITION", Array.ConvertAll(corners, key => ModelWriter.Mirror(shape.Positions[key.Corner])), new AttributeFormat(DimensionType.VEC3));
-        Put(primitive, "COLOR_0", Array.ConvertAll(corners, key => ToLight(palette[key.Color] * key.Shade)), new AttributeFormat(DimensionType.VEC4, EncodingType.UNSIGNED_SHORT, true));
-        Put(primitive, "JOINTS_0", Array.ConvertAll(corners, key => ToJoints(shape.Weights[key.Corner])), new AttributeFormat(DimensionType.VEC4, EncodingType.UNSIGNED_BYTE));
-        Put(primitive, "WEIGHTS_0", Array.ConvertAll(corners, key => ToWeights(shape.Weights[key.Corner])), new AttributeFormat(DimensionType.VEC4));
-        Accessor accessor = _file.Root.CreateAccessor();
-        byte[] bytes = MemoryMarshal.AsBytes(indices.ToArray().AsSpan()).ToArray();
-        accessor.SetIndexData(_file.Root.UseBufferView(bytes, 0, null, 0, BufferMode.ELEMENT_ARRAY_BUFFER), 0, indices.Count, IndexEncodingType.UNSIGNED_SHORT);
-        primitive.SetIndexAccessor(accessor);
+        primitive.Put("POSITION", Array.ConvertAll(corners, key => ModelWriter.Mirror(shape.Positions[key.Corner])));
+        primitive.Put("COLOR_0", Array.ConvertAll(corners, key => ToLight(palette[key.Color] * key.Shade)));
+        primitive.Put("JOINTS_0", Array.ConvertAll(corners, key => ToJoints(shape.Weights[key.Corner])));
+        primitive.Put("WEIGHTS_0", Array.ConvertAll(corners, key => ToWeights(shape.Weights[key.Corner])));
+        primitive.PutIndices(corners.Length, indices.ToArray());
         return mesh;
     }
 
@@ -152,13 +147,4 @@ public sealed class RigWriter
     private static (byte A, byte B, byte C, byte D) ToJoints(SkinWeight weight) => ((byte)weight.First, (byte)weight.Second, 0, 0);
 
     private static Vector4 ToWeights(SkinWeight weight) => new(weight.FirstShare, weight.SecondShare, 0f, 0f);
-
-    private void Put<T>(MeshPrimitive primitive, string attribute, T[] values, AttributeFormat format)
-        where T : unmanaged
-    {
-        Accessor accessor = _file.Root.CreateAccessor();
-        byte[] bytes = MemoryMarshal.AsBytes(values.AsSpan()).ToArray();
-        accessor.SetVertexData(_file.Root.UseBufferView(bytes, 0, null, 0, BufferMode.ARRAY_BUFFER), 0, values.Length, format);
-        primitive.SetVertexAccessor(attribute, accessor);
-    }
 }

@@ -30,15 +30,7 @@ internal sealed record Stance
     /// <summary>The posture at a time between keys.</summary>
     public static Stance At(float time, params ReadOnlySpan<(float Time, Stance Stance)> keys)
     {
-        for (int i = 0; i + 1 < keys.Length; i++)
-        {
-            if (time <= keys[i + 1].Time)
-            {
-                return Blend(keys[i].Stance, keys[i + 1].Stance, Turn.Ramp(keys[i].Time, keys[i + 1].Time, time));
-            }
-        }
-
-        return keys[^1].Stance;
+        return Turn.At(time, keys, Blend);
     }
 
     public static Stance Blend(Stance a, Stance b, float share)

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Emberwold.ContentBuilder;
 
-/// <summary>Rotations and ramps by which movements are written down: degrees, seconds, cycles.</summary>
+/// <summary>Rotations, ramps and keys by which movements are written down: degrees, seconds, cycles.</summary>
 public static class Turn
 {
     public const float Radians = MathF.PI / 180f;
@@ -27,6 +27,20 @@ public static class Turn
     {
         float share = Math.Clamp((value - from) / (to - from), 0f, 1f);
         return share * share * (3f - (2f * share));
+    }
+
+    /// <summary>What lies at a time between two keys; the last one holds on.</summary>
+    public static T At<T>(float time, ReadOnlySpan<(float Time, T Value)> keys, Func<T, T, float, T> blend)
+    {
+        for (int i = 0; i + 1 < keys.Length; i++)
+        {
+            if (time <= keys[i + 1].Time)
+            {
+                return blend(keys[i].Value, keys[i + 1].Value, Ramp(keys[i].Time, keys[i + 1].Time, time));
+            }
+        }
+
+        return keys[^1].Value;
     }
 
     public static float Fraction(float value) => value - MathF.Floor(value);

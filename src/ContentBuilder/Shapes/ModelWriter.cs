@@ -3,9 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Numerics;
-using System.Runtime.InteropServices;
 using System.Text.Json.Nodes;
-using SharpGLTF.Memory;
 using SharpGLTF.Schema2;
 
 namespace Emberwold.ContentBuilder;
@@ -90,21 +88,21 @@ public sealed class ModelWriter
 
             MeshPrimitive primitive = mesh.CreatePrimitive();
             primitive.Material = FindMaterial(part.Key);
-            Put(primitive, "POSITION", corners, corner => Mirror(corner.Position));
-            Put(primitive, "NORMAL", corners, corner => Mirror(corner.Normal));
-            Put(primitive, "TEXCOORD_0", corners, corner => corner.Uv);
-            Put(primitive, "COLOR_0", corners, ToLinear);
+            primitive.Put("POSITION", corners.Select(corner => Mirror(corner.Position)).ToArray());
+            primitive.Put("NORMAL", corners.Select(corner => Mirror(corner.Normal)).ToArray());
+            primitive.Put("TEXCOORD_0", corners.Select(corner => corner.Uv).ToArray());
+            primitive.Put("COLOR_0", corners.Select(ToLinear).ToArray());
             if (corners.Any(corner => corner.Spread != Vector2.Zero))
             {
-                Put(primitive, "TEXCOORD_1", corners, corner => corner.Spread);
+                primitive.Put("TEXCOORD_1", corners.Select(corner => corner.Spread).ToArray());
             }
 
             if (corners.Any(corner => corner.Sway != 0f))
             {
-                Put(primitive, "_SWAY", corners, corner => corner.Sway);
+                primitive.Put("_SWAY", corners.Select(corner => corner.Sway).ToArray());
             }
 
-            PutIndices(primitive, corners.Count, indices);
+            primitive.PutIndices(corners.Count, indices.ToArray());
         }
 
         return mesh;
@@ -127,38 +125,5 @@ public sealed class ModelWriter
         color *= color;
         static ushort Whole(float value) => (ushort)((value * 65535f) + 0.5f);
         return (Whole(color.X), Whole(color.Y), Whole(color.Z), Whole(Math.Clamp(corner.Sky, 0f, 1f)));
-    }
-
-    private void Put<T>(MeshPrimitive primitive, string attribute, List<Corner> corners, Func<Corner, T> read)
-        where T : unmanaged
-    {
-        T[] values = corners.Select(read).ToArray();
-        AttributeFormat format = values switch
-        {
-            Vector3[] => new AttributeFormat(DimensionType.VEC3),
-            Vector2[] => new AttributeFormat(DimensionType.VEC2),
-            float[] => new AttributeFormat(DimensionType.SCALAR),
-            _ => new AttributeFormat(DimensionType.VEC4, EncodingType.UNSIGNED_SHORT, true),
-        };
-        BufferView view = Root.UseBufferView(MemoryMarshal.AsBytes(values.AsSpan()).ToArray(), 0, null, 0,
-            BufferMode.ARRAY_BUFFER);
-        Accessor accessor = Root.CreateAccessor();
-        accessor.SetVertexData(view, 0, values.Length, format);
-        primitive.SetVertexAccessor(attribute, accessor);
-    }
-
-    private void PutIndices(MeshPrimitive primitive, int corners, List<uint> indices)
-    {
-        bool isSmall = corners <= ushort.MaxValue;
-        byte[] bytes = isSmall
-            ? MemoryMarshal.AsBytes(indices.Select(index => (ushort)index).ToArray().AsSpan()).ToArray()
-            : MemoryMarshal.AsBytes(indices.ToArray().AsSpan()).ToArray();
-        Accessor accessor = Root.CreateAccessor();
-        accessor.SetIndexData(
-            Root.UseBufferView(bytes, 0, null, 0, BufferMode.ELEMENT_ARRAY_BUFFER),
-            0,
-            indices.Count,
-            isSmall ? IndexEncodingType.UNSIGNED_SHORT : IndexEncodingType.UNSIGNED_INT);
-        primitive.SetIndexAccessor(accessor);
     }
 }

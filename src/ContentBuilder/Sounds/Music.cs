@@ -6,8 +6,6 @@ namespace Emberwold.ContentBuilder;
 internal static class Music
 {
     private const float Bar = 6f;
-    private const float Turn = MathF.PI * 2f;
-
     /// <summary>Half tones above D3 for each bar: the chord, and what is plucked in it.</summary>
     private static readonly (int[] Chord, (float At, int Note)[] Plucks)[] s_bars =
     [
@@ -67,7 +65,7 @@ internal static class Music
             float phase = noise.Next();
             track.Add(t =>
             {
-                float at = (t * detuned) + phase + (0.0015f * detuned / 5f * MathF.Sin(t * 4.6f * Turn));
+                float at = (t * detuned) + phase + (0.0015f * detuned / 5f * MathF.Sin(t * 4.6f * MathF.Tau));
                 return ((at - MathF.Floor(at)) * 2f) - 1f;
             });
         }
@@ -84,7 +82,7 @@ internal static class Music
             float frequency = pitch * overtone * (1f + (overtone * overtone * 0.00012f));
             float fall = 2.1f + (overtone * 1.25f);
             float gain = 1f / MathF.Pow(overtone, 1.5f);
-            track.Add(t => MathF.Sin(t * frequency * Turn) * MathF.Exp(-t * fall) * gain);
+            track.Add(t => MathF.Sin(t * frequency * MathF.Tau) * MathF.Exp(-t * fall) * gain);
         }
 
         return track.Mix(Waves.Hiss(0.02f, seed).BandPass(pitch * 3f, 1f).Decay(0.002f, 0.02f), 0f, 0.15f)

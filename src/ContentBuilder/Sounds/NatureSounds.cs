@@ -5,8 +5,6 @@ namespace Emberwold.ContentBuilder;
 /// <summary>The place itself: beds that loop without a seam, and single voices over them.</summary>
 internal static class NatureSounds
 {
-    private const float Turn = MathF.PI * 2f;
-
     public static void Make(ContentOutput output)
     {
         Track.Write(output, "Nature/Wind", MakeWind(11), MakeWind(12));
@@ -22,7 +20,7 @@ internal static class NatureSounds
     /// <summary>A slow swell that comes round after the given time, so that a loop has no seam in loudness either.</summary>
     private static float Swell(float t, float round, int seed)
     {
-        float at = t / round * Turn;
+        float at = t / round * MathF.Tau;
         return 0.5f + (0.25f * MathF.Sin((2f * at) + seed)) + (0.15f * MathF.Sin((3f * at) + (seed * 2f)))
             + (0.1f * MathF.Sin((7f * at) + (seed * 5f)));
     }
@@ -72,7 +70,7 @@ internal static class NatureSounds
                 }
 
                 float within = (inCall / pulse) - number;
-                return MathF.Sin(t * MathF.Round(pitch) * Turn) * MathF.Pow(MathF.Sin(within * MathF.PI), 2f) * gain;
+                return MathF.Sin(t * MathF.Round(pitch) * MathF.Tau) * MathF.Pow(MathF.Sin(within * MathF.PI), 2f) * gain;
             });
         }
 
@@ -109,7 +107,7 @@ internal static class NatureSounds
             foreach ((float at, float length, float from, float to) in songs[i])
             {
                 Track note = Waves.Glide(length, from, to, 1.4f).Shape(t =>
-                    MathF.Pow(MathF.Sin(t / length * MathF.PI), 0.7f) * (0.8f + (0.2f * MathF.Sin(t * 46f * Turn))));
+                    MathF.Pow(MathF.Sin(t / length * MathF.PI), 0.7f) * (0.8f + (0.2f * MathF.Sin(t * 46f * MathF.Tau))));
                 song.Mix(note, at);
             }
 
@@ -135,7 +133,7 @@ internal static class NatureSounds
         foreach ((float at, float length) in new[] { (0f, 0.4f), (0.9f, 0.12f), (1.12f, 0.9f) })
         {
             track.Mix(Waves.Glide(length, 400f, 350f).Shape(t =>
-                MathF.Sin(t / length * MathF.PI) * (0.75f + (0.25f * MathF.Sin(t * 11f * Turn)))), at);
+                MathF.Sin(t / length * MathF.PI) * (0.75f + (0.25f * MathF.Sin(t * 11f * MathF.Tau)))), at);
         }
 
         return track.Space(1.8f, 0.5f, 0.1f, 4).Finish(0.12f);

@@ -5,8 +5,6 @@ namespace Emberwold.ContentBuilder;
 /// <summary>The few building blocks from which the recipes are made.</summary>
 public static class Waves
 {
-    private const float Turn = MathF.PI * 2f;
-
     public static Track Hiss(float seconds, int seed)
     {
         var noise = new Noise(seed);
@@ -31,7 +29,7 @@ public static class Waves
             float frequency = frequencies[i] * noise.Between(0.97f, 1.03f);
             float ends = 6.9f / (fall / (1f + (i * 0.5f)));
             float gain = noise.Between(0.6f, 1f) / (1f + (i * 0.6f));
-            track.Add(t => MathF.Sin(t * frequency * Turn) * MathF.Exp(-t * ends) * gain);
+            track.Add(t => MathF.Sin(t * frequency * MathF.Tau) * MathF.Exp(-t * ends) * gain);
         }
 
         return track;
@@ -44,7 +42,7 @@ public static class Waves
         return new Track(seconds).Add(t =>
         {
             phase += float.Lerp(from, to, MathF.Pow(t / seconds, bend)) / Track.Rate;
-            return MathF.Sin(phase * Turn);
+            return MathF.Sin(phase * MathF.Tau);
         });
     }
 

@@ -27,9 +27,7 @@ internal sealed unsafe class GrassField
     private readonly uint _buffer;
     private readonly GrassPatch[] _patches = new GrassPatch[Side * Side];
     private readonly PackedCorner[] _corners = new PackedCorner[MostTufts * 4];
-    private readonly uint[] _counts = new uint[Side * Side];
-    private readonly nint[] _starts = new nint[Side * Side];
-    private readonly int[] _firstCorners = new int[Side * Side];
+    private readonly DrawBatch _draws = new(Side * Side);
     private uint _chance;
     private Vector3 _lastEye = new(float.MaxValue);
 
@@ -89,7 +87,6 @@ internal sealed unsafe class GrassField
 
     private void Draw(DrawContext context, bool hasLights)
     {
-        int draws = 0;
         float farthest = MathF.Min(Farthest, context.View.GetLayerDistance(_terrain.GrassLayer));
         float fullUpTo = FullUpTo * farthest / Farthest;
         for (int i = 0; i < _patches.Length; i++)
@@ -105,12 +102,11 @@ internal sealed unsafe class GrassField
             int count = (int)(patch.Count * context.Grass * ((share * share * 0.9f) + (share * 0.1f)));
             if (count > 0)
             {
-                _counts[draws] = (uint)count * 6;
-                _firstCorners[draws++] = i * _corners.Length;
+                _draws.Add(count * 6, 0, i * _corners.Length);
             }
         }
 
-        if (draws == 0)
+        if (_draws.IsEmpty)
         {
             return;
         }
@@ -120,19 +116,7 @@ internal sealed unsafe class GrassField
         GpuProgram program = _gpu.GetProgram(material.Shader, variant);
         program.Use();
         program.Set(_gpu, material);
-        _gpu.Gl.BindVertexArray(_vertexArray);
-        fixed (uint* counts = _counts)
-        fixed (nint* starts = _starts)
-        fixed (int* corners = _firstCorners)
-        {
-            _gpu.Gl.MultiDrawElementsBaseVertex(
-                PrimitiveType.Triangles,
-                counts,
-                DrawElementsType.UnsignedInt,
-                (void**)starts,
-                (uint)draws,
-                corners);
-        }
+        _draws.Draw(_gpu.Gl, _vertexArray, DrawElementsType.UnsignedInt);
     }
 
     private void Grow(int slot, int column, int row)

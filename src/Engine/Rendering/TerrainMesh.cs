@@ -8,7 +8,7 @@ namespace Emberwold.Engine;
 /// <summary>
 /// The shape of a terrain, with fewer triangles the farther it is away. Pieces beside one another differ by one level at most.
 /// </summary>
-internal sealed unsafe class TerrainMesh
+internal sealed class TerrainMesh
 {
     private const int Cells = TerrainIndices.Cells;
     private const int Side = TerrainIndices.Side;
@@ -20,10 +20,7 @@ internal sealed unsafe class TerrainMesh
     private readonly TerrainPiece[] _pieces;
     private readonly GpuHoldings _holdings;
     private readonly uint _vertexArray;
-    private readonly uint[] _counts;
-    private readonly nint[] _starts;
-    private readonly int[] _firstCorners;
-    private int _drawCount;
+    private readonly DrawBatch _draws;
 
     /// <summary>The outer land, if there is any, gives its height to the edge; the inner one leaves a hole in this one.</summary>
     public TerrainMesh(Gpu gpu, Terrain terrain, Vector3 corner, Terrain? outer, Vector3 outerCorner, Terrain? inner, Vector3 innerCorner)
@@ -38,9 +35,7 @@ internal sealed unsafe class TerrainMesh
         }
 
         _pieces = new TerrainPiece[_piecesPerSide * _piecesPerSide];
-        _counts = new uint[_pieces.Length];
-        _starts = new nint[_pieces.Length];
-        _firstCorners = new int[_pieces.Length];
+        _draws = new DrawBatch(_pieces.Length);
         var corners = new TerrainCorner[_pieces.Length * Side * Side];
         Parallel.For(0, _pieces.Length, i => MakePiece(i, corners, outer, corner - outerCorner));
         MarkEdges(outer, inner, innerCorner);
@@ -99,7 +94,7 @@ internal sealed unsafe class TerrainMesh
             }
         }
 
-        Flush();
+        _draws.Draw(_gpu.Gl, _vertexArray, DrawElementsType.UnsignedShort);
     }
 
     /// <summary>Draws every n-th piece, beginning with one of the first, into a shadow map.</summary>
@@ -113,7 +108,7 @@ internal sealed unsafe class TerrainMesh
             }
         }
 
-        Flush();
+        _draws.Draw(_gpu.Gl, _vertexArray, DrawElementsType.UnsignedShort);
     }
 
     private void MakePiece(int index, TerrainCorner[] corners, Terrain? outer, Vector3 toOuter)
@@ -226,33 +221,7 @@ internal sealed unsafe class TerrainMesh
     private void AddDraw(int index, int level, int coarserSides)
     {
         (int first, int count) = TerrainIndices.Find(level, coarserSides);
-        _counts[_drawCount] = (uint)count;
-        _starts[_drawCount] = (nint)first * sizeof(ushort);
-        _firstCorners[_drawCount++] = index * Side * Side;
+        _draws.Add(count, (nint)first * sizeof(ushort), index * Side * Side);
         TriangleCount += count / 3;
-    }
-
-    private void Flush()
-    {
-        if (_drawCount == 0)
-        {
-            return;
-        }
-
-        _gpu.Gl.BindVertexArray(_vertexArray);
-        fixed (uint* counts = _counts)
-        fixed (nint* starts = _starts)
-        fixed (int* corners = _firstCorners)
-        {
-            _gpu.Gl.MultiDrawElementsBaseVertex(
-                PrimitiveType.Triangles,
-                counts,
-                DrawElementsType.UnsignedShort,
-                (void**)starts,
-                (uint)_drawCount,
-                corners);
-        }
-
-        _drawCount = 0;
     }
 }
