@@ -20,6 +20,7 @@ public sealed class FirstWalkTests : IDisposable
         }
 
         World.Current.Input.Press(Key.Escape, down: true);
+        World.Current.Input.Press(Key.P, down: true);
         Walk(Key.W, seconds: 0.3f);
 
         Vector3 arrived = Arrive("TestLevel1");
@@ -44,10 +45,19 @@ public sealed class FirstWalkTests : IDisposable
         UIManager.Instance.CloseAndOpenOptions();
         Assert.Equal(1f, Time.Scale);
         Walk(Key.S, seconds: 1f);
+        Walk(Key.Escape, seconds: 0.1f);
+        Assert.Equal(0f, Time.Scale);
+        World.Current.Input.Type("", Key.Escape);
+        Walk(Key.Escape, seconds: 0.1f);
+        Assert.Equal(1f, Time.Scale);
+
+        Vector3 paused = Walk(Key.P, seconds: 0.1f);
+        Assert.Equal(paused, Walk(Key.S, seconds: 1f));
         OpenSave(1);
+        Walk(Key.P, seconds: 0.1f);
         Find<Button>("Load save").Click();
         Assert.InRange(Vector3.Distance(walked, Arrive("TestLevel1")), 0f, 0.2f);
-        Assert.Equal(1f, Time.Scale);
+        Assert.Equal((1f, false), (Time.Scale, zt_TimeUtility.Paused));
 
         UIManager.Instance.CloseAndOpenOptions();
         Find<Toggle>("Aim for 60 frames a second").IsOn = false;
@@ -59,6 +69,7 @@ public sealed class FirstWalkTests : IDisposable
         Assert.False(Input.IsCursorCaptured);
 
         Find<Button>("Continue").Click();
+        _game.Hold(3.8f, Key.W); // all behind the loading screen
         Vector3 resumed = Arrive("TestLevel1");
         Assert.InRange(Vector3.Distance(walked, resumed), 0f, 0.2f);
         Assert.InRange(Vector3.Distance(resumed, Walk(Key.D, seconds: 1f)), 1f, 8f);

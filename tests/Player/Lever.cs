@@ -7,6 +7,9 @@ public sealed class Lever : Component, InteractionObject
 {
     public bool IsJammed { get; set; }
 
+    /// <summary>It takes the player's input, as a way out of the level does.</summary>
+    public bool TakesInput { get; set; }
+
     public int Uses { get; private set; }
 
     public int Looks { get; private set; }
@@ -15,7 +18,14 @@ public sealed class Lever : Component, InteractionObject
 
     public string GetName => "Lever";
 
-    public void OnUse(Player player) => Uses++;
+    public void OnUse(Player player)
+    {
+        Uses++;
+        if (TakesInput)
+        {
+            EventManager.Instance.LockInput(this);
+        }
+    }
 
     public bool CanInteract(Player player) => !IsJammed;
 

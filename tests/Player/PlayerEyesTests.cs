@@ -65,5 +65,15 @@ public sealed class PlayerEyesTests : IDisposable
         Assert.Equal(0, _lever.Uses);
     }
 
+    [Fact]
+    public void Who_uses_it_while_walking_stands_still_once_it_has_taken_the_input()
+    {
+        _lever.TakesInput = true;
+        _yard.Hold(0.1f, Key.F, Key.S);
+        Vector3 place = PlayedYard.Place;
+        _yard.Run(1f);
+        Assert.Equal(0f, Vector3.Distance(place, PlayedYard.Place), 0.05f);
+    }
+
     public void Dispose() => _yard.Dispose();
 }

@@ -72,7 +72,15 @@ public sealed class CheatManager : Component
 
     private void DeactivateField() => field?.Leave();
 
-    private void OnFinishEnter(string value) => EnterCheat(value);
+    /// <summary>The field has the focus as soon as the options open, so Escape leaves them where nothing was typed.</summary>
+    private void OnFinishEnter(string value)
+    {
+        EnterCheat(value);
+        if (value.Length == 0 && Entity.World.Input.WentDown(Key.Escape) && UIManager.Instance != null)
+        {
+            UIManager.Instance.CloseAndOpenOptions();
+        }
+    }
 
     private void OnResult(string text)
     {

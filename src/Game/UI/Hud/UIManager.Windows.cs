@@ -52,6 +52,9 @@ public partial class UIManager
             mainUI.SetTopBar(GameUI.TopBarState.Options);
             options.TryEnable();
             ShowAim(false);
+
+            // The key's pause ends here, or it would go on in the game that is loaded or begun next.
+            FPPlayer.Pause.Set(false);
             timeScale = Time.Scale;
             Time.Scale = 0f;
             OnOpenOptionsMenu?.Invoke(true);

@@ -40,7 +40,7 @@ public partial class FPInput
     /// <summary>What the look moves in this frame, the same for all who ask.</summary>
     protected virtual Vector2 GetMouseLook()
     {
-        if (IsLookBlocked || !m_AllowGameplayInput)
+        if (IsLookBlocked || !IsPlaying)
         {
             return Vector2.Zero;
         }

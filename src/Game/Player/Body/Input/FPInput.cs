@@ -42,6 +42,9 @@ public partial class FPInput : zt_Component
         }
     }
 
+    /// <summary>False also behind a loading screen: the input is free a moment before that goes.</summary>
+    private bool IsPlaying => m_AllowGameplayInput && !SceneLoadManager.SplashScreenIsVisible;
+
     protected virtual Vector2 OnValue_InputMoveVector
     {
         get => m_MoveVector;
@@ -88,12 +91,17 @@ public partial class FPInput : zt_Component
 
         InputMenu();
         InputAttack();
-        if (!m_AllowGameplayInput)
+        if (!IsPlaying)
         {
             return;
         }
 
         InputInteract();
+        if (!IsPlaying)
+        {
+            return; // taken by what he used: a step begun now would go on for as long
+        }
+
         InputMove();
         if (Input.ButtonWentDown("Gamepad Zoom"))
         {
@@ -113,9 +121,10 @@ public partial class FPInput : zt_Component
         InputCamera();
     }
 
+    /// <summary>Windows and loading screens rule over the time themselves: a pause begun behind them would outlast them.</summary>
     protected virtual void UpdatePause()
     {
-        if (zt_Input.GetButtonDown("Pause"))
+        if (IsPlaying && zt_Input.GetButtonDown("Pause"))
         {
             FPPlayer.Pause.Set(!FPPlayer.Pause.Get());
         }
@@ -128,7 +137,7 @@ public partial class FPInput : zt_Component
     protected virtual void InputAttack()
     {
         bool isPressed = zt_Input.GetButtonDown("Attack") || FireWentDown();
-        if (isPressed && m_AllowGameplayInput)
+        if (isPressed && IsPlaying)
         {
             FPPlayer.Attack.TryStart();
             return;
