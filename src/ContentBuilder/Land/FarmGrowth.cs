@@ -16,6 +16,7 @@ internal sealed class FarmGrowth : GrowthPlan
         AddUndergrowth();
         AddReeds();
         AddWheat();
+        AddThicket(FarmLand.EdgeLow, FarmLand.EdgeHigh, FarmLand.RoadZ);
     }
 
     protected override float GetWood(Vector2 place) => FarmLand.GetWood(place.X, place.Y)

@@ -15,6 +15,10 @@ internal static class FarmLand
     /// <summary>From one row of the field to the next.</summary>
     public const float Furrow = 1.5f;
 
+    /// <summary>The corners of the walkable land.</summary>
+    public static readonly Vector2 EdgeLow = new(-118f, -118f);
+    public static readonly Vector2 EdgeHigh = new(118f, 118f);
+
     public static readonly Vector2 House = new(12f, 30f);
     public static readonly Vector2 Fire = new(-5.5f, 1f);
     public static readonly Vector2 Pond = new(-34f, 40f);

@@ -58,7 +58,7 @@ internal sealed class FarmPlan : PlacePlan
         Add(s_things);
         AddFences();
         AddRoad(-8f, FarmLand.RoadZ, 8);
-        AddEdge(new Vector2(-118f, -118f), new Vector2(118f, 118f));
+        AddEdge(FarmLand.EdgeLow, FarmLand.EdgeHigh);
     }
 
     public static IEnumerable<Vector3> Shades => GetShades(s_things);

@@ -50,6 +50,41 @@ internal abstract class GrowthPlan(int seed)
         All.Add(new Growth(kind, place, Dice.Range(0f, 360f), size, isFarBroad ? shade * 0.82f : shade));
     }
 
+    /// <summary>
+    /// A thicket all round the walkable land, just behind where bodies are stopped. Where a road runs through it, boulders
+    /// have come down.
+    /// </summary>
+    protected void AddThicket(Vector2 low, Vector2 high, float roadZ)
+    {
+        const float Step = 1.35f;
+        Span<Vector2> corners = [low, new(high.X, low.Y), high, new(low.X, high.Y)];
+        for (int side = 0; side < 4; side++)
+        {
+            Vector2 from = corners[side], way = corners[(side + 1) % 4] - from, along = Vector2.Normalize(way);
+            var outward = new Vector2(along.Y, -along.X);
+            for (float at = 0f; at < way.Length(); at += Step)
+            {
+                Vector2 place = from + (along * (at + Dice.Range(-0.25f, 0.25f)));
+                if (MathF.Abs(place.Y - roadZ) < 6f)
+                {
+                    AddToThicket("Boulder", place + (outward * Dice.Range(1f, 1.7f)), Dice.Range(1.3f, 1.9f));
+                    continue;
+                }
+
+                AddToThicket(Dice.Pick("Thicket1", "Thicket1", "Thicket2", "Thicket3", "Thicket3"),
+                    place + (outward * Dice.Range(0.9f, 1.5f)), Dice.Range(1.4f, 1.9f));
+                if (Dice.Below(2) == 0)
+                {
+                    AddToThicket(Dice.Pick("Thicket1", "Thicket3"), place + (outward * Dice.Range(2.4f, 3.2f)),
+                        Dice.Range(2f, 2.6f));
+                }
+            }
+        }
+    }
+
+    private void AddToThicket(string kind, Vector2 place, float size) =>
+        All.Add(new Growth(kind, place, Dice.Range(0f, 360f), size, Dice.Range(0.85f, 1.1f)));
+
     /// <summary>Pines and broadleaf trees stand in groups of their own; far off the pines rule.</summary>
     private string Choose(Vector2 place, float away)
     {

@@ -89,8 +89,9 @@ public sealed class LandMaker : IContentMaker
 
     private static Vector3 GetShade(Growth one)
     {
-        float radius = one.Kind.StartsWith("Bush", StringComparison.Ordinal) ? 0.9f
-            : one.Kind.StartsWith("Rock", StringComparison.Ordinal) ? 0.8f
+        float radius = one.Kind.StartsWith("Bush", StringComparison.Ordinal)
+            || one.Kind.StartsWith("Thicket", StringComparison.Ordinal) ? 0.9f
+            : one.Kind.StartsWith("Rock", StringComparison.Ordinal) || one.Kind == "Boulder" ? 0.8f
             : one.Kind is "Fern" or "Reeds" or "Log" or "Wheat" ? 0f : 1.7f;
         return new Vector3(one.Place, radius * one.Size);
     }

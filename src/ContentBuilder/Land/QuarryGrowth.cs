@@ -22,6 +22,7 @@ internal sealed class QuarryGrowth : GrowthPlan
         }
 
         AddUndergrowth();
+        AddThicket(QuarryLand.EdgeLow, QuarryLand.EdgeHigh, QuarryLand.RoadZ);
     }
 
     protected override float GetWood(Vector2 place) => QuarryLand.GetWood(place.X, place.Y) * 0.5f;

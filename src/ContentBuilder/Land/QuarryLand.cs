@@ -16,6 +16,10 @@ internal static class QuarryLand
     /// <summary>How far up the first bench is.</summary>
     public const float Bench = 5f;
 
+    /// <summary>The corners of the walkable land.</summary>
+    public static readonly Vector2 EdgeLow = new(-48f, -66f);
+    public static readonly Vector2 EdgeHigh = new(48f, 46f);
+
     public static readonly Vector2 Pool = new(15f, 14f);
     public static readonly Vector2 Heap = new(20f, -13f);
     public static readonly Vector2 Hut = new(14.5f, -25f);

@@ -50,7 +50,7 @@ internal sealed class QuarryPlan : PlacePlan
         AddFence(new Trail(new(-8.2f, QuarryLand.GateZ), new(-44f, -51f)).Walk(Fences.Length), _ => true);
         AddFence(new Trail(new(-3.8f, QuarryLand.GateZ), new(42f, -51f)).Walk(Fences.Length), _ => true);
         AddRoad(-6f, QuarryLand.RoadZ, 7);
-        AddEdge(new Vector2(-48f, -66f), new Vector2(48f, 46f));
+        AddEdge(QuarryLand.EdgeLow, QuarryLand.EdgeHigh);
     }
 
     public static IEnumerable<Vector3> Shades => GetShades(s_things);
