@@ -11,7 +11,9 @@ internal sealed class Barn
 {
     private const float Long = 5f;
     private const float Wide = 3.5f;
-    private const float Thick = 0.07f;
+
+    /// <summary>Less lets the low sun into the corners, where it shines along a wall.</summary>
+    private const float Thick = 0.22f;
     private const float Eaves = 4f;
     private const float Ridge = 7f;
     private const float Slope = (Ridge - Eaves) / Wide;
@@ -46,7 +48,7 @@ internal sealed class Barn
         new Patch(-0.4f, 0.4f, 4.2f, 5.1f));
 
     /// <summary>Seen from the threshing floor.</summary>
-    private readonly Wall _partition = new(new Vector3(PartitionX, 0f, 0f), 90f, new Patch(-Wide, Wide, Floor, Loft), Thick,
+    private readonly Wall _partition = new(new Vector3(PartitionX, 0f, 0f), 90f, new Patch(-Wide, Wide, Floor, Loft), 0.07f,
         s_hole);
 
     private bool _isFar;
@@ -125,8 +127,9 @@ internal sealed class Barn
 
     private void AddWalls(Shape shape, Sides face, Vector3 color)
     {
-        AddBoards(shape, _front, _ => Eaves - 0.07f, color, face);
-        AddBoards(shape, _back, _ => Eaves - 0.07f, color, face);
+        float top = Eaves - 0.07f + (face == Sides.Back ? Thick * Slope : 0f);
+        AddBoards(shape, _front, _ => top, color, face);
+        AddBoards(shape, _back, _ => top, color, face);
         AddBoards(shape, _left, Top, color, face);
         AddBoards(shape, _right, Top, color, face);
     }
@@ -145,13 +148,22 @@ internal sealed class Barn
             {
                 Vector3 a = V(piece.Left, piece.Low, bulge), b = V(piece.Right, piece.Low, bulge);
                 Vector3 c = V(piece.Right, MathF.Min(piece.High, top(piece.Right)), bulge),
-                    d = V(piece.Left, MathF.Min(piece.High, top(piece.Left)), bulge), back = V(0f, 0f, -Thick - bulge);
+                    d = V(piece.Left, MathF.Min(piece.High, top(piece.Left)), bulge), back = V(0f, 0f, -wall.Thickness - bulge);
                 int rows = piece.Height > 2.5f ? 2 : 1;
                 if ((face & Sides.Front) != 0)
                 {
                     shape.Quad(a, b, c, d, shade, 1, rows);
                     shape.Quad(a + back, a, d, d + back, shade);
                     shape.Quad(b, b + back, c + back, c, shade);
+                    if (piece.Low > board.Low)
+                    {
+                        shape.Quad(a + back, b + back, b, a, shade);
+                    }
+
+                    if (piece.High < board.High)
+                    {
+                        shape.Quad(d, c, c + back, d + back, shade);
+                    }
                 }
 
                 if ((face & Sides.Back) != 0)

@@ -192,8 +192,9 @@ internal sealed partial class Farmhouse
         }
     }
 
-    // Below the roof the ceiling is flat in the middle and slopes down to the walls.
-    private const float SlopeLow = Eaves + ((RoofFoot - InnerWide) * RoofSlope) - 0.16f;
+    // Below the roof the ceiling is flat in the middle and slopes down to the walls. Nearer to the roof, the low sun would shine
+    // into the edges.
+    private const float SlopeLow = Eaves + ((RoofFoot - InnerWide) * RoofSlope) - 0.32f;
     private const float SlopeWide = InnerWide - ((UpperCeiling - SlopeLow) / RoofSlope);
 
     private static void AddUpperCeiling(Shape shape, float grid)
