@@ -43,13 +43,7 @@ public sealed class InterfaceMaker : IContentMaker
         WriteSliced(output, "Gauge", Draw(16f, 8f, (1f, [new(0f, 0f), new(16f, 0f), new(8f, 8f), new(0f, 8f)])), "[0, 0, 8, 0]");
         Write(output, "SliderKnob", Draw(14f, 18f, (1f, [new(0f, 0f), new(14f, 0f), new(14f, 13f), new(9f, 18f), new(0f, 18f)])));
         Write(output, "ToggleKnob", Plate(16f, 16f, 5f));
-        Write(output, "Crosshair", Draw(
-            28f,
-            28f,
-            (1f, Box(13f, 0f, 15f, 9f)),
-            (1f, Box(13f, 19f, 15f, 28f)),
-            (1f, Box(0f, 13f, 9f, 15f)),
-            (1f, Box(19f, 13f, 28f, 15f))));
+        Write(output, "Crosshair", Crosshair());
         Write(output, "Marker", Draw(
             12f,
             24f,
@@ -124,6 +118,28 @@ public sealed class InterfaceMaker : IContentMaker
     private static Vector2[] Box(float left, float top, float right, float bottom)
     {
         return [new(left, top), new(right, top), new(right, bottom), new(left, bottom)];
+    }
+
+    /// <summary>A dark edge keeps it visible on sunlit walls.</summary>
+    private static Picture Crosshair()
+    {
+        var picture = new Picture((int)(30f * PixelsPerUnit), (int)(30f * PixelsPerUnit));
+        foreach (float edge in (ReadOnlySpan<float>)[1f, 0f])
+        {
+            Vector4 color = edge > 0f ? new Vector4(0f, 0f, 0f, 0.45f) : White(1f);
+            Fill(14f, 1f, 16f, 10f);
+            Fill(14f, 20f, 16f, 29f);
+            Fill(1f, 14f, 10f, 16f);
+            Fill(20f, 14f, 29f, 16f);
+
+            void Fill(float left, float top, float right, float bottom)
+            {
+                Vector2[] arm = Box(left - edge, top - edge, right + edge, bottom + edge);
+                picture.Fill(arm.Select(point => point * PixelsPerUnit).ToArray(), color);
+            }
+        }
+
+        return picture;
     }
 
     private static Picture Plate(float width, float height, float cut) => Draw(width, height, (1f, Outline(0f, 0f, width, height, cut)));

@@ -207,7 +207,10 @@ public sealed class Track
     {
         int length = channels[0].Samples.Length;
         int bytes = length * channels.Length * 2;
-        using var writer = new BinaryWriter(File.Create(output.GetPath($"Sounds/{path}.wav")));
+
+        // A running game may be playing the last build's file.
+        using var writer = new BinaryWriter(new FileStream(
+            output.GetPath($"Sounds/{path}.wav"), FileMode.Create, FileAccess.Write, FileShare.ReadWrite));
         writer.Write("RIFF"u8);
         writer.Write(36 + bytes);
         writer.Write("WAVEfmt "u8);
