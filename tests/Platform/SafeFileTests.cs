@@ -33,6 +33,18 @@ public sealed class SafeFileTests : IDisposable
     }
 
     [Fact]
+    public void Writing_nothing_together_needs_no_data_folder()
+    {
+        using var saves = new TestSaves();
+        string folder = PersistentData.Folder;
+        Directory.Delete(folder, recursive: true);
+
+        SafeFile.Together(() => { });
+
+        Directory.CreateDirectory(folder);
+    }
+
+    [Fact]
     public void Files_written_together_take_effect_together()
     {
         using var saves = new TestSaves();

@@ -121,6 +121,9 @@ public static partial class SafeFile
         }
 
         s_waiting.Clear();
-        File.Delete(ListFile);
+        if (File.Exists(ListFile))
+        {
+            File.Delete(ListFile);
+        }
     }
 }

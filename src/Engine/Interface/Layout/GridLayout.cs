@@ -25,14 +25,14 @@ public sealed class GridLayout : LayoutGroup
 
     protected override float Measure(IReadOnlyList<RectTransform> children, LayoutAxis axis)
     {
-        int columns = CountColumns(children.Count);
+        int columns = CountColumns();
         int cells = axis == LayoutAxis.Horizontal ? Math.Min(columns, children.Count) : (children.Count + columns - 1) / columns;
         return cells == 0 ? 0f : (cells * (GetPart(_cellSize, axis) + GetPart(_spacing, axis))) - GetPart(_spacing, axis);
     }
 
     protected override void Arrange(IReadOnlyList<RectTransform> children, LayoutAxis axis, float room)
     {
-        int columns = CountColumns(children.Count);
+        int columns = CountColumns();
         float start = (room - Measure(children, axis)) * GetAlignShare(axis);
         for (int i = 0; i < children.Count; i++)
         {
@@ -42,7 +42,7 @@ public sealed class GridLayout : LayoutGroup
         }
     }
 
-    private int CountColumns(int children)
+    private int CountColumns()
     {
         if (_columns > 0)
         {

@@ -62,9 +62,12 @@ public partial class FPCamera
         Vector3 way = Vector3.Zero;
         m_CollisionVector = Vector3.Zero;
 
+        // A ladder may lead him through the edge of a floor.
+        bool isLed = IsFirstPerson && Player.Climb.Active;
+
         // Eyes that come after the feet are where the body has just been, so only what is before the body itself counts.
         var lag = new Vector3(0f, IsFirstPerson ? _stepLag : 0f, 0f);
-        if (Physics.LineCast(start - lag, end - lag, out CastHit hit, zt_Layer.Mask.ExternalBlockers) && !hit.Collider.IsTrigger)
+        if (!isLed && Physics.LineCast(start - lag, end - lag, out CastHit hit, zt_Layer.Mask.ExternalBlockers) && !hit.Collider.IsTrigger)
         {
             Vector3 point = hit.Point + lag;
             way = point - (Unit(point - start) * radius) - position;
@@ -72,7 +75,7 @@ public partial class FPCamera
         }
 
         // Within the body nothing can be in the eyes, so there is time to draw back: edges pass by all at once.
-        bool isInBody = Vector3.DistanceSquared(start, position) < radius * radius * 0.25f;
+        bool isInBody = isLed || Vector3.DistanceSquared(start, position) < radius * radius * 0.25f;
         _givingWay = isInBody ? Vector3.Lerp(way, _givingWay, MathF.Exp(-Time.Frame / GivingWayTime)) : way;
         Transform.Position = position + _givingWay;
 

@@ -18,6 +18,9 @@ public partial class FPController : zt_CharacterController
     protected CapsuleCollider? m_TriggerCollider;
     protected Entity? m_Trigger;
 
+    /// <summary>Metres that a ladder leads him at once at most. Whoever is put farther away has left it.</summary>
+    private const float LongestLead = 1f;
+
     private Player? playerInfo;
 
     /// <summary>Where the body is at this moment of the frame, between two physics steps. The camera follows it.</summary>
@@ -60,15 +63,17 @@ public partial class FPController : zt_CharacterController
         set => m_IsFirstPerson = value;
     }
 
+    /// <summary>On a ladder the view comes after the body, unless that is put far away.</summary>
     public override void SetPosition(Vector3 position)
     {
+        bool isOnLadder = Player.Climb.Active && Vector3.Distance(position, Transform.Position) < LongestLead;
+        m_Seam = isOnLadder ? SmoothPosition - position : Vector3.Zero;
+        m_Foothold = Vector3.Zero;
         base.SetPosition(position);
         m_SmoothPosition = position;
-        bool isStepOnLadder = Entity.World.Clock.IsInStep && Player.Climb.Active;
-        if (!isStepOnLadder)
+        if (!isOnLadder || !Entity.World.Clock.IsInStep)
         {
             m_FormerPosition = position;
-            m_Seam = m_Foothold = Vector3.Zero;
         }
     }
 
