@@ -64,6 +64,11 @@ internal sealed partial class Farmhouse
         {
             bool isGable = wall == _left || wall == _right;
             float edge = wall.Area.Right + 0.1f;
+            if (!_isFar)
+            {
+                AddBacking(shape, wall, isGable);
+            }
+
             wall.Within(shape, () =>
             {
                 foreach (Patch strip in new Patch(-edge, edge, GroundCeiling, Eaves).Without(wall.Openings))
@@ -80,6 +85,17 @@ internal sealed partial class Farmhouse
                     }
                 }
             });
+        }
+    }
+
+    /// <summary>Keeps the sun from shining into the rooms through the seams between the boards.</summary>
+    private static void AddBacking(Shape shape, Wall wall, bool isGable)
+    {
+        Vector3 color = Palette.Timber * 0.6f;
+        wall.AddOuter(shape, wall.Area with { Low = GroundCeiling }, color, 100f);
+        if (isGable)
+        {
+            wall.Within(shape, () => shape.Triangle(V(-Wide, Eaves, 0f), V(Wide, Eaves, 0f), V(0f, RoofAt(0f), 0f), color));
         }
     }
 
