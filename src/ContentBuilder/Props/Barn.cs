@@ -153,8 +153,10 @@ internal sealed class Barn
                 if ((face & Sides.Front) != 0)
                 {
                     shape.Quad(a, b, c, d, shade, 1, rows);
-                    shape.Quad(a + back, a, d, d + back, shade);
-                    shape.Quad(b, b + back, c + back, c, shade);
+
+                    // Between boards it is dark: seen from the edge, a light side would be a dashed line.
+                    shape.Quad(a + back, a, d, d + back, piece.Left > board.Left ? shade : shade * 0.25f);
+                    shape.Quad(b, b + back, c + back, c, piece.Right < board.Right ? shade : shade * 0.25f);
                     if (piece.Low > board.Low)
                     {
                         shape.Quad(a + back, b + back, b, a, shade);

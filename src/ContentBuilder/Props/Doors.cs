@@ -53,7 +53,7 @@ internal static class Doors
         for (int i = 0; i < 5; i++)
         {
             leaf.Box(new Vector3(0.01f + (i * 0.196f), 0.01f, -0.022f), new Vector3(0.206f + (i * 0.196f), Height - 0.01f, 0.022f),
-                color);
+                color, (i > 0 ? Sides.Left : 0) | (i < 4 ? Sides.Right : 0));
         }
 
         leaf.Material = "Wood";
