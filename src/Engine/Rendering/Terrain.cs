@@ -69,20 +69,12 @@ public sealed class Terrain : DataAsset
 
     private HeightMap Heights => _heights != null ? _heights! : throw new ContentException($"The terrain '{Name}' has no heights.");
 
-    /// <summary>Begins to read the pictures of the ground in the background, while the rest of the level gets ready.</summary>
+    /// <summary>Begins to read the paint in the background, while the rest of the level gets ready.</summary>
     public void ReadAhead()
     {
         if (_paint != null)
         {
             _paint!.ReadAhead();
-        }
-
-        foreach (TerrainLayer layer in _layers)
-        {
-            if (layer.texture != null)
-            {
-                layer.texture!.ReadAhead();
-            }
         }
     }
 
