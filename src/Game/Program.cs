@@ -16,6 +16,7 @@ internal static class Program
     {
         try
         {
+            TypeNames.AddAssembly(typeof(Timer).Assembly);
             TypeNames.AddAssembly(typeof(Program).Assembly);
             Assets.Open(ContentFolders.Find());
             AudioSystem.UsesSoundCard = true;

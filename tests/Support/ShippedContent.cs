@@ -10,6 +10,7 @@ public sealed class ShippedContent : IDisposable
 
     public ShippedContent()
     {
+        TypeNames.AddAssembly(typeof(Timer).Assembly);
         TypeNames.AddAssembly(typeof(ApplicationManager).Assembly);
         Assets.Open(ContentFolders.Find());
         LayerTable.ApplyProject();

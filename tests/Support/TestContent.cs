@@ -13,6 +13,7 @@ public sealed class TestContent : IDisposable
 
     public TestContent()
     {
+        TypeNames.AddAssembly(typeof(Timer).Assembly);
         TypeNames.AddAssembly(typeof(ApplicationManager).Assembly);
         TypeNames.AddAssembly(typeof(TestContent).Assembly);
         Assets.Open(_folder);
