@@ -1,5 +1,6 @@
 using System;
 using System.Buffers.Binary;
+using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 using Xunit;
@@ -14,7 +15,10 @@ public class TerrainTests
         var content = new TestContent();
         content.Write("Terrain/Small.asset", """
             { $type: "Terrain", heights: "Terrain/Small", size: [20, 65.535, 20], plants: [{ name: "Pine" }, { name: "Oak" }],
-              plantPlaces: "Terrain/SmallPlants" }
+              plantTable: "Terrain/Plants", plantPlaces: "Terrain/SmallPlants" }
+            """);
+        content.Write("Terrain/Plants.asset", """
+            { $type: "PlantTable", plants: [{ name: "Fern", hiddenFrom: 9 }, { name: "Oak", hiddenFrom: 9 }] }
             """);
         var heights = new byte[18];
         for (int i = 0; i < 9; i++)
@@ -50,12 +54,23 @@ public class TerrainTests
         using TestContent content = MakeContent();
         Terrain terrain = Assets.Load<Terrain>("Terrain/Small")!;
         Plant plant = Assert.Single(terrain.Plants.ToArray());
-        Assert.Equal(new Plant(1, new Vector3(5f, terrain.GetHeight(5f, 15f), 15f), 90f, 1.5f, 0.9f), plant);
+        Assert.Equal(new Plant(0, new Vector3(5f, terrain.GetHeight(5f, 15f), 15f), 90f, 1.5f, 0.9f), plant);
+        Assert.Equal("Oak", Assert.Single(terrain.PlantKinds).name);
 
         content.Write("Terrain/SmallPlants.csv", "\nPalm, 5, 15, 90, 1, 1\n");
         Assets.Forget();
         var error = Assert.Throws<ContentException>(() => Assets.Load<Terrain>("Terrain/Small")!.Plants.Length);
         Assert.Contains("SmallPlants:2", error.Message);
+    }
+
+    [Fact]
+    public void What_a_land_says_of_a_plant_goes_before_the_common_table()
+    {
+        using TestContent content = MakeContent();
+        content.Write("Terrain/SmallPlants.csv", "Fern, 1, 1, 0, 1, 1\nOak, 5, 15, 90, 1.5, 0.9\nFern, 2, 1, 0, 1, 1\n");
+        Terrain terrain = Assets.Load<Terrain>("Terrain/Small")!;
+        Assert.Equal([("Fern", 9f), ("Oak", 400f)], terrain.PlantKinds.Select(kind => (kind.name, kind.hiddenFrom)));
+        Assert.Equal([0, 1, 0], terrain.Plants.ToArray().Select(plant => plant.Kind));
     }
 
     [Fact]

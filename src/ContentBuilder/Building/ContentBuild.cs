@@ -11,13 +11,11 @@ using System.Threading.Tasks;
 namespace Emberwold.ContentBuilder;
 
 /// <summary>
-/// Runs the makers whose sources have changed, side by side. What a maker wrote, and from which sources, is noted in a stamp
-/// file beside the content.
+/// Runs the makers whose code or sources have changed, side by side. What a maker wrote, and from which state of them, is
+/// noted in a stamp file beside the content.
 /// </summary>
 public sealed class ContentBuild(string root)
 {
-    private const string BuilderFolder = "src/ContentBuilder/";
-
     private readonly string _folder = Path.Combine(root, "Content", "Built");
     private readonly string _stamps = Path.Combine(root, "Content", "Built", ".stamps");
 
@@ -29,8 +27,8 @@ public sealed class ContentBuild(string root)
             .OrderBy(type => type.FullName, StringComparer.Ordinal)
             .Select(type => (IContentMaker)Activator.CreateInstance(type)!)
             .ToArray();
-        RemoveStampsOfOthers(makers);
-        Parallel.ForEach(makers, RunIfChanged);
+        Parallel.ForEach(makers, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, RunIfChanged);
+        Tidy(makers);
     }
 
     private static void Hash(IncrementalHash hash, string name, byte[] bytes)
@@ -39,10 +37,12 @@ public sealed class ContentBuild(string root)
         hash.AppendData(bytes);
     }
 
+    private string GetStamp(IContentMaker maker) => Path.Combine(_stamps, maker.Name + ".txt");
+
     private void RunIfChanged(IContentMaker maker)
     {
-        string stamp = Path.Combine(_stamps, maker.Name + ".txt");
-        string state = HashSources(maker.Sources.Append(BuilderFolder + "Building"));
+        string stamp = GetStamp(maker);
+        string state = GetState(maker);
         string[] former = File.Exists(stamp) ? File.ReadAllLines(stamp) : [];
         if (former.Length > 0 && former[0] == state && former.Skip(1).All(file => File.Exists(Path.Combine(_folder, file))))
         {
@@ -51,39 +51,46 @@ public sealed class ContentBuild(string root)
 
         var watch = Stopwatch.StartNew();
         File.Delete(stamp);
-        var output = new ContentOutput(root, _folder);
+        var output = new ContentOutput(root, _folder, maker.Sources);
         maker.Make(output);
-        foreach (string file in former.Skip(1).Except(output.Written))
-        {
-            File.Delete(Path.Combine(_folder, file));
-        }
-
         File.WriteAllLines(stamp, output.Written.Distinct().Prepend(state));
         Console.WriteLine($"{maker.Name}: {output.Written.Count} files, {watch.Elapsed.TotalSeconds:0.0} s");
     }
 
-    private void RemoveStampsOfOthers(IEnumerable<IContentMaker> makers)
+    /// <summary>
+    /// Removes what no maker writes any more. That waits until all have run, because a file may have moved from one to another.
+    /// </summary>
+    private void Tidy(IContentMaker[] makers)
     {
-        foreach (string stamp in Directory.GetFiles(_stamps))
+        var owners = new Dictionary<string, string>();
+        foreach (IContentMaker maker in makers)
         {
-            if (makers.Any(maker => maker.Name == Path.GetFileNameWithoutExtension(stamp)))
+            owners.Add(".stamps/" + maker.Name + ".txt", maker.Name);
+            foreach (string file in File.ReadLines(GetStamp(maker)).Skip(1))
             {
-                continue;
+                if (!owners.TryAdd(file, maker.Name))
+                {
+                    File.Delete(GetStamp(maker));
+                    File.Delete(GetStamp(makers.First(other => other.Name == owners[file])));
+                    throw new InvalidOperationException($"{owners[file]} and {maker.Name} both make '{file}'.");
+                }
             }
+        }
 
-            foreach (string file in File.ReadLines(stamp).Skip(1))
+        foreach (string path in Directory.EnumerateFiles(_folder, "*", SearchOption.AllDirectories))
+        {
+            if (!owners.ContainsKey(Path.GetRelativePath(_folder, path).Replace('\\', '/')))
             {
-                File.Delete(Path.Combine(_folder, file));
+                File.Delete(path);
             }
-
-            File.Delete(stamp);
         }
     }
 
-    private string HashSources(IEnumerable<string> sources)
+    private string GetState(IContentMaker maker)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (string source in sources)
+        Hash(hash, CodePrint.Of(maker.GetType()), Encoding.UTF8.GetBytes(maker.Facts));
+        foreach (string source in maker.Sources)
         {
             string path = Path.Combine(root, source);
             if (File.Exists(path))

@@ -1,17 +1,26 @@
+using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 
 namespace Emberwold.ContentBuilder;
 
-/// <summary>Where a maker writes to, from several threads if it likes. Files that it no longer writes are removed.</summary>
-public sealed class ContentOutput(string root, string folder)
+/// <summary>
+/// What a maker reads from and where it writes to, from several threads if it likes. Files that it no longer writes are removed.
+/// </summary>
+public sealed class ContentOutput(string root, string folder, IEnumerable<string> sources)
 {
     private readonly List<string> _written = new();
 
-    /// <summary>The project's root, for reading text sources.</summary>
-    public string ProjectRoot { get; } = root;
-
     public IReadOnlyList<string> Written => _written;
+
+    /// <summary>The full path of a source, which the maker must have named: else nobody would notice when it changes.</summary>
+    public string GetSource(string relative)
+    {
+        return sources.Any(source => relative == source || relative.StartsWith(source + "/", StringComparison.Ordinal))
+            ? Path.Combine(root, relative)
+            : throw new InvalidOperationException($"'{relative}' is read, but isn't among the maker's sources.");
+    }
 
     /// <summary>Gives the full path for a file such as "Models/Crate.glb" and makes its folder.</summary>
     public string GetPath(string relative)

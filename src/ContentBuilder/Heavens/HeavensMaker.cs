@@ -5,10 +5,6 @@ namespace Emberwold.ContentBuilder;
 /// <summary>Makes what is seen in the sky at night: the moon in all its phases, and the stars.</summary>
 public sealed class HeavensMaker : IContentMaker
 {
-    public string Name => "Heavens";
-
-    public IEnumerable<string> Sources => ["src/ContentBuilder/Shapes", "src/ContentBuilder/Heavens"];
-
     public void Make(ContentOutput output)
     {
         for (int phase = 0; phase < Moon.Phases; phase++)

@@ -7,8 +7,6 @@ namespace Emberwold.ContentBuilder;
 /// <summary>Takes the fonts out of their package, with the licence that has to go along with them.</summary>
 public sealed class FontMaker : IContentMaker
 {
-    public string Name => "Fonts";
-
     public IEnumerable<string> Sources => ["Directory.Packages.props", "src/ContentBuilder/ContentBuilder.csproj"];
 
     public void Make(ContentOutput output)

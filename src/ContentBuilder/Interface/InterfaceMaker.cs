@@ -29,9 +29,7 @@ public sealed class InterfaceMaker : IContentMaker
     /// <summary>Icons that also come as a status: smaller, over a line, so that one colour tints both.</summary>
     private static readonly string[] s_states = ["Food", "Drop", "Radiation", "Toxin", "Bleeding", "Sleep"];
 
-    public string Name => "Interface";
-
-    public IEnumerable<string> Sources => ["src/ContentBuilder/Interface", "src/ContentBuilder/Shapes", Icons];
+    public IEnumerable<string> Sources => [Icons, "Directory.Packages.props"];
 
     public void Make(ContentOutput output)
     {
@@ -61,7 +59,7 @@ public sealed class InterfaceMaker : IContentMaker
         Write(output, "Hurt", Hurt());
         output.Write("Interface/Hurt.sprite", "{ pixelsPerUnit: 2 }\n");
         Write(output, "Title", Title());
-        foreach ((string name, List<(float Opacity, Vector2[] Outline)> shapes) in IconSheet.Read(Path.Combine(output.ProjectRoot, Icons)))
+        foreach ((string name, List<(float Opacity, Vector2[] Outline)> shapes) in IconSheet.Read(output.GetSource(Icons)))
         {
             (float, Vector2[])[] scaled = shapes.Select(shape => (shape.Opacity, shape.Outline.Select(point => point * 24f).ToArray())).ToArray();
             Write(output, "Icons/" + name, Draw(24f, 24f, scaled));

@@ -10,7 +10,7 @@ using Newtonsoft.Json.Linq;
 namespace Emberwold.ContentBuilder;
 
 /// <summary>Makes the item database that the game ships with: the catalogue, and what containers and levels hold.</summary>
-public sealed class DatabaseMaker : IContentMaker
+internal sealed class DatabaseMaker : IContentMaker
 {
     /// <summary>
     /// What is loaded into weapons are rows of their own. They come after those of the catalogue, because the first row with a
@@ -21,13 +21,11 @@ public sealed class DatabaseMaker : IContentMaker
     /// <summary>Things begin this far above what they lie on, so that they don't stick in it.</summary>
     private const float Gap = 0.005f;
 
-    public string Name => "ItemDatabase";
-
-    public IEnumerable<string> Sources => ItemSource.Everything;
+    public IEnumerable<string> Sources => [ItemSource.Folder];
 
     public void Make(ContentOutput output)
     {
-        List<ItemSource> items = ItemSource.ReadAll(output.ProjectRoot);
+        ItemSource[] items = ItemTables.OfItems.SelectMany(table => ItemSource.ReadAll(output, table)).ToArray();
         Dictionary<string, ItemSource> byKey = items.ToDictionary(item => item.Key);
         string file = output.GetPath("Data.db");
         File.Delete(file);
@@ -48,8 +46,8 @@ public sealed class DatabaseMaker : IContentMaker
             Insert(connection, item.Table, item.Columns);
         }
 
-        FillContainers(connection, (JObject)ItemSource.Read(output.ProjectRoot, "Containers"), byKey);
-        FillLevels(connection, (JObject)ItemSource.Read(output.ProjectRoot, "Levels"), byKey);
+        FillContainers(connection, (JObject)ItemSource.Read(output, "Containers"), byKey);
+        FillLevels(connection, (JObject)ItemSource.Read(output, "Levels"), byKey);
         transaction.Commit();
     }
 
@@ -134,12 +132,12 @@ public sealed class DatabaseMaker : IContentMaker
     /// <summary>Puts a thing onto the point where it was placed: flat ones on their backs, all others upright.</summary>
     private static (Vector3 Position, Quaternion Rotation) Lay(ItemSource item, Matrix4x4 place)
     {
-        (Vector3 low, Vector3 high) = ItemModels.Make(item).Measure();
+        (Vector3 low, Vector3 high) = ItemFamily.MakeModel(item).Measure();
         Vector3 size = high - low;
         bool isFlat = size.Z < size.Y * 0.28f;
         Quaternion rotation = Quaternion.CreateFromRotationMatrix(place);
         rotation = isFlat ? rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI / 2f) : rotation;
-        float height = MathF.Max(isFlat ? size.Z : size.Y, ItemArtMaker.LeastThickness);
+        float height = MathF.Max(isFlat ? size.Z : size.Y, ItemFamily.LeastThickness);
         return (place.Translation + new Vector3(0f, (height / 2f) + Gap, 0f), rotation);
     }
 

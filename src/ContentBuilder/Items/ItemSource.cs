@@ -16,14 +16,6 @@ internal sealed class ItemSource
 {
     public const string Folder = "Content/Sources/Items";
 
-    /// <summary>All that decides what items look like and what stands in their database.</summary>
-    public static readonly string[] Everything =
-    [
-        Folder, "src/ContentBuilder/Items", "src/ContentBuilder/Shapes", "src/Game/Items/Database/ItemTables.cs",
-        "src/Game/Items/Records/CALIBER.cs", "src/Game/Items/Records/WearTypes.cs",
-        "src/Game/Player/Survival/ArmorFeature.cs", "src/Game/Player/Survival/Feature.cs",
-    ];
-
     private const string PathPrefix = "Content/Loadable/";
     private const string PathEnding = ".object";
 
@@ -36,7 +28,7 @@ internal sealed class ItemSource
     {
         Table = table;
         _json = json;
-        _place = $"{Folder}/{table}.json, {json.Value<string>("key")}";
+        _place = $"{GetFile(table)}, {json.Value<string>("key")}";
         Key = Take("key").Value<string>()!;
         Id = Take("id").Value<int>();
         Columns["Id"] = Id;
@@ -73,16 +65,16 @@ internal sealed class ItemSource
     /// <summary>The short name of the ammunition that a weapon takes, and how many cartridges it holds from the start.</summary>
     public (string? Key, int Count) Loaded { get; private set; }
 
-    public static List<ItemSource> ReadAll(string projectRoot)
+    public static string GetFile(string name) => $"{Folder}/{name}.json";
+
+    public static IEnumerable<ItemSource> ReadAll(ContentOutput output, string table)
     {
-        return ItemTables.OfItems
-            .SelectMany(table => Read(projectRoot, table).Children<JObject>().Select(json => new ItemSource(table, json)))
-            .ToList();
+        return Read(output, table).Children<JObject>().Select(json => new ItemSource(table, json));
     }
 
-    public static JContainer Read(string projectRoot, string name)
+    public static JContainer Read(ContentOutput output, string name)
     {
-        using var reader = new JsonTextReader(new StreamReader(Path.Combine(projectRoot, Folder, name + ".json")));
+        using var reader = new JsonTextReader(new StreamReader(output.GetSource(GetFile(name))));
         return (JContainer)JToken.Load(reader, new JsonLoadSettings { CommentHandling = CommentHandling.Ignore });
     }
 

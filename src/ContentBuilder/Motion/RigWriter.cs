@@ -37,7 +37,7 @@ public sealed class RigWriter
     public byte[] ToBytes() => _file.ToBytes();
 
     /// <summary>Adds a shape; one named "Body_LOD1" is drawn from afar instead of "Body_LOD0".</summary>
-    public RigWriter Add(string name, SkinShape shape, int[] palette)
+    public RigWriter Add(string name, Shape shape)
     {
         if (_skin is null)
         {
@@ -45,9 +45,8 @@ public sealed class RigWriter
             _skin.BindJoints(_bones.Select((bone, i) => (bone, Matrix4x4.CreateTranslation(-ModelWriter.Mirror(_rig.Positions[i])))).ToArray());
         }
 
-        Node node = _file.Root.DefaultScene.CreateNode(name);
-        node.Mesh = MakeMesh(name, shape, Array.ConvertAll(palette, Tones.Hex));
-        node.Skin = _skin;
+        var node = new ModelNode(name, shape);
+        _file.Add(node).Find(node).Skin = _skin;
         return this;
     }
 
@@ -105,46 +104,4 @@ public sealed class RigWriter
 
         return keys;
     }
-
-    private Mesh MakeMesh(string name, SkinShape shape, Vector3[] palette)
-    {
-        // A corner is shared as long as its colour is the same; the facets come from the light, not from normals.
-        var places = new Dictionary<(int Corner, int Color, float Shade), uint>();
-        var indices = new List<uint>();
-        foreach (SkinFacet facet in shape.Facets)
-        {
-            foreach (int corner in (ReadOnlySpan<int>)[facet.A, facet.C, facet.B])
-            {
-                var key = (corner, facet.Color, facet.Shade);
-                if (!places.TryGetValue(key, out uint place))
-                {
-                    places[key] = place = (uint)places.Count;
-                }
-
-                indices.Add(place);
-            }
-        }
-
-        (int Corner, int Color, float Shade)[] corners = places.Keys.ToArray();
-        Mesh mesh = _file.Root.CreateMesh(name);
-        MeshPrimitive primitive = mesh.CreatePrimitive();
-        primitive.Material = _file.Root.LogicalMaterials.FirstOrDefault() ?? _file.Root.CreateMaterial("Solid");
-        primitive.Put("POSITION", Array.ConvertAll(corners, key => ModelWriter.Mirror(shape.Positions[key.Corner])));
-        primitive.Put("COLOR_0", Array.ConvertAll(corners, key => ToLight(palette[key.Color] * key.Shade)));
-        primitive.Put("JOINTS_0", Array.ConvertAll(corners, key => ToJoints(shape.Weights[key.Corner])));
-        primitive.Put("WEIGHTS_0", Array.ConvertAll(corners, key => ToWeights(shape.Weights[key.Corner])));
-        primitive.PutIndices(corners.Length, indices.ToArray());
-        return mesh;
-    }
-
-    private static (ushort R, ushort G, ushort B, ushort A) ToLight(Vector3 color)
-    {
-        color = Vector3.Clamp(color, Vector3.Zero, Vector3.One);
-        color *= color;
-        return ((ushort)(color.X * 65535f), (ushort)(color.Y * 65535f), (ushort)(color.Z * 65535f), ushort.MaxValue);
-    }
-
-    private static (byte A, byte B, byte C, byte D) ToJoints(SkinWeight weight) => ((byte)weight.First, (byte)weight.Second, 0, 0);
-
-    private static Vector4 ToWeights(SkinWeight weight) => new(weight.FirstShare, weight.SecondShare, 0f, 0f);
 }

@@ -7,7 +7,7 @@ namespace Emberwold.ContentBuilder;
 /// A barn of 10 × 7 m with a gate towards z. Hay lies on two lofts with a gap between them: a ladder leads to the right one,
 /// a lift outside to the left one. Whoever wants to see the room below that one has to creep through a hole in its boards.
 /// </summary>
-internal sealed class Barn
+internal sealed class Barn : PropFamily
 {
     private const float Long = 5f;
     private const float Wide = 3.5f;
@@ -53,7 +53,7 @@ internal sealed class Barn
 
     private bool _isFar;
 
-    public static Part[] MakeAll() => [new Barn().Make(), MakeLift()];
+    protected override Part[] MakeAll() => [Make(), MakeLift()];
 
     private static Vector3 V(float x, float y, float z) => new(x, y, z);
 

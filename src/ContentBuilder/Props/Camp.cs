@@ -4,9 +4,11 @@ using System.Numerics;
 namespace Emberwold.ContentBuilder;
 
 /// <summary>What stands round a fire in the open.</summary>
-internal static class Camp
+internal sealed class Camp : PropFamily
 {
-    public static Part[] MakeAll() => [Campfire(), LogSeat(), Tent(), Pack()];
+    protected override string[] Lying => ["LogSeat"];
+
+    protected override Part[] MakeAll() => [Campfire(), LogSeat(), Tent(), Pack()];
 
     private static Part Campfire()
     {

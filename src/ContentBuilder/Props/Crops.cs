@@ -4,9 +4,11 @@ using System.Numerics;
 namespace Emberwold.ContentBuilder;
 
 /// <summary>What grows on a field, and what is made of it.</summary>
-internal static class Crops
+internal sealed class Crops : PropFamily
 {
-    public static Part[] MakeAll() => [Wheat(), HayBale()];
+    protected override string[] Lying => ["HayBale"];
+
+    protected override Part[] MakeAll() => [Wheat(), HayBale()];
 
     /// <summary>A metre of a row, along z: upright pictures of blades, one along and two across.</summary>
     private static Part Wheat()

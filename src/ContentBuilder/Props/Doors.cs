@@ -7,7 +7,7 @@ namespace Emberwold.ContentBuilder;
 /// Doors for an opening of 1.1 × 2.2 m in a wall 0.25 m thick; what is left free is 1 × 2.12 m. The leaf is a part of its own,
 /// hung at the left, and turns about its own upright axis.
 /// </summary>
-internal static class Doors
+internal sealed class Doors : PropFamily
 {
     public const float OpeningWidth = 1.1f;
     public const float OpeningHeight = 2.2f;
@@ -15,7 +15,7 @@ internal static class Doors
     private const float Width = 1f;
     private const float Height = 2.12f;
 
-    public static Part[] MakeAll() => [Make("Door", WoodenLeaf(), Palette.Timber * 1.1f, "Wood"),
+    protected override Part[] MakeAll() => [Make("Door", WoodenLeaf(), Palette.Timber * 1.1f, "Wood"),
         Make("MetalDoor", MetalLeaf(), Palette.Iron, "Metal")];
 
     private static Part Make(string name, Shape leaf, Vector3 color, string material)

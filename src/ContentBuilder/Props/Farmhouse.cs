@@ -10,7 +10,7 @@ namespace Emberwold.ContentBuilder;
 /// 2 m, with its middle on a point of that grid: the land is lowered below the cellar, and the slope down to it has to lie
 /// within the foundation.
 /// </summary>
-internal sealed partial class Farmhouse
+internal sealed partial class Farmhouse : PropFamily
 {
     private const float Long = 5f;
     private const float Wide = 4f;
@@ -63,7 +63,7 @@ internal sealed partial class Farmhouse
 
     private IEnumerable<Wall> Walls => [_front, _back, _right, _left];
 
-    public static Part[] MakeAll() => [new Farmhouse().Make()];
+    protected override Part[] MakeAll() => [Make()];
 
     private static Patch Window(float middle) => new(middle - 0.46f, middle + 0.46f, Ground + 0.95f, Ground + 2.1f);
 

@@ -7,11 +7,11 @@ namespace Emberwold.ContentBuilder;
 /// Fences, 2.4 m a piece: from the post at 0 along x to where the next piece begins. Gates hang between two posts of their
 /// own and open about their hinge.
 /// </summary>
-internal static class Fences
+internal sealed class Fences : PropFamily
 {
     public const float Length = 2.4f;
 
-    public static Part[] MakeAll() => [Fence("Fence1", 20, 0.5f), Fence("Fence2", 21, 0.28f), Post(), Gate()];
+    protected override Part[] MakeAll() => [Fence("Fence1", 20, 0.5f), Fence("Fence2", 21, 0.28f), Post(), Gate()];
 
     private static Part Fence(string name, int seed, float lowEnd)
     {

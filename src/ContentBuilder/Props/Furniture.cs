@@ -4,11 +4,11 @@ using System.Numerics;
 namespace Emberwold.ContentBuilder;
 
 /// <summary>What stands in rooms. Backs lie towards −z, so a thing against a wall looks into the room along z.</summary>
-internal static class Furniture
+internal sealed class Furniture : PropFamily
 {
     private static readonly SkyRays s_light = new() { Count = 32, Reach = 0.9f, Ground = 0f, Least = 0.25f };
 
-    public static Part[] MakeAll() =>
+    protected override Part[] MakeAll() =>
     [
         Table(), Chair(), Bed(), Workbench(), Shelf(), Bookshelf(), Cupboard(), Stove(), Rug(), TableLamp(), FloorSack(),
     ];

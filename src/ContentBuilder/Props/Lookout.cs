@@ -4,12 +4,12 @@ using System.Numerics;
 namespace Emberwold.ContentBuilder;
 
 /// <summary>A hunter's stand, 3 m above the ground; a ladder leads up from its front, along z.</summary>
-internal static class Lookout
+internal sealed class Lookout : PropFamily
 {
     private const float Floor = 2.95f;
     private const float Half = 1.2f;
 
-    public static Part[] MakeAll()
+    protected override Part[] MakeAll()
     {
         var shape = new Shape(110) { Variety = 0.09f, Material = "Wood" };
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])

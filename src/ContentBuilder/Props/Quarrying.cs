@@ -4,14 +4,16 @@ using System.Numerics;
 namespace Emberwold.ContentBuilder;
 
 /// <summary>What stone cutters have left in their quarry.</summary>
-internal static class Quarrying
+internal sealed class Quarrying : PropFamily
 {
     public const float TrackLength = 4f;
 
     private static readonly Vector3 s_stone = Tones.Hex(0x9D927D);
     private static readonly SkyRays s_light = new() { Count = 32, Reach = 1.2f, Ground = 0f, Least = 0.3f, Inwards = 0.3f };
 
-    public static Part[] MakeAll() => [Block("StoneBlock1", 140, 1.5f, 0.8f, 0.95f), Block("StoneBlock2", 141, 1.1f, 0.55f, 0.9f),
+    protected override string[] Lying => ["StoneBlock1", "StoneBlock2", "StoneSlabs", "Track", "Wagon"];
+
+    protected override Part[] MakeAll() => [Block("StoneBlock1", 140, 1.5f, 0.8f, 0.95f), Block("StoneBlock2", 141, 1.1f, 0.55f, 0.9f),
         Slabs(), Derrick(), Track(), Wagon()];
 
     private static Vector3 V(float x, float y, float z) => new(x, y, z);

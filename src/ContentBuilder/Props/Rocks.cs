@@ -3,9 +3,9 @@ using System.Numerics;
 
 namespace Emberwold.ContentBuilder;
 
-internal static class Rocks
+internal sealed class Rocks : PropFamily
 {
-    public static Part[] MakeAll() => [Rock("Rock1", 3, 1), Rock("Rock2", 4, 0), Rock("Rock3", 9, 0), Log()];
+    protected override Part[] MakeAll() => [Rock("Rock1", 3, 1), Rock("Rock2", 4, 0), Rock("Rock3", 9, 0), Log()];
 
     private static Part Rock(string name, int seed, int refinements)
     {

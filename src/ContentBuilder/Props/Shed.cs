@@ -4,14 +4,14 @@ using System.Numerics;
 namespace Emberwold.ContentBuilder;
 
 /// <summary>A weathered shed of boards, 4 × 3 m, with an open doorway towards +x.</summary>
-internal static class Shed
+internal sealed class Shed : PropFamily
 {
     private const float Long = 2f;
     private const float Wide = 1.5f;
     private const float Eaves = 2.2f;
     private const float Ridge = 3.2f;
 
-    public static Part[] MakeAll()
+    protected override Part[] MakeAll()
     {
         var shape = new Shape(5) { Variety = 0.12f, Material = "Wood" };
         Dice dice = shape.Dice;

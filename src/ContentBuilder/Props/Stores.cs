@@ -4,11 +4,13 @@ using System.Numerics;
 namespace Emberwold.ContentBuilder;
 
 /// <summary>Crates, barrels and other things to keep things in.</summary>
-internal static class Stores
+internal sealed class Stores : PropFamily
 {
     private static readonly SkyRays s_light = new() { Count = 32, Reach = 1.2f, Ground = 0f, Inwards = 0.45f };
 
-    public static Part[] MakeAll() => [Crate("Crate", 10, 0.8f, 0.72f), Crate("SmallCrate", 16, 0.5f, 0.42f), Barrel(), Drum(),
+    protected override string[] Lying => ["Crate", "SmallCrate", "Barrel", "Drum", "Woodpile"];
+
+    protected override Part[] MakeAll() => [Crate("Crate", 10, 0.8f, 0.72f), Crate("SmallCrate", 16, 0.5f, 0.42f), Barrel(), Drum(),
         Bucket(), Woodpile()];
 
     private static Part Crate(string name, int seed, float width, float height)

@@ -4,9 +4,9 @@ using System.Numerics;
 namespace Emberwold.ContentBuilder;
 
 /// <summary>Trees and bushes of at most 60 triangles, with their trunks a little below the ground.</summary>
-internal static class Trees
+internal sealed class Trees : PropFamily
 {
-    public static Part[] MakeAll() =>
+    protected override Part[] MakeAll() =>
     [
         Trunked(Pine("Pine1", 1, 7.6f, 2.15f, 0x31483B, 0x4F6A4B), 0.2f),
         Trunked(Pine("Pine2", 2, 6.1f, 1.9f, 0x38503C, 0x5A7350), 0.2f),

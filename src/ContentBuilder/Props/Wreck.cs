@@ -4,11 +4,13 @@ using System.Numerics;
 namespace Emberwold.ContentBuilder;
 
 /// <summary>An old car that won't drive again: no glass in the doors, one wheel gone, rust all over. It looks along z.</summary>
-internal static class Wreck
+internal sealed class Wreck : PropFamily
 {
     private const float Half = 0.82f;
 
-    public static Part[] MakeAll()
+    protected override string[] Lying => ["CarWreck"];
+
+    protected override Part[] MakeAll()
     {
         var shape = new Shape(80) { Variety = 0.12f, Material = "Metal" };
         Vector3 paint = Tones.Hex(0x6F8078), rust = Tones.Hex(0x7A5240);

@@ -4,9 +4,11 @@ using System.Numerics;
 namespace Emberwold.ContentBuilder;
 
 /// <summary>What belongs to a farm's yard and its road.</summary>
-internal static class Yard
+internal sealed class Yard : PropFamily
 {
-    public static Part[] MakeAll() => [Well(), Cart(), Signpost(), Board(), LampPost(), WallLamp(), Ladder(),
+    protected override string[] Lying => ["Cart"];
+
+    protected override Part[] MakeAll() => [Well(), Cart(), Signpost(), Board(), LampPost(), WallLamp(), Ladder(),
         Road("Road1", 40, false), Road("Road2", 41, true), ChoppingBlock()];
 
     private static Part Well()

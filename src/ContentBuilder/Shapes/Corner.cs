@@ -18,4 +18,7 @@ public record struct Corner
 
     /// <summary>How far the wind moves this corner, 0 to 1.</summary>
     public float Sway;
+
+    /// <summary>The bones that move it; none where both shares are 0.</summary>
+    public SkinWeight Bones;
 }

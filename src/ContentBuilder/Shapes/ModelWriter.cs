@@ -67,6 +67,7 @@ public sealed class ModelWriter
     private Mesh MakeMesh(string name, Shape shape)
     {
         Mesh mesh = Root.CreateMesh(name);
+        bool hasBones = shape.Facets.ToArray().Any(facet => facet.A.Bones != default);
         foreach (IGrouping<string, Facet> part in shape.Facets.ToArray().GroupBy(facet => facet.Material))
         {
             var corners = new List<Corner>();
@@ -74,8 +75,9 @@ public sealed class ModelWriter
             var indices = new List<uint>();
             foreach (Facet facet in part)
             {
-                foreach (Corner corner in (ReadOnlySpan<Corner>)[facet.A, facet.C, facet.B])
+                foreach (Corner whole in (ReadOnlySpan<Corner>)[facet.A, facet.C, facet.B])
                 {
+                    Corner corner = hasBones ? whole with { Normal = default, Uv = default } : whole;
                     if (!places.TryGetValue(corner, out uint place))
                     {
                         place = places[corner] = (uint)corners.Count;
@@ -89,9 +91,19 @@ public sealed class ModelWriter
             MeshPrimitive primitive = mesh.CreatePrimitive();
             primitive.Material = FindMaterial(part.Key);
             primitive.Put("POSITION", corners.Select(corner => Mirror(corner.Position)).ToArray());
-            primitive.Put("NORMAL", corners.Select(corner => Mirror(corner.Normal)).ToArray());
-            primitive.Put("TEXCOORD_0", corners.Select(corner => corner.Uv).ToArray());
+            if (!hasBones)
+            {
+                primitive.Put("NORMAL", corners.Select(corner => Mirror(corner.Normal)).ToArray());
+                primitive.Put("TEXCOORD_0", corners.Select(corner => corner.Uv).ToArray());
+            }
+
             primitive.Put("COLOR_0", corners.Select(ToLinear).ToArray());
+            if (hasBones)
+            {
+                primitive.Put("JOINTS_0", corners.Select(corner => corner.Bones.ToJoints()).ToArray());
+                primitive.Put("WEIGHTS_0", corners.Select(corner => corner.Bones.ToWeights()).ToArray());
+            }
+
             if (corners.Any(corner => corner.Spread != Vector2.Zero))
             {
                 primitive.Put("TEXCOORD_1", corners.Select(corner => corner.Spread).ToArray());

@@ -164,6 +164,9 @@ public sealed partial class Shape(int seed = 1)
         a.Sway = MathF.Max(a.Sway, Sway);
         b.Sway = MathF.Max(b.Sway, Sway);
         c.Sway = MathF.Max(c.Sway, Sway);
+        a.Bones = a.Bones == default ? Bones : a.Bones;
+        b.Bones = b.Bones == default ? Bones : b.Bones;
+        c.Bones = c.Bones == default ? Bones : c.Bones;
         _facets.Add(new Facet { A = a, B = b, C = c, Material = Material });
     }
 

@@ -3,9 +3,9 @@ using System;
 namespace Emberwold.ContentBuilder;
 
 /// <summary>The player's own body, beasts, and the crackle of the counter.</summary>
-internal static class BodySounds
+internal sealed class BodySounds : IContentMaker
 {
-    public static void Make(ContentOutput output)
+    public void Make(ContentOutput output)
     {
         Track beat = Waves.Thump(46f, 0.16f, 1).Longer(0.95f).Mix(Waves.Thump(58f, 0.12f, 2), 0.27f, 0.7f);
         Track.Write(output, "Body/Heartbeat", beat.LowPass(190f, loops: true).Finish(0.5f, loops: true));

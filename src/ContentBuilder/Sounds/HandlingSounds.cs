@@ -3,9 +3,9 @@ using System;
 namespace Emberwold.ContentBuilder;
 
 /// <summary>Doors, switches, things taken and used, and the interface.</summary>
-internal static class HandlingSounds
+internal sealed class HandlingSounds : IContentMaker
 {
-    public static void Make(ContentOutput output)
+    public void Make(ContentOutput output)
     {
         MakeDoors(output);
         MakeInterface(output);

@@ -3,7 +3,7 @@ using System;
 namespace Emberwold.ContentBuilder;
 
 /// <summary>One quiet piece in D minor: low strings that swell, and a few plucked notes far apart. It loops.</summary>
-internal static class Music
+internal sealed class Music : IContentMaker
 {
     private const float Bar = 6f;
     /// <summary>Half tones above D3 for each bar: the chord, and what is plucked in it.</summary>
@@ -23,7 +23,7 @@ internal static class Music
         ([-17, -5, 2, 7], [(1f, 7), (3f, 2)]),
     ];
 
-    public static void Make(ContentOutput output)
+    public void Make(ContentOutput output)
     {
         Track.Write(output, "Music/Embers", MakeSide(-1f), MakeSide(1f));
     }

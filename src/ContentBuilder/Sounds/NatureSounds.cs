@@ -3,9 +3,9 @@ using System;
 namespace Emberwold.ContentBuilder;
 
 /// <summary>The place itself: beds that loop without a seam, and single voices over them.</summary>
-internal static class NatureSounds
+internal sealed class NatureSounds : IContentMaker
 {
-    public static void Make(ContentOutput output)
+    public void Make(ContentOutput output)
     {
         Track.Write(output, "Nature/Wind", MakeWind(11), MakeWind(12));
         Track.Write(output, "Nature/Leaves", MakeLeaves(21));

@@ -3,7 +3,7 @@ using System;
 namespace Emberwold.ContentBuilder;
 
 /// <summary>Footsteps: a heel and a sole on each surface, five variants, so that walking doesn't tick like a clock.</summary>
-internal static class StepSounds
+internal sealed class StepSounds : IContentMaker
 {
     private const int Variants = 5;
     private const float Peak = 0.32f;
@@ -11,7 +11,7 @@ internal static class StepSounds
     /// <summary>Short hard steps sound as loud as soft ones only with higher peaks.</summary>
     private const float HardPeak = 0.42f;
 
-    public static void Make(ContentOutput output)
+    public void Make(ContentOutput output)
     {
         Make(output, "Grass", seed => Sole(seed, 0.16f, 26, 3100f, 0.9f).Mix(Waves.Thump(85f, 0.09f, seed), 0f, 0.55f));
         Make(output, "Dirt", seed => Sole(seed, 0.14f, 34, 1900f, 1.2f).Mix(Waves.Thump(95f, 0.08f, seed), 0f, 0.9f));

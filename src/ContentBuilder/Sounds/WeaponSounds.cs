@@ -3,9 +3,9 @@ using System;
 namespace Emberwold.ContentBuilder;
 
 /// <summary>Shots, hits and the handling of arms.</summary>
-internal static class WeaponSounds
+internal sealed class WeaponSounds : IContentMaker
 {
-    public static void Make(ContentOutput output)
+    public void Make(ContentOutput output)
     {
         for (int i = 1; i <= 3; i++)
         {

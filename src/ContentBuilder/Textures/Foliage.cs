@@ -7,12 +7,19 @@ namespace Emberwold.ContentBuilder;
 /// Cut-out pictures: a cluster of leaves, the hanging rim of a conifer's branches, a tuft of grass. Grey, so that each tree
 /// brings its own colour. What lies outside keeps the tone of the leaves, or their rims would darken with distance.
 /// </summary>
-internal static class Foliage
+internal sealed class Foliage : IContentMaker
 {
     private const int Size = 256;
     private const float Middle = 0.745f;
 
-    public static Picture PaintLeaves()
+    public void Make(ContentOutput output)
+    {
+        output.Write("Textures/Leaves.png", PaintLeaves().ToPng());
+        output.Write("Textures/Needles.png", PaintNeedles().ToPng());
+        output.Write("Textures/Blades.png", PaintBlades().ToPng());
+    }
+
+    private static Picture PaintLeaves()
     {
         Picture picture = Start();
         var dice = new Dice(31);
@@ -30,7 +37,7 @@ internal static class Foliage
     }
 
     /// <summary>Top is the twig, below hang the needles in fringes.</summary>
-    public static Picture PaintNeedles()
+    private static Picture PaintNeedles()
     {
         Picture picture = Start();
         for (int x = 0; x < Size; x++)
@@ -47,7 +54,7 @@ internal static class Foliage
         return picture;
     }
 
-    public static Picture PaintBlades()
+    private static Picture PaintBlades()
     {
         Picture picture = Start();
         var dice = new Dice(33);

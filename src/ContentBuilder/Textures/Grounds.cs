@@ -4,17 +4,25 @@ using System.Numerics;
 namespace Emberwold.ContentBuilder;
 
 /// <summary>What the terrain is covered with, in full colour. One repeat covers 4 m.</summary>
-internal static class Grounds
+internal sealed class Grounds : IContentMaker
 {
     private const int Size = 256;
 
-    public static Picture PaintGrass()
+    public void Make(ContentOutput output)
+    {
+        output.Write("Textures/Grass.png", PaintGrass().ToPng());
+        output.Write("Textures/Earth.png", PaintEarth().ToPng());
+        output.Write("Textures/Rock.png", PaintRock().ToPng());
+        output.Write("Textures/ForestFloor.png", PaintForestFloor().ToPng());
+    }
+
+    private static Picture PaintGrass()
     {
         Picture picture = Paint(Tones.Hex(0x586640), Tones.Hex(0x6C7046), 6, 0.05f);
         return Strew(picture, 21, 3600, 4f, 10f, 1.2f, [Tones.Hex(0x4C5A37), Tones.Hex(0x6F7A4A), Tones.Hex(0x7E7A4D)], 0.45f);
     }
 
-    public static Picture PaintEarth()
+    private static Picture PaintEarth()
     {
         Picture picture = Paint(Tones.Hex(0x806A50), Tones.Hex(0x937C60), 5, 0.06f);
         Strew(picture, 22, 700, 2f, 5f, 6.28f, [Tones.Hex(0x72604A), Tones.Hex(0x9E8A70)], 0.5f);
@@ -27,13 +35,13 @@ internal static class Grounds
         return picture;
     }
 
-    public static Picture PaintRock()
+    private static Picture PaintRock()
     {
         Picture picture = Paint(Tones.Hex(0x77736C), Tones.Hex(0x918C82), 4, 0.1f);
         return Strew(picture, 24, 500, 6f, 22f, 0.5f, [Tones.Hex(0x67635C), Tones.Hex(0x9C978C)], 0.4f);
     }
 
-    public static Picture PaintForestFloor()
+    private static Picture PaintForestFloor()
     {
         Picture picture = Paint(Tones.Hex(0x46442D), Tones.Hex(0x545033), 6, 0.08f);
         Vector3[] fallen = [Tones.Hex(0x6E5632), Tones.Hex(0x3C3D28), Tones.Hex(0x5F5A36), Tones.Hex(0x7D6234)];

@@ -7,11 +7,22 @@ namespace Emberwold.ContentBuilder;
 /// Light textures that a mesh's own colours shine through. They cover 2 m, repeat without a seam, and stay quiet: the
 /// facets give the picture its character. Grain runs from left to right.
 /// </summary>
-internal static class Surfaces
+internal sealed class Surfaces : IContentMaker
 {
     private const int Size = 256;
 
-    public static Picture PaintWood()
+    public void Make(ContentOutput output)
+    {
+        output.Write("Textures/Wood.png", PaintWood().ToPng());
+        output.Write("Textures/Boards.png", PaintBoards().ToPng());
+        output.Write("Textures/Metal.png", PaintMetal().ToPng());
+        output.Write("Textures/Plaster.png", PaintPlaster().ToPng());
+        output.Write("Textures/Concrete.png", PaintConcrete().ToPng());
+        output.Write("Textures/Stone.png", PaintStone().ToPng());
+        output.Write("Textures/Cloth.png", PaintCloth().ToPng());
+    }
+
+    private static Picture PaintWood()
     {
         Picture picture = Paint((x, y) =>
         {
@@ -30,7 +41,7 @@ internal static class Surfaces
     }
 
     /// <summary>One board of wood, once across, with the dark gap to the next one at its edge.</summary>
-    public static Picture PaintBoards()
+    private static Picture PaintBoards()
     {
         return Paint((x, y) =>
         {
@@ -41,7 +52,7 @@ internal static class Surfaces
         });
     }
 
-    public static Picture PaintMetal()
+    private static Picture PaintMetal()
     {
         Picture picture = Paint((x, y) =>
         {
@@ -58,7 +69,7 @@ internal static class Surfaces
         return picture;
     }
 
-    public static Picture PaintPlaster()
+    private static Picture PaintPlaster()
     {
         Picture picture = Paint((x, y) =>
             0.89f + (0.06f * Pattern.Fractal(x * 5f, y * 5f, 3, 5)) + (0.05f * Pattern.Fractal(x * 64f, y * 64f, 2, 64)));
@@ -71,7 +82,7 @@ internal static class Surfaces
         return picture;
     }
 
-    public static Picture PaintConcrete()
+    private static Picture PaintConcrete()
     {
         Picture picture = Paint((x, y) =>
         {
@@ -96,7 +107,7 @@ internal static class Surfaces
         return picture;
     }
 
-    public static Picture PaintStone()
+    private static Picture PaintStone()
     {
         return Paint((x, y) =>
         {
@@ -106,7 +117,7 @@ internal static class Surfaces
         });
     }
 
-    public static Picture PaintCloth()
+    private static Picture PaintCloth()
     {
         return Paint((x, y) =>
         {

@@ -18,10 +18,6 @@ public sealed class YardMaker : IContentMaker
     private static readonly Vector3 s_wood = Tones.Hex(0xA67C4E);
     private static readonly Vector3 s_metal = Tones.Hex(0xC79A3A);
 
-    public string Name => "Yard";
-
-    public IEnumerable<string> Sources => ["src/ContentBuilder/Yard", "src/ContentBuilder/Shapes"];
-
     public void Make(ContentOutput output)
     {
         byte[] model = new ModelWriter()

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 using System.Numerics;
 
 namespace Emberwold.Engine;
@@ -24,6 +25,9 @@ public sealed class Terrain : DataAsset
 
     [Authored] private TerrainLayer[] _layers = [];
 
+    [Authored] private PlantTable? _plantTable;
+
+    /// <summary>Plants of its own. One that is in the table, too, is here as this list says.</summary>
     [Authored] private PlantKind[] _plants = [];
 
     /// <summary>A line for each plant: kind, x, z, turn in degrees, size, shade (1 leaves the colours as they are).</summary>
@@ -41,6 +45,7 @@ public sealed class Terrain : DataAsset
     /// </summary>
     [Authored] private Terrain? _surroundings;
 
+    private readonly List<PlantKind> _kinds = new();
     private float[]? _metres;
     private byte[]? _weights;
     private Plant[]? _places;
@@ -56,7 +61,8 @@ public sealed class Terrain : DataAsset
 
     public IReadOnlyList<TerrainLayer> Layers => _layers;
 
-    public IReadOnlyList<PlantKind> PlantKinds => _plants;
+    /// <summary>Those that stand here.</summary>
+    public IReadOnlyList<PlantKind> PlantKinds => Plants.IsEmpty ? [] : _kinds;
 
     public Terrain? Surroundings => _surroundings;
 
@@ -175,17 +181,11 @@ public sealed class Terrain : DataAsset
             return null;
         }
 
-        int kind = 0;
-        ReadOnlySpan<char> name = text[parts[0]].Trim();
-        while (kind < _plants.Length && !name.SequenceEqual(_plants[kind].name))
-        {
-            kind++;
-        }
-
+        int kind = FindKind(text[parts[0]].Trim());
         Span<float> numbers = stackalloc float[5];
         for (int i = 0; i < numbers.Length; i++)
         {
-            if (kind == _plants.Length || !float.TryParse(text[parts[i + 1]], CultureInfo.InvariantCulture, out numbers[i]))
+            if (kind < 0 || !float.TryParse(text[parts[i + 1]], CultureInfo.InvariantCulture, out numbers[i]))
             {
                 return null;
             }
@@ -193,5 +193,28 @@ public sealed class Terrain : DataAsset
 
         var position = new Vector3(numbers[0], GetHeight(numbers[0], numbers[1]), numbers[1]);
         return new Plant(kind, position, numbers[2], numbers[3], numbers[4]);
+    }
+
+    /// <summary>The number of a kind, which it gets with its first plant; less than 0 for a name that nobody knows.</summary>
+    private int FindKind(ReadOnlySpan<char> name)
+    {
+        for (int i = 0; i < _kinds.Count; i++)
+        {
+            if (name.SequenceEqual(_kinds[i].name))
+            {
+                return i;
+            }
+        }
+
+        foreach (PlantKind kind in _plantTable == null ? _plants : _plants.Concat(_plantTable!.plants))
+        {
+            if (name.SequenceEqual(kind.name))
+            {
+                _kinds.Add(kind);
+                return _kinds.Count - 1;
+            }
+        }
+
+        return -1;
     }
 }

@@ -1,0 +1,129 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using System.Numerics;
+using System.Threading.Tasks;
+
+namespace Emberwold.ContentBuilder;
+
+/// <summary>
+/// Items whose models, icons and templates are made together: when one of them changes, those of its family are made again.
+/// Each model lies or stands round its own middle and has its real size.
+/// </summary>
+internal abstract class ItemFamily : IContentMaker
+{
+    /// <summary>How large one cell of the inventory is: in points of the picture, and in the interface's units.</summary>
+    private const int Cell = 132;
+    private const int CellUnits = 44;
+
+    /// <summary>Thinner or lighter things would shake or fall through floors.</summary>
+    internal const float LeastThickness = 0.03f;
+    private const double LeastMass = 0.1;
+
+    /// <summary>The kinds of items do not change, and so this list doesn't.</summary>
+    private static readonly Lazy<ItemFamily[]> s_all =
+        new(() => [new Weapons(), new Ammunition(), new Supplies(), new Gear(), new Goods()]);
+
+    public IEnumerable<string> Sources => Tables.Select(ItemSource.GetFile);
+
+    /// <summary>The files of the catalogue in which its items stand.</summary>
+    protected abstract string[] Tables { get; }
+
+    /// <summary>How each item is built, and how long its longest side is, in metres.</summary>
+    protected abstract Dictionary<string, (float Length, Action<Shape> Build)> Models { get; }
+
+    /// <summary>The model of any item.</summary>
+    public static Shape MakeModel(ItemSource item)
+    {
+        ItemFamily family = Array.Find(s_all.Value, family => family.Models.ContainsKey(item.Key)) ?? throw item.Wrong("it has no model");
+        return family.MakeOwn(item);
+    }
+
+    public void Make(ContentOutput output)
+    {
+        ItemSource[] items = Tables.SelectMany(table => ItemSource.ReadAll(output, table))
+            .Where(item => Models.ContainsKey(item.Key)).ToArray();
+        Parallel.ForEach(items, item =>
+        {
+            Shape shape = MakeOwn(item);
+            output.Write($"Models/Items/{item.Key}.glb", ModelWriter.Write(item.Key, shape));
+            output.Write($"Icons/{item.Key}.png", DrawIcon(item, shape));
+            output.Write($"Items/Icons/{item.Key}.object", DescribeIcon(item));
+            output.Write($"Items/Pickups/{item.Key}.object", DescribePickUp(item, shape));
+        });
+    }
+
+    /// <summary>Weapons are turned less, or long ones would climb out of their row.</summary>
+    private static byte[] DrawIcon(ItemSource item, Shape shape)
+    {
+        int width = (int)item.Columns["IconColumn"] * Cell, height = (int)item.Columns["IconRow"] * Cell;
+        Picture icon = item.Table == ItemTables.Weapons
+            ? Portrait.Draw(shape, width, height, turn: 16f, tilt: 7f)
+            : Portrait.Draw(shape, width, height);
+        return icon.ToPng();
+    }
+
+    /// <summary>
+    /// The template of the item in a grid. Highlights lie behind it and shine through its plate. The plate is no image, because
+    /// whoever wants the item's picture takes the first image.
+    /// </summary>
+    private static string DescribeIcon(ItemSource item)
+    {
+        int width = (int)item.Columns["IconColumn"] * CellUnits, height = (int)item.Columns["IconRow"] * CellUnits;
+        return $$"""
+            {
+              name: "{{item.Key}}",
+              rect: { sizeDelta: [{{width}}, {{height}}] },
+              children: [
+                {
+                  name: "Plate",
+                  rect: { anchorMin: [0, 0], anchorMax: [1, 1], sizeDelta: [-2, -2] },
+                  components: [ { $type: "RawImage", color: "#33434A85" } ],
+                },
+                {
+                  name: "Picture",
+                  rect: { anchorMin: [0, 0], anchorMax: [1, 1], sizeDelta: [0, 0] },
+                  components: [ { $type: "Image", sprite: "Icons/{{item.Key}}", keepsAspect: true, catchesPointer: false } ],
+                },
+              ],
+            }
+
+            """;
+    }
+
+    /// <summary>The template of the item lying in a level.</summary>
+    private static string DescribePickUp(ItemSource item, Shape shape)
+    {
+        (Vector3 low, Vector3 high) = shape.Measure();
+        Vector3 size = Vector3.Max(high - low, new Vector3(LeastThickness));
+        double mass = Math.Max(LeastMass, (double)item.Columns["Weight"]);
+        return string.Create(CultureInfo.InvariantCulture, $$"""
+            {
+              name: "{{item.Key}}",
+              layer: "Pickup",
+              components: [
+                { $type: "PickUpItem" },
+                { $type: "MeshRenderer", mesh: "Models/Items/{{item.Key}}" },
+                { $type: "BoxCollider", size: [{{size.X:0.000}}, {{size.Y:0.000}}, {{size.Z:0.000}}] },
+                { $type: "RigidBody", mass: {{mass:0.00}} },
+              ],
+            }
+
+            """);
+    }
+
+    /// <summary>Weapons are built with their muzzles to the right, and point to the left.</summary>
+    private Shape MakeOwn(ItemSource item)
+    {
+        (float length, Action<Shape> build) = Models[item.Key];
+        var built = new Shape(item.Id);
+        build(built);
+        (Vector3 low, Vector3 high) = built.Measure();
+        Vector3 size = high - low;
+        float scale = length / MathF.Max(size.X, MathF.Max(size.Y, size.Z));
+        float mirror = item.Table == ItemTables.Weapons ? -1f : 1f;
+        return new Shape().Add(built,
+            Matrix4x4.CreateTranslation((low + high) / -2f) * Matrix4x4.CreateScale(mirror * scale, scale, scale));
+    }
+}

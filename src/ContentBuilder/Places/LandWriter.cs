@@ -1,0 +1,148 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using System.Numerics;
+using System.Threading.Tasks;
+
+namespace Emberwold.ContentBuilder;
+
+/// <summary>
+/// Writes the land of a place as terrains: heights, what covers them, and their plants. One is walked on; the hills round it
+/// are only seen.
+/// </summary>
+internal sealed class LandWriter(ContentOutput output, Place place)
+{
+    /// <summary>The height of a terrain's zero, below the deepest place.</summary>
+    public const float Lowest = -16f;
+
+    private const float InnerRange = 64f;
+    private const float OuterRange = 256f;
+
+    /// <summary>Where woods are seen from afar, the ground below them is dark.</summary>
+    private static readonly Ground s_farWood = new(0x4A4A30, 0x565136);
+
+    private static readonly string[] s_textures = ["Grass", "Earth", "Rock", "ForestFloor"];
+
+    public void Write(HeightGrid near, List<Growth> growth, IEnumerable<Vector3> thingShades)
+    {
+        var far = new HeightGrid(160, 8f, place.GetHeight);
+        bool IsNear(Growth one) => MathF.Abs(one.Place.X) < near.Half && MathF.Abs(one.Place.Y) < near.Half;
+        Vector3[] shades = growth.Where(IsNear).Select(GetShade).Where(shade => shade.Z > 0f).Concat(thingShades).ToArray();
+
+        string hills = place.Name + "Hills";
+        Write(place.Name, near, InnerRange, growth.Where(IsNear), Paint(near, place.GetCover, 1024, shades), $$"""
+              layers: [{{string.Concat(place.Grounds.Zip(s_textures, Describe))}}
+              ],
+              grass: "Materials/Blades",
+              grassLayer: 16, // Decoration
+              plants: [{{place.OwnPlants}}],
+              surroundings: "Terrain/{{hills}}",
+            """);
+        Write(hills, far, OuterRange, growth.Where(one => !IsNear(one)), Paint(far, place.GetCover, 256, []), $$"""
+              layers: [{{string.Concat(place.Grounds[..3].Append(s_farWood).Select(ground => Describe(ground, null)))}}
+              ],
+            """);
+    }
+
+    private static string Describe(Ground ground, string? texture)
+    {
+        string colors = $"color: \"#{ground.Color:X6}\", otherColor: \"#{ground.OtherColor:X6}\"";
+        return texture is null ? $"\n    {{ {colors} }}," : string.Create(CultureInfo.InvariantCulture,
+            $"\n    {{ texture: \"Textures/{texture}\", {colors}, grass: {ground.Grass:0.##} }},");
+    }
+
+    private void Write(string name, HeightGrid land, float range, IEnumerable<Growth> growth, byte[] paint, string fields)
+    {
+        output.Write($"Terrain/{name}.r16", land.ToBytes(Lowest, range));
+        output.Write($"Terrain/{name}Plants.csv", string.Concat(growth.Select(one => one.ToLine(land.Half))));
+        output.Write($"Terrain/{name}.png", paint);
+        float side = land.Half * 2f;
+        output.Write($"Terrain/{name}.asset", $$"""
+            {
+              $type: "Terrain",
+              heights: "Terrain/{{name}}",
+              size: [{{side}}, {{range}}, {{side}}],
+              paint: "Terrain/{{name}}",
+              plantTable: "Terrain/Plants",
+              plantPlaces: "Terrain/{{name}}Plants",
+            {{fields}}
+            }
+
+            """);
+    }
+
+    private static Vector3 GetShade(Growth one)
+    {
+        float radius = one.Kind.StartsWith("Bush", StringComparison.Ordinal)
+            || one.Kind.StartsWith("Thicket", StringComparison.Ordinal) ? 0.9f
+            : one.Kind.StartsWith("Rock", StringComparison.Ordinal) || one.Kind == "Boulder" ? 0.8f
+            : one.Kind is "Fern" or "Reeds" or "Log" or "Wheat" ? 0f : 1.7f;
+        return new Vector3(one.Place, radius * one.Size);
+    }
+
+    private static byte[] Paint(HeightGrid land, Func<float, float, Vector3> getCover, int side, Vector3[] shades)
+    {
+        const float Square = 8f;
+        int squares = (int)(land.Half * 2f / Square);
+        ILookup<(int, int), Vector3> near = shades.SelectMany(shade => FindSquares(shade, Square, land.Half, squares),
+            (shade, square) => (shade, square))
+            .ToLookup(pair => pair.square, pair => pair.shade);
+        var picture = new Picture(side, side);
+        Parallel.For(0, side, row =>
+        {
+            for (int column = 0; column < side; column++)
+            {
+                float x = ((column + 0.5f) / side * land.Half * 2f) - land.Half,
+                    z = land.Half - ((row + 0.5f) / side * land.Half * 2f);
+                Vector3 cover = getCover(x, z);
+                float sky = (1f - (0.3f * cover.Z)) * GetSky(land, x, z);
+                foreach (Vector3 shade in near[((int)((x + land.Half) / Square), (int)((z + land.Half) / Square))])
+                {
+                    float square = Vector2.DistanceSquared(new Vector2(x, z),
+                        new Vector2(shade.X, shade.Y)) / (shade.Z * shade.Z);
+                    sky *= 1f - (0.55f * MathF.Exp(square * -1.8f));
+                }
+
+                picture[column, row] = new Vector4(cover, Math.Clamp(sky, 0.2f, 1f));
+            }
+        });
+        return picture.ToPng();
+    }
+
+    /// <summary>Below steep slopes it is darker: how much of the sky the land itself leaves free.</summary>
+    private static float GetSky(HeightGrid land, float x, float z)
+    {
+        const float Gentle = 0.5f;
+        float height = land.GetHeight(x, z), hidden = 0f;
+        for (int i = 0; i < 8; i++)
+        {
+            (float sine, float cosine) = MathF.SinCos(i * MathF.PI / 4f);
+            float rise = 0f;
+            foreach (float reach in (ReadOnlySpan<float>)[2f, 5f])
+            {
+                rise = MathF.Max(rise, ((land.GetHeight(x + (cosine * reach), z + (sine * reach)) - height) / reach) - Gentle);
+            }
+
+            hidden += rise / MathF.Sqrt(1f + (rise * rise)) / 8f;
+        }
+
+        return 1f - (0.9f * hidden);
+    }
+
+    private static IEnumerable<(int, int)> FindSquares(Vector3 shade, float square, float half, int squares)
+    {
+        float reach = shade.Z * 2f;
+        for (int row = (int)((shade.Y - reach + half) / square); row <= (int)((shade.Y + reach + half) / square); row++)
+        {
+            for (int column = (int)((shade.X - reach + half) / square); column <= (int)((shade.X + reach
+                + half) / square); column++)
+            {
+                if (column >= 0 && row >= 0 && column < squares && row < squares)
+                {
+                    yield return (column, row);
+                }
+            }
+        }
+    }
+}

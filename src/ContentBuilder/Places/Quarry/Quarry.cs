@@ -1,0 +1,75 @@
+using System.Numerics;
+
+namespace Emberwold.ContentBuilder;
+
+/// <summary>Where everything stands in the old quarry. It becomes the template "Places/Quarry".</summary>
+internal sealed class Quarry : Place
+{
+    private static readonly Thing[] s_things =
+    [
+        new("Props/Derrick", 4f, 2f, 318f, 1.4f),
+        new("Props/Wagon", -13f, 7.5f, 0f, 1.2f), new("Props/Wagon", -10.2f, -8.5f, 64f, 1.2f),
+        new("Props/Shed", QuarryLand.Hut.X, QuarryLand.Hut.Y, 196f, 2.6f), new("Props/Workbench", 15.64f, -24.29f, 196f, 0f),
+
+        // Stones that wait for a cart, some of them as steps.
+        new("Props/StoneBlock1", -3.4f, 13.6f, 12f, 0.9f), new("Props/StoneBlock1", -1.6f, 14.4f, 24f, 0.9f),
+        new("Props/StoneBlock2", -3.2f, 11.9f, 70f, 0.7f), new("Props/StoneBlock1", 6.5f, -7f, 80f, 0.9f),
+        new("Props/StoneBlock2", 8.2f, -6.1f, 20f, 0.7f), new("Props/StoneSlabs", 5.4f, -4.6f, 100f, 1.1f),
+        new("Props/StoneSlabs", -6.4f, -14f, 8f, 1.1f), new("Props/StoneBlock1", 24.5f, 1.5f, 40f, 0.9f),
+        new("Props/StoneBlock2", -9.6f, -40f, 10f, 0.7f), new("Props/StoneBlock1", 1.4f, -35.5f, 75f, 0.9f),
+        new("Props/StoneBlock2", 2.6f, -33.8f, 30f, 0.7f), new("Props/Cart", 3.2f, -30.6f, 196f, 1.2f),
+        new("Props/StoneBlock1", -18f, 19.5f, 130f, 0.9f),
+
+        // The cutters' hut and the fire before it.
+        new("Props/Campfire", 9.2f, -20.4f), new("Props/LogSeat", 7.4f, -19.2f, 58f, 0.8f),
+        new("Props/LogSeat", 9.8f, -18.1f, 172f, 0.8f), new("Props/Sack", 11.4f, -22.2f, 30f, 0.4f),
+        new("Props/SmallCrate", 11.8f, -19.6f, 24f, 0.4f), new("Props/Barrel", 11.7f, -26.4f, 0f, 0.5f),
+        new("Props/Drum", 17.4f, -23f, 0f, 0.5f), new("Props/Woodpile", 15.6f, -22.1f, 196f, 0.9f),
+
+        // Up on the bench.
+        new("Props/Crate", -28.6f, 18.4f, 35f, 0.6f), new("Props/Barrel", -29.6f, 17.2f, 0f, 0.5f),
+
+        // At the road.
+        new("Props/Gate", -6f, QuarryLand.GateZ), new("Props/LampPost", -3f, -48.8f, 200f, 0f),
+        new("Props/NoticeBoard", -10.4f, -47.4f, 20f, 0.5f), new("Props/Signpost", -2.6f, -56f, 10f, 0f),
+    ];
+
+    public override Vector2 EdgeLow => new(-48f, -66f);
+
+    public override Vector2 EdgeHigh => new(48f, 46f);
+
+    /// <summary>Pale stone, dust and dry grass.</summary>
+    public override Ground[] Grounds =>
+    [
+        new(0x53623B, 0x747449, 0.8f), new(0x857863, 0x978A74), new(0x5E574C, 0x7B7162), new(0x4A4A30, 0x565136, 0.25f),
+    ];
+
+    public override string OwnPlants => """
+
+            { name: "Rock1", mesh: "Models/Rock1", hiddenFrom: 70, shadowUpTo: 30, trunkRadius: 0.75, trunkHeight: 0.8 },
+            { name: "Rock2", mesh: "Models/Rock2", hiddenFrom: 60, shadowUpTo: 26, trunkRadius: 0.7, trunkHeight: 0.8 },
+            { name: "Rock3", mesh: "Models/Rock3", hiddenFrom: 60, shadowUpTo: 26, trunkRadius: 0.7, trunkHeight: 0.8 },
+        """;
+
+    protected override Thing[] Things => s_things;
+
+    public override float GetHeight(float x, float z) => QuarryLand.GetHeight(x, z);
+
+    public override Vector3 GetCover(float x, float z) => QuarryLand.GetCover(x, z);
+
+    protected override GrowthPlan Grow() => new QuarryGrowth(this);
+
+    protected override void Build(ContentOutput output)
+    {
+        AddWater(output, "Pool", QuarryLand.Pool, QuarryLand.PoolLevel, 0f, 4f, 5.5f, 7f, 8.5f, 10f, 12f);
+        AddThings();
+        for (int i = 0; i < 7; i++)
+        {
+            Add("Props/Track", Stand(-13f, -5f + (i * Quarrying.TrackLength)));
+        }
+
+        AddFence(new Trail(new(-8.2f, QuarryLand.GateZ), new(-44f, -51f)).Walk(Fences.Length), _ => true);
+        AddFence(new Trail(new(-3.8f, QuarryLand.GateZ), new(42f, -51f)).Walk(Fences.Length), _ => true);
+        AddRoad(-6f, QuarryLand.RoadZ, 7);
+    }
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+
+namespace Emberwold.ContentBuilder;
+
+/// <summary>Wood behind the quarry's rim; in the pit only what has found a crack to grow in, and fallen stones.</summary>
+internal sealed class QuarryGrowth : GrowthPlan
+{
+    public QuarryGrowth(Place quarry)
+        : base(quarry, 23)
+    {
+        AddWood();
+        foreach ((float x, float z, string kind, float size) in (System.ReadOnlySpan<(float, float, string, float)>)
+        [
+            (-17f, -33f, "Birch1", 1.2f), (-20f, -30f, "Birch2", 1f), (13f, -36f, "Pine2", 1.25f), (17f, -33f, "Pine1", 0.95f),
+            (-33f, 7.5f, "Birch2", 0.8f), (4f, 32f, "Birch1", 0.75f), (24f, 3f, "Birch1", 0.7f), (-13f, -47f, "Maple", 1.1f),
+            (9f, -48f, "Oak", 1.1f), (33f, -20f, "Pine3", 1.2f), (-33f, -22f, "Pine3", 1.3f), (12f, 22f, "DeadTree", 0.7f),
+            (-15f, -39f, "Pine1", 1.1f), (7f, -40f, "Birch2", 1.15f), (10.5f, -37f, "Birch1", 0.95f), (-12f, -32f, "Maple", 1f),
+            (-24f, -43f, "Oak", 1.2f), (24f, -42f, "Pine3", 1.35f), (21f, -45f, "Pine1", 1.1f),
+        ])
+        {
+            AddTree(kind, new Vector2(x, z), size);
+        }
+
+        AddUndergrowth();
+        AddThicket(QuarryLand.RoadZ);
+    }
+
+    private void AddUndergrowth()
+    {
+        for (int i = 0; i < 2600; i++)
+        {
+            var place = new Vector2(Dice.Range(-70f, 70f), Dice.Range(-70f, 70f));
+            float chance = Dice.Next(), turn = Dice.Range(0f, 360f), shade = Dice.Range(0.9f, 1.12f), size = Dice.Next();
+            if (QuarryLand.Drive.DistanceTo(place) < 2.6f || System.MathF.Abs(place.Y - QuarryLand.RoadZ) < 4f
+                || Place.IsTaken(place) || GetFlatness(place) < 0.8f
+                || QuarryLand.GetHeight(place.X, place.Y) < QuarryLand.PoolLevel - 0.1f)
+            {
+                continue;
+            }
+
+            bool isInPit = QuarryLand.GetFaceDistance(place) < 0f;
+            if (chance < (isInPit ? 0.09f : 0.06f))
+            {
+                All.Add(new Growth(Dice.Pick("Rock1", "Rock2", "Rock3"), place, turn, 0.2f + (size * size * 0.9f),
+                    shade * 1.12f));
+            }
+            else if (chance < (isInPit ? 0.12f : 0.28f))
+            {
+                All.Add(new Growth(Dice.Pick("Bush1", "Bush2", "Bush3"), place, turn, 0.45f + (size * 0.6f), shade));
+            }
+            else if (chance < 0.4f && !isInPit && QuarryLand.GetWood(place.X, place.Y) > 0.3f)
+            {
+                All.Add(new Growth("Fern", place, turn, 0.6f + (size * 0.6f), shade));
+            }
+        }
+    }
+}

@@ -1,0 +1,106 @@
+using System;
+using System.Numerics;
+
+namespace Emberwold.ContentBuilder;
+
+/// <summary>
+/// A hillside into which stone cutters have dug a pit with two benches, open to the road in the south. Its middle is at 0,
+/// x goes east and z north; the pit's floor is at the height of 0.
+/// </summary>
+internal static class QuarryLand
+{
+    public const float PoolLevel = -0.5f;
+    public const float RoadZ = -60f;
+    public const float GateZ = -50f;
+
+    /// <summary>How far up the first bench is.</summary>
+    public const float Bench = 5f;
+
+    public static readonly Vector2 Pool = new(15f, 14f);
+    public static readonly Vector2 Heap = new(20f, -13f);
+    public static readonly Vector2 Hut = new(14.5f, -25f);
+    public static readonly Vector2 RampFoot = new(-20f, -9f);
+    public static readonly Vector2 RampTop = new(-30.5f, 15f);
+
+    /// <summary>From the road to the foot of the rock.</summary>
+    public static readonly Trail Drive = new(
+        new(-6f, -62f), new(-6f, -50f), new(-5f, -38f), new(-1f, -24f), new(1f, -10f), new(-4f, 4f), new(-8f, 16f));
+
+    private static readonly Vector2 s_middle = new(0f, 2f);
+    private static readonly Vector2 s_reach = new(30f, 26f);
+
+    public static float GetHeight(float x, float z)
+    {
+        var place = new Vector2(x, z);
+        float outward = GetFaceDistance(place);
+        float dug = (Bench * Tones.Smooth(0f, 1.8f, outward)) + (Bench * Tones.Smooth(6.4f, 8.2f, outward))
+            + (14f * Tones.Smooth(13f, 15.5f, outward)) + (0.35f * (Pattern.Fractal(x * 0.11f, z * 0.11f, 2) - 0.5f));
+        float height = MathF.Min(GetWild(x, z), dug);
+        height = MathF.Max(height, 3.4f - (Vector2.Distance(place, Heap) * 0.55f));
+        height = float.Lerp(height, -1.9f, Tones.Smooth(9.5f, 5.5f, Vector2.Distance(place, Pool)
+            + ((Pattern.Value(x * 0.25f, z * 0.25f) - 0.5f) * 3f)));
+
+        // The ramp up to the first bench.
+        Vector2 way = RampTop - RampFoot;
+        float share = Vector2.Dot(place - RampFoot, way) / way.LengthSquared();
+        float beside = Vector2.Distance(place, RampFoot + (way * Math.Clamp(share, 0f, 1f)));
+        height = float.Lerp(height, Bench * Math.Clamp(share, 0f, 1f), Tones.Smooth(4.6f, 2.6f, beside));
+        height = float.Lerp(height, 0.1f, Tones.Smooth(6f, 3.5f, Vector2.Distance(place, Hut)));
+        height -= 0.14f * Tones.Smooth(2.4f, 0.9f, Drive.DistanceTo(place));
+        return float.Lerp(height, 0f, Tones.Smooth(12f, 4.5f, MathF.Abs(z - RoadZ)) * Tones.Smooth(120f, 90f, MathF.Abs(x)));
+    }
+
+    /// <summary>The metres from the foot of the rock face outward, less than 0 in the pit.</summary>
+    public static float GetFaceDistance(Vector2 place)
+    {
+        float rough = (Pattern.Value((place.X * 0.16f) + 31f, place.Y * 0.16f) - 0.5f) * 6f;
+        return ((((place - s_middle) / s_reach).Length() - 1f) * 28f) + rough;
+    }
+
+    /// <summary>How thick the wood is, 0 to 1: it begins behind the pit's rim.</summary>
+    public static float GetWood(float x, float z)
+    {
+        var place = new Vector2(x, z);
+        float patches = Pattern.Fractal((x * 0.024f) + 61f, (z * 0.024f) + 23f, 3);
+        float wood = Tones.Smooth(0.46f, 0.6f, patches + (Tones.Smooth(40f, 110f, place.Length()) * 0.22f));
+        return wood * Tones.Smooth(16f, 21f, GetFaceDistance(place)) * Tones.Smooth(5f, 13f, Drive.DistanceTo(place))
+            * MathF.Max(Tones.Smooth(6f, 13f, MathF.Abs(z - RoadZ)), Tones.Smooth(100f, 125f, MathF.Abs(x)));
+    }
+
+    /// <summary>How much dust, rock and forest floor there is; the rest is grass.</summary>
+    public static Vector3 GetCover(float x, float z)
+    {
+        var place = new Vector2(x, z);
+        float wobble = Pattern.Value(x * 0.9f, z * 0.9f) - 0.5f, outward = GetFaceDistance(place);
+        float dust = Tones.Smooth(2.3f, 1f, Drive.DistanceTo(place) + (wobble * 0.9f));
+
+        // Grass has come back here and there in the pit and on its benches.
+        float bare = Tones.Smooth(0.56f, 0.48f, Pattern.Fractal((x * 0.09f) + 5f, z * 0.09f, 3));
+        dust = MathF.Max(dust, Tones.Smooth(15f, 12f, outward) * (0.25f + (0.75f * bare))
+            * MathF.Max(Tones.Smooth(1f, -2f, outward), Tones.Smooth(1f, 2.5f, GetHeight(x, z))));
+        dust = MathF.Max(dust, Tones.Smooth(7.5f, 5f, Vector2.Distance(place, Heap) + wobble));
+        dust = MathF.Max(dust, Tones.Smooth(4.6f, 3f, Vector2.Distance(place, Hut) + wobble));
+        dust = MathF.Max(dust, 0.75f * Tones.Smooth(4.4f, 2.8f, MathF.Abs(z - RoadZ) + (wobble * 1.5f)));
+
+        // Rubble lies above and below each face.
+        dust = MathF.Max(dust, Tones.Smooth(0.95f, 0.87f, Place.GetNormal(GetHeight, x, z, 2.6f).Y));
+
+        // The rock shows its layers.
+        float rock = Tones.Smooth(0.95f, 0.87f, Place.GetNormal(GetHeight, x, z, 1.4f).Y), height = GetHeight(x, z) + (wobble * 0.5f);
+        float layer = Tones.Smooth(0.5f, 0.62f, Pattern.Value(height * 1.1f, 3f)) * 0.55f;
+        return new Vector3(float.Lerp(dust, layer, rock), rock * (1f - layer), GetWood(x, z));
+    }
+
+    /// <summary>The hill before anybody dug.</summary>
+    private static float GetWild(float x, float z)
+    {
+        float away = MathF.Sqrt((x * x) + (z * z));
+        float height = 18f * Tones.Smooth(-28f, 44f, z + ((Pattern.Fractal((x * 0.03f) + 2f, z * 0.03f, 2) - 0.5f) * 16f));
+        height += (Pattern.Fractal((x * 0.06f) + 19f, z * 0.06f, 2) - 0.45f) * 1.6f;
+
+        // Banks on both sides of the way in.
+        height += 7f * Tones.Smooth(17f, 40f, MathF.Abs(x + 4f)) * Tones.Smooth(-57f, -40f, z);
+        height += Tones.Smooth(75f, 420f, away) * (30f + (60f * Pattern.Fractal((x * 0.0065f) + 43f, (z * 0.0065f) + 18f)));
+        return height + (Tones.Smooth(300f, 700f, away) * 70f * Pattern.Fractal((x * 0.004f) + 33f, z * 0.004f, 3));
+    }
+}

@@ -1,0 +1,34 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
+namespace Emberwold.ContentBuilder;
+
+/// <summary>
+/// Props that are made together: when one of them changes, all of its family are made again, and no others. A new family needs
+/// nothing but its class.
+/// </summary>
+internal abstract class PropFamily : IContentMaker
+{
+    private static readonly Lazy<HashSet<string>> s_lying = new(() => typeof(PropFamily).Assembly.GetTypes()
+        .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(PropFamily)))
+        .SelectMany(type => ((PropFamily)Activator.CreateInstance(type)!).Lying)
+        .Select(name => "Props/" + name).ToHashSet());
+
+    /// <summary>Those that lie on the ground as it slopes; the others stand upright.</summary>
+    protected virtual string[] Lying => [];
+
+    /// <summary>Whether a template is such a prop. Who asks must name the answer in <see cref="IContentMaker.Facts"/>.</summary>
+    public static bool Lies(string template) => s_lying.Value.Contains(template);
+
+    public void Make(ContentOutput output)
+    {
+        var writer = new PropWriter(output);
+        foreach (Part prop in MakeAll())
+        {
+            writer.Write("Props", prop);
+        }
+    }
+
+    protected abstract Part[] MakeAll();
+}
