@@ -137,7 +137,10 @@ public sealed class CodePrint
         }
     }
 
-    /// <summary>Whoever has an object may come to its virtual methods, and to what its type does when it is first used.</summary>
+    /// <summary>
+    /// Whoever has an object may come to its virtual methods, and to what its type does when it is first used. Makers are
+    /// constructed by <see cref="ContentBuild"/>.
+    /// </summary>
     private void Read(Type type)
     {
         Write(type.GetInterfaces().Concat(type.BaseType is { } parent ? [parent] : []));
@@ -149,7 +152,8 @@ public sealed class CodePrint
 
         foreach (MethodBase method in type.GetMembers(Declared).OfType<MethodBase>().OrderBy(method => method.MetadataToken))
         {
-            if (method.IsVirtual || (method.IsConstructor && (method.IsStatic || typeof(IContentMaker).IsAssignableFrom(type))))
+            if (method.IsVirtual
+                || (method is ConstructorInfo && (method.IsStatic || typeof(IContentMaker).IsAssignableFrom(type))))
             {
                 WriteNumber(method);
             }

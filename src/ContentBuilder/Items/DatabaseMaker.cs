@@ -21,6 +21,9 @@ internal sealed class DatabaseMaker : IContentMaker
     /// <summary>Things begin this far above what they lie on, so that they don't stick in it.</summary>
     private const float Gap = 0.005f;
 
+    /// <summary>How large things are tells how they lie.</summary>
+    private static readonly ItemFamily[] s_families = [new Weapons(), new Ammunition(), new Supplies(), new Gear(), new Goods()];
+
     public IEnumerable<string> Sources => [ItemSource.Folder];
 
     public void Make(ContentOutput output)
@@ -38,6 +41,7 @@ internal sealed class DatabaseMaker : IContentMaker
         schema.ExecuteNonQuery();
         foreach (ItemSource item in items)
         {
+            FindFamily(item);
             if (item.Table == ItemTables.Weapons)
             {
                 Load(connection, item, byKey);
@@ -132,13 +136,18 @@ internal sealed class DatabaseMaker : IContentMaker
     /// <summary>Puts a thing onto the point where it was placed: flat ones on their backs, all others upright.</summary>
     private static (Vector3 Position, Quaternion Rotation) Lay(ItemSource item, Matrix4x4 place)
     {
-        (Vector3 low, Vector3 high) = ItemFamily.MakeModel(item).Measure();
+        (Vector3 low, Vector3 high) = FindFamily(item).MakeModel(item).Measure();
         Vector3 size = high - low;
         bool isFlat = size.Z < size.Y * 0.28f;
         Quaternion rotation = Quaternion.CreateFromRotationMatrix(place);
         rotation = isFlat ? rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI / 2f) : rotation;
         float height = MathF.Max(isFlat ? size.Z : size.Y, ItemFamily.LeastThickness);
         return (place.Translation + new Vector3(0f, (height / 2f) + Gap, 0f), rotation);
+    }
+
+    private static ItemFamily FindFamily(ItemSource item)
+    {
+        return Array.Find(s_families, family => family.Has(item)) ?? throw item.Wrong("it has no model");
     }
 
     private static ItemSource Find(Dictionary<string, ItemSource> items, string key)

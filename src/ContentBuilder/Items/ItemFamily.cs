@@ -21,10 +21,6 @@ internal abstract class ItemFamily : IContentMaker
     internal const float LeastThickness = 0.03f;
     private const double LeastMass = 0.1;
 
-    /// <summary>The kinds of items do not change, and so this list doesn't.</summary>
-    private static readonly Lazy<ItemFamily[]> s_all =
-        new(() => [new Weapons(), new Ammunition(), new Supplies(), new Gear(), new Goods()]);
-
     public IEnumerable<string> Sources => Tables.Select(ItemSource.GetFile);
 
     /// <summary>The files of the catalogue in which its items stand.</summary>
@@ -33,20 +29,28 @@ internal abstract class ItemFamily : IContentMaker
     /// <summary>How each item is built, and how long its longest side is, in metres.</summary>
     protected abstract Dictionary<string, (float Length, Action<Shape> Build)> Models { get; }
 
-    /// <summary>The model of any item.</summary>
-    public static Shape MakeModel(ItemSource item)
+    public bool Has(ItemSource item) => Models.ContainsKey(item.Key);
+
+    /// <summary>Weapons are built with their muzzles to the right, and point to the left.</summary>
+    public Shape MakeModel(ItemSource item)
     {
-        ItemFamily family = Array.Find(s_all.Value, family => family.Models.ContainsKey(item.Key)) ?? throw item.Wrong("it has no model");
-        return family.MakeOwn(item);
+        (float length, Action<Shape> build) = Models[item.Key];
+        var built = new Shape(item.Id);
+        build(built);
+        (Vector3 low, Vector3 high) = built.Measure();
+        Vector3 size = high - low;
+        float scale = length / MathF.Max(size.X, MathF.Max(size.Y, size.Z));
+        float mirror = item.Table == ItemTables.Weapons ? -1f : 1f;
+        return new Shape().Add(built,
+            Matrix4x4.CreateTranslation((low + high) / -2f) * Matrix4x4.CreateScale(mirror * scale, scale, scale));
     }
 
     public void Make(ContentOutput output)
     {
-        ItemSource[] items = Tables.SelectMany(table => ItemSource.ReadAll(output, table))
-            .Where(item => Models.ContainsKey(item.Key)).ToArray();
+        ItemSource[] items = Tables.SelectMany(table => ItemSource.ReadAll(output, table)).Where(Has).ToArray();
         Parallel.ForEach(items, item =>
         {
-            Shape shape = MakeOwn(item);
+            Shape shape = MakeModel(item);
             output.Write($"Models/Items/{item.Key}.glb", ModelWriter.Write(item.Key, shape));
             output.Write($"Icons/{item.Key}.png", DrawIcon(item, shape));
             output.Write($"Items/Icons/{item.Key}.object", DescribeIcon(item));
@@ -111,19 +115,5 @@ internal abstract class ItemFamily : IContentMaker
             }
 
             """);
-    }
-
-    /// <summary>Weapons are built with their muzzles to the right, and point to the left.</summary>
-    private Shape MakeOwn(ItemSource item)
-    {
-        (float length, Action<Shape> build) = Models[item.Key];
-        var built = new Shape(item.Id);
-        build(built);
-        (Vector3 low, Vector3 high) = built.Measure();
-        Vector3 size = high - low;
-        float scale = length / MathF.Max(size.X, MathF.Max(size.Y, size.Z));
-        float mirror = item.Table == ItemTables.Weapons ? -1f : 1f;
-        return new Shape().Add(built,
-            Matrix4x4.CreateTranslation((low + high) / -2f) * Matrix4x4.CreateScale(mirror * scale, scale, scale));
     }
 }

@@ -200,8 +200,11 @@ internal abstract class Place : IContentMaker
         return MathF.Abs(pitch) < 1.5f && MathF.Abs(roll) < 1.5f ? null : new Vector3(pitch, yaw, roll);
     }
 
-    /// <summary>The land before anybody lived on it. Far out it rises and hides the world's end.</summary>
-    private float GetWild(float x, float z)
+    /// <summary>The land before anybody lived on it; its middle is at the height of 0.</summary>
+    private float GetWild(float x, float z) => GetRelief(x, z) - GetRelief(0f, 0f);
+
+    /// <summary>Far out it rises and hides the world's end.</summary>
+    private float GetRelief(float x, float z)
     {
         float away = MathF.Sqrt((x * x) + (z * z));
         float height = (Pattern.Fractal((x * 0.014f) + Seed, z * 0.014f) - 0.5f) * 11f;
