@@ -25,7 +25,8 @@ public class CodePrintTests
     public void A_maker_reads_no_file_that_it_does_not_name()
     {
         var output = new ContentOutput("/project", "/built", ["Content/Sources/Items", "Icons.txt"]);
-        Assert.Equal(Path.Combine("/project", "Content/Sources/Items/Food.json"), output.GetSource("Content/Sources/Items/Food.json"));
+        Assert.Equal(Path.Combine("/project", "Content/Sources/Items/Food.json"),
+            output.GetSource("Content/Sources/Items/Food.json"));
         Assert.Throws<InvalidOperationException>(() => output.GetSource("Content/Sources/Items2/Food.json"));
     }
 

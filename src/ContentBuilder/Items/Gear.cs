@@ -203,7 +203,8 @@ internal sealed class Gear : ItemFamily
     {
         foreach (float x in new[] { -0.85f, 0.85f })
         {
-            s.Bend(0.09f, Walnut, 6, new(x, -1.7f, 0.4f), new(x, -1.5f, 0f), new(x * 0.92f, 1.6f, 0f), new(x * 0.8f, 1.85f, 0.1f));
+            s.Bend(0.09f, Walnut, 6, new(x, -1.7f, 0.4f), new(x, -1.5f, 0f), new(x * 0.92f, 1.6f, 0f), new(x * 0.8f, 1.85f,
+                0.1f));
             s.Plate(-0.16f, 0.1f, Leather, 0.02f, new(x * 0.4f, 1.2f), new(x * 0.62f, 1.25f), new(x * 0.86f, -0.9f),
                 new(x * 0.62f, -0.95f));
         }

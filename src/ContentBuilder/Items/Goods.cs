@@ -167,10 +167,12 @@ internal sealed class Goods : ItemFamily
 
     private static void Lantern(Shape s)
     {
-        s.Turn(new(0f, -1.3f, 0f), 9, (0f, 0f, BrightRust), (0.6f, 0f, BrightRust), (0.62f, 0.3f, BrightRust), (0.4f, 0.42f, BrightRust));
+        s.Turn(new(0f, -1.3f, 0f), 9, (0f, 0f, BrightRust), (0.6f, 0f, BrightRust), (0.62f, 0.3f, BrightRust), (0.4f, 0.42f,
+            BrightRust));
         Glow(s, () => s.Turn(new(0f, -0.88f, 0f), 9, (0.42f, 0f, Amber), (0.5f, 0.5f, Tones.Hex(0xF2B765)),
             (0.38f, 1.05f, Tones.Hex(0xF7D08A))));
-        s.Turn(new(0f, 0.17f, 0f), 9, (0.44f, 0f, BrightRust), (0.5f, 0.1f, BrightRust), (0.25f, 0.5f, BrightRust), (0f, 0.6f, BrightRust));
+        s.Turn(new(0f, 0.17f, 0f), 9, (0.44f, 0f, BrightRust), (0.5f, 0.1f, BrightRust), (0.25f, 0.5f, BrightRust), (0f, 0.6f,
+            BrightRust));
         foreach (float x in new[] { -0.58f, 0.58f })
         {
             s.Rod(new(x, -1.1f, 0f), new(x, 0.45f, 0f), 0.05f, Dark, 5);

@@ -154,7 +154,8 @@ internal sealed class Supplies : ItemFamily
         s.Turn(new(0f, -0.75f, 0f), 13,
             (0f, 0f, Steel), (0.62f, 0f, Steel), (0.66f, 0.05f, Steel), (0.62f, 0.1f, Steel), (0.62f, 0.42f, BrightRust),
             (0.63f, 0.42f, Tan), (0.63f, 1.05f, Tan),
-            (0.62f, 1.05f, BrightRust), (0.62f, 1.4f, BrightRust), (0.66f, 1.46f, Steel), (0.6f, 1.5f, Steel), (0.56f, 1.44f, Steel),
+            (0.62f, 1.05f, BrightRust), (0.62f, 1.4f, BrightRust), (0.66f, 1.46f, Steel), (0.6f, 1.5f, Steel), (0.56f, 1.44f,
+            Steel),
             (0f, 1.44f, Steel));
     }
 
@@ -194,7 +195,8 @@ internal sealed class Supplies : ItemFamily
         s.Within(Pose(0f, 0f, 0f, turnX: 90f),
             () => s.Plate(0f, 0.8f, Tones.Hex(0xE0B04C), 0.04f, new(-1f, -0.55f), new(-0.75f, 0.6f), new(1.15f, 0.2f)));
         s.Within(Pose(0f, 0f, 0f, turnX: 90f),
-            () => s.Plate(0f, 0.84f, BrightRust, 0f, new(-1.06f, -0.55f), new(-0.8f, 0.62f), new(-0.7f, 0.6f), new(-0.94f, -0.54f)));
+            () => s.Plate(0f, 0.84f, BrightRust, 0f, new(-1.06f, -0.55f), new(-0.8f, 0.62f), new(-0.7f, 0.6f), new(-0.94f,
+            -0.54f)));
         foreach ((float x, float y, float size) in new[] { (-0.45f, 0.1f, 0.16f), (0.05f, -0.16f, 0.12f), (0.3f, 0.16f, 0.09f) })
         {
             s.Within(Pose(x, y, -0.58f + ((x + 1f) * 0.36f) - 0.01f, turnX: -90f, turnY: -19f),

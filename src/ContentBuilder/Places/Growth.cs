@@ -3,9 +3,16 @@ using System.Numerics;
 
 namespace Emberwold.ContentBuilder;
 
-/// <summary>A plant or stone that stands on the land; turn in degrees, shade 1 for its own colours.</summary>
-internal readonly record struct Growth(string Kind, Vector2 Place, float Turn, float Size, float Shade)
+/// <summary>
+/// A plant or stone that stands on the land; turn in degrees, shade 1 for its own colours. At size 1 it takes light from the
+/// ground round it as far as its shadow says.
+/// </summary>
+internal readonly record struct Growth(string Kind, Vector2 Place, float Turn, float Size, float Shade, float Shadow = 0f)
 {
+    public const float OfTree = 1.7f;
+    public const float OfBush = 0.9f;
+    public const float OfStone = 0.8f;
+
     /// <summary>A line of a terrain's list of places, which counts from the land's south-west corner.</summary>
     public string ToLine(float half) => string.Create(
         CultureInfo.InvariantCulture,

@@ -49,7 +49,7 @@ internal abstract class GrowthPlan(Place place, int seed)
         bool isFar = place.Length() > 95f;
         float shade = Dice.Vary(isFar ? 0.18f : 0.1f);
         bool isFarBroad = isFar && !kind.StartsWith("Pine", StringComparison.Ordinal);
-        All.Add(new Growth(kind, place, Dice.Range(0f, 360f), size, isFarBroad ? shade * 0.82f : shade));
+        All.Add(new Growth(kind, place, Dice.Range(0f, 360f), size, isFarBroad ? shade * 0.82f : shade, Growth.OfTree));
     }
 
     /// <summary>
@@ -86,7 +86,8 @@ internal abstract class GrowthPlan(Place place, int seed)
     }
 
     private void AddToThicket(string kind, Vector2 place, float size) =>
-        All.Add(new Growth(kind, place, Dice.Range(0f, 360f), size, Dice.Range(0.85f, 1.1f)));
+        All.Add(new Growth(kind, place, Dice.Range(0f, 360f), size, Dice.Range(0.85f, 1.1f),
+            kind == "Boulder" ? Growth.OfStone : Growth.OfBush));
 
     /// <summary>Pines and broadleaf trees stand in groups of their own; far off the pines rule.</summary>
     private string Choose(Vector2 place, float away)

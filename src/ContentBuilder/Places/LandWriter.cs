@@ -28,7 +28,8 @@ internal sealed class LandWriter(ContentOutput output, Place place)
     {
         var far = new HeightGrid(160, 8f, place.GetHeight);
         bool IsNear(Growth one) => MathF.Abs(one.Place.X) < near.Half && MathF.Abs(one.Place.Y) < near.Half;
-        Vector3[] shades = growth.Where(IsNear).Select(GetShade).Where(shade => shade.Z > 0f).Concat(thingShades).ToArray();
+        Vector3[] shades = growth.Where(one => IsNear(one) && one.Shadow > 0f)
+            .Select(one => new Vector3(one.Place, one.Shadow * one.Size)).Concat(thingShades).ToArray();
 
         string hills = place.Name + "Hills";
         Write(place.Name, near, InnerRange, growth.Where(IsNear), Paint(near, place.GetCover, 1024, shades), $$"""
@@ -70,15 +71,6 @@ internal sealed class LandWriter(ContentOutput output, Place place)
             }
 
             """);
-    }
-
-    private static Vector3 GetShade(Growth one)
-    {
-        float radius = one.Kind.StartsWith("Bush", StringComparison.Ordinal)
-            || one.Kind.StartsWith("Thicket", StringComparison.Ordinal) ? 0.9f
-            : one.Kind.StartsWith("Rock", StringComparison.Ordinal) || one.Kind == "Boulder" ? 0.8f
-            : one.Kind is "Fern" or "Reeds" or "Log" or "Wheat" ? 0f : 1.7f;
-        return new Vector3(one.Place, radius * one.Size);
     }
 
     private static byte[] Paint(HeightGrid land, Func<float, float, Vector3> getCover, int side, Vector3[] shades)

@@ -59,7 +59,8 @@ internal abstract class Place : IContentMaker
         AddEdge();
         new PropWriter(output).Write("Places", _template);
         Dig(_land);
-        IEnumerable<Vector3> shades = Things.Where(thing => thing.Shade > 0f).Select(thing => new Vector3(thing.X, thing.Z, thing.Shade));
+        IEnumerable<Vector3> shades = Things.Where(thing => thing.Shade > 0f).Select(thing => new Vector3(thing.X, thing.Z,
+            thing.Shade));
         new LandWriter(output, this).Write(_land, Grow().All, shades);
     }
 

@@ -3,7 +3,10 @@ using System.Numerics;
 
 namespace Emberwold.ContentBuilder;
 
-/// <summary>What grows where nobody has planned anything: wood, bushes and stones among the things, and a thicket round all.</summary>
+/// <summary>
+/// What grows where nobody has planned anything: wood, bushes and stones among the things, and a thicket round
+/// all.
+/// </summary>
 internal sealed class WildGrowth : GrowthPlan
 {
     public WildGrowth(Place place, int seed)
@@ -27,9 +30,9 @@ internal sealed class WildGrowth : GrowthPlan
                 continue;
             }
 
-            string kind = chance < 0.05f ? Dice.Pick("Rock1", "Rock2", "Rock3")
-                : chance < 0.3f ? Dice.Pick("Bush1", "Bush2", "Bush3") : "Fern";
-            All.Add(new Growth(kind, place, Dice.Range(0f, 360f), Dice.Range(0.4f, 1.1f), Dice.Range(0.85f, 1.12f)));
+            (string kind, float shadow) = chance < 0.05f ? (Dice.Pick("Rock1", "Rock2", "Rock3"), Growth.OfStone)
+                : chance < 0.3f ? (Dice.Pick("Bush1", "Bush2", "Bush3"), Growth.OfBush) : ("Fern", 0f);
+            All.Add(new Growth(kind, place, Dice.Range(0f, 360f), Dice.Range(0.4f, 1.1f), Dice.Range(0.85f, 1.12f), shadow));
         }
     }
 }

@@ -13,7 +13,8 @@ internal sealed class Quarrying : PropFamily
 
     protected override string[] Lying => ["StoneBlock1", "StoneBlock2", "StoneSlabs", "Track", "Wagon"];
 
-    protected override Part[] MakeAll() => [Block("StoneBlock1", 140, 1.5f, 0.8f, 0.95f), Block("StoneBlock2", 141, 1.1f, 0.55f, 0.9f),
+    protected override Part[] MakeAll() => [Block("StoneBlock1", 140, 1.5f, 0.8f, 0.95f), Block("StoneBlock2", 141, 1.1f, 0.55f,
+        0.9f),
         Slabs(), Derrick(), Track(), Wagon()];
 
     private static Vector3 V(float x, float y, float z) => new(x, y, z);

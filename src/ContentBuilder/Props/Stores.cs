@@ -10,7 +10,8 @@ internal sealed class Stores : PropFamily
 
     protected override string[] Lying => ["Crate", "SmallCrate", "Barrel", "Drum", "Woodpile"];
 
-    protected override Part[] MakeAll() => [Crate("Crate", 10, 0.8f, 0.72f), Crate("SmallCrate", 16, 0.5f, 0.42f), Barrel(), Drum(),
+    protected override Part[] MakeAll() => [Crate("Crate", 10, 0.8f, 0.72f), Crate("SmallCrate", 16, 0.5f, 0.42f), Barrel(),
+        Drum(),
         Bucket(), Woodpile()];
 
     private static Part Crate(string name, int seed, float width, float height)

@@ -9,7 +9,8 @@ namespace Emberwold.ContentBuilder;
 public readonly record struct SkinPoint(Vector3 At, SkinWeight Weight)
 {
     /// <summary>Points round a middle, from u towards v; the phase turns them by parts of a side.</summary>
-    public static SkinPoint[] Ring(Vector3 center, Vector3 u, Vector3 v, int sides, Func<Vector3, SkinWeight> weigh, float phase = 0.5f)
+    public static SkinPoint[] Ring(Vector3 center, Vector3 u, Vector3 v, int sides, Func<Vector3, SkinWeight> weigh,
+        float phase = 0.5f)
     {
         var ring = new SkinPoint[sides];
         for (int i = 0; i < sides; i++)

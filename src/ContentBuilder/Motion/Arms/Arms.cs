@@ -64,7 +64,8 @@ internal static class Arms
             (wrist + Z(0.03f), 0.023f, 0.044f, SkinWeight.Of(hand)),
             (wrist + new Vector3(-x * 0.002f, 0f, 0.072f), 0.020f, 0.049f, SkinWeight.Of(hand)),
             (wrist + new Vector3(-x * 0.004f, 0f, 0.092f), 0.013f, 0.044f, SkinWeight.Of(hand)));
-        shape.Block(wrist + new Vector3(x * 0.016f, 0.002f, 0.072f), new Vector3(0.012f, 0.078f, 0.028f), SkinWeight.Of(hand), s_cuff, 0.9f);
+        shape.Block(wrist + new Vector3(x * 0.016f, 0.002f, 0.072f), new Vector3(0.012f, 0.078f, 0.028f), SkinWeight.Of(hand),
+            s_cuff, 0.9f);
 
         AddFinger("fingers", "fingertips", 0.010f, 0.043f, 0.047f, 0.0115f);
         AddFinger("fingers", "fingertips", -0.0125f, 0.043f, 0.043f, 0.0112f);

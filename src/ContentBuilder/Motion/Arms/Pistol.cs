@@ -31,7 +31,8 @@ internal static class Pistol
                 () => shape.Extrude(points, width, color * shade, rim));
         }
 
-        void Box(float x, float y, float z, float width, float height, float length, SkinWeight weight, Vector3 color, float shade = 1f)
+        void Box(float x, float y, float z, float width, float height, float length, SkinWeight weight, Vector3 color,
+            float shade = 1f)
         {
             shape.Block(origin + new Vector3(x, y, z), new Vector3(width, height, length), weight, color, 1f, null, shade);
         }
@@ -53,7 +54,8 @@ internal static class Pistol
         Outline([-0.95f, 0.1f, -0.2f, 0.1f, -0.55f, -1.05f, -1.2f, -0.95f], 0.025f, frame, Palette.Dark, 0.003f);
         foreach (float x in new[] { -0.0135f, 0.0135f })
         {
-            Outline([-0.93f, -0.1f, -0.38f, -0.12f, -0.62f, -0.92f, -1.1f, -0.85f], 0.004f, frame, Palette.DarkWalnut, 0.001f, 1f, x);
+            Outline([-0.93f, -0.1f, -0.38f, -0.12f, -0.62f, -0.92f, -1.1f, -0.85f], 0.004f, frame, Palette.DarkWalnut, 0.001f, 1f,
+                x);
         }
 
         Outline([-0.2f, -0.36f, -0.2f, -0.44f, 0.34f, -0.44f, 0.34f, -0.36f], 0.009f, frame, Palette.Dark);

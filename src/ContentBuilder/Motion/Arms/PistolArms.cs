@@ -17,9 +17,12 @@ internal sealed class PistolArms : IContentMaker
             .Add("aim", 3f, 12, true, (pose, share) => ArmsActs.Apply(pose, ArmsActs.Aim(share * 3f)))
             .Add("draw", 0.45f, 18, false, (pose, share) => ArmsActs.Apply(pose, ArmsActs.Draw(share * 0.45f)))
             .Add("put-away", 0.38f, 16, false, (pose, share) => ArmsActs.Apply(pose, ArmsActs.PutAway(share * 0.38f)))
-            .Add("fire", 0.26f, 26, false, (pose, share) => ArmsActs.Apply(pose, ArmsActs.Fire(share * 0.26f, false)), default, 0f, new ClipEventNote(0.02f, "Shoot"))
-            .Add("fire-aimed", 0.26f, 26, false, (pose, share) => ArmsActs.Apply(pose, ArmsActs.Fire(share * 0.26f, true)), default, 0f, new ClipEventNote(0.02f, "Shoot"))
-            .Add("reload", 1.5f, 75, false, (pose, share) => ArmsActs.Apply(pose, ArmsActs.Reload(share * 1.5f)), default, 0f, new ClipEventNote(0.96f, "AutoReload"))
+            .Add("fire", 0.26f, 26, false, (pose, share) => ArmsActs.Apply(pose, ArmsActs.Fire(share * 0.26f, false)), default,
+                0f, new ClipEventNote(0.02f, "Shoot"))
+            .Add("fire-aimed", 0.26f, 26, false, (pose, share) => ArmsActs.Apply(pose, ArmsActs.Fire(share * 0.26f, true)),
+                default, 0f, new ClipEventNote(0.02f, "Shoot"))
+            .Add("reload", 1.5f, 75, false, (pose, share) => ArmsActs.Apply(pose, ArmsActs.Reload(share * 1.5f)), default, 0f,
+                new ClipEventNote(0.96f, "AutoReload"))
             .ToBytes();
         output.Write("Motion/Pistol.glb", clips);
     }

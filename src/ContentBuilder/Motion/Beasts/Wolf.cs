@@ -77,7 +77,8 @@ internal sealed class Wolf : IContentMaker
         foreach ((float y, float z, float width, float height, float lean, SkinWeight weight) in rings)
         {
             Vector3 up = Turn.Normal(new Vector3(0f, 1f, lean));
-            SkinPoint[] ring = SkinPoint.Ring(new Vector3(0f, y, z), new Vector3(width * 1.13f, 0f, 0f), up * (height * 1.1f), 8, _ => weight);
+            SkinPoint[] ring = SkinPoint.Ring(new Vector3(0f, y, z), new Vector3(width * 1.13f, 0f, 0f), up * (height * 1.1f), 8,
+                _ => weight);
             if (former is null)
             {
                 shape.Close(ring, new Vector3(0f, y, z), weight, s_fur);
@@ -137,11 +138,15 @@ internal sealed class Wolf : IContentMaker
         shape.Block(new Vector3(0f, 0.85f, 0.74f), new Vector3(0.04f, 0.008f, 0.18f), jaw, s_mouth);
         foreach (float x in new[] { -1f, 1f })
         {
-            shape.Block(new Vector3(x * 0.022f, 0.84f, 0.865f), new Vector3(0.01f, 0.034f, 0.012f), head, s_teeth, 0.5f, Turn.X(180f));
-            shape.Block(new Vector3(x * 0.026f, 0.842f, 0.80f), new Vector3(0.009f, 0.022f, 0.012f), head, s_teeth, 0.5f, Turn.X(180f));
+            shape.Block(new Vector3(x * 0.022f, 0.84f, 0.865f), new Vector3(0.01f, 0.034f, 0.012f), head, s_teeth, 0.5f,
+                Turn.X(180f));
+            shape.Block(new Vector3(x * 0.026f, 0.842f, 0.80f), new Vector3(0.009f, 0.022f, 0.012f), head, s_teeth, 0.5f,
+                Turn.X(180f));
             shape.Block(new Vector3(x * 0.02f, 0.862f, 0.83f), new Vector3(0.009f, 0.028f, 0.01f), jaw, s_teeth, 0.4f);
-            shape.Block(new Vector3(x * 0.062f, 0.925f, 0.705f), new Vector3(0.02f, 0.016f, 0.022f), head, s_eyes, 1f, Turn.Y(x * 30f));
-            shape.Block(new Vector3(x * 0.06f, 0.943f, 0.70f), new Vector3(0.034f, 0.014f, 0.04f), head, s_dark, 1f, Turn.Z(x * 24f) * Turn.Y(x * 20f));
+            shape.Block(new Vector3(x * 0.062f, 0.925f, 0.705f), new Vector3(0.02f, 0.016f, 0.022f), head, s_eyes, 1f,
+                Turn.Y(x * 30f));
+            shape.Block(new Vector3(x * 0.06f, 0.943f, 0.70f), new Vector3(0.034f, 0.014f, 0.04f), head, s_dark, 1f,
+                Turn.Z(x * 24f) * Turn.Y(x * 20f));
             SkinPoint inner = new SkinPoint(new Vector3(x * 0.035f, 0.975f, 0.62f), head);
             SkinPoint outer = new SkinPoint(new Vector3(x * 0.095f, 0.955f, 0.60f), head);
             SkinPoint top = new SkinPoint(new Vector3(x * 0.09f, 1.085f, 0.565f), head);
@@ -177,7 +182,8 @@ internal sealed class Wolf : IContentMaker
             (Vector3.Lerp(elbow, paw, 0.35f), 0.046f, 0.055f, SkinWeight.Of(forearm)),
             (paw, 0.036f, 0.039f, SkinWeight.Of(forearm, 0.5f, wrist)),
             (new Vector3(paw.X, 0.045f, paw.Z + 0.01f), 0.035f, 0.037f, SkinWeight.Of(wrist)));
-        shape.Block(new Vector3(paw.X, 0.022f, paw.Z + 0.04f), new Vector3(0.088f, 0.05f, 0.13f), SkinWeight.Of(wrist), s_dark, 0.75f);
+        shape.Block(new Vector3(paw.X, 0.022f, paw.Z + 0.04f), new Vector3(0.088f, 0.05f, 0.13f), SkinWeight.Of(wrist), s_dark,
+            0.75f);
 
         int thigh = rig["thigh" + side], shin = rig["shin" + side], hock = rig["hock" + side];
         Vector3 hip = rig.At("thigh" + side), knee = rig.At("shin" + side), heel = rig.At("hock" + side);
@@ -189,6 +195,7 @@ internal sealed class Wolf : IContentMaker
             (Vector3.Lerp(knee, heel, 0.5f), 0.045f, 0.056f, SkinWeight.Of(shin)),
             (heel, 0.032f, 0.04f, SkinWeight.Of(shin, 0.5f, hock)),
             (new Vector3(heel.X, 0.05f, heel.Z + 0.05f), 0.033f, 0.036f, SkinWeight.Of(hock)));
-        shape.Block(new Vector3(heel.X, 0.022f, heel.Z + 0.085f), new Vector3(0.084f, 0.05f, 0.13f), SkinWeight.Of(hock), s_dark, 0.75f);
+        shape.Block(new Vector3(heel.X, 0.022f, heel.Z + 0.085f), new Vector3(0.084f, 0.05f, 0.13f), SkinWeight.Of(hock), s_dark,
+            0.75f);
     }
 }

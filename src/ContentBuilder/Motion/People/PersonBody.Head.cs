@@ -45,7 +45,8 @@ internal sealed partial class PersonBody
         AddBeard();
     }
 
-    private void AddToHead(float x, float y, float z, Vector3 size, Vector3 color, float taper = 1f, Quaternion? turned = null, float shade = 1f)
+    private void AddToHead(float x, float y, float z, Vector3 size, Vector3 color, float taper = 1f, Quaternion? turned = null,
+        float shade = 1f)
     {
         _shape.Block(new Vector3(x, y, z), size, Of(_head), color, taper, turned, shade);
     }
@@ -78,7 +79,8 @@ internal sealed partial class PersonBody
         switch (_look.Headgear)
         {
             case Headgear.Hat:
-                AddRound(_look.Hat, (0.12f, 1.715f), (0.215f, 1.705f), (0.215f, 1.712f), (0.132f, 1.735f), (0.125f, 1.82f), (0.075f, 1.875f));
+                AddRound(_look.Hat, (0.12f, 1.715f), (0.215f, 1.705f), (0.215f, 1.712f), (0.132f, 1.735f), (0.125f, 1.82f),
+                    (0.075f, 1.875f));
                 break;
             case Headgear.Cap:
                 AddRound(_look.Hat, (0.131f, 1.715f), (0.134f, 1.775f), (0.105f, 1.84f), (0.05f, 1.862f));

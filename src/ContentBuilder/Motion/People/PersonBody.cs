@@ -107,7 +107,8 @@ internal sealed partial class PersonBody
         if (_look.HasLongCoat)
         {
             _shape.Block(
-                new Vector3(0f, 1.18f, front), new Vector3(0.022f, 0.28f, 0.02f), SkinWeight.Of(_spine, 0.5f, _chest), _look.Leather, 1f, Turn.X(1f));
+                new Vector3(0f, 1.18f, front), new Vector3(0.022f, 0.28f, 0.02f), SkinWeight.Of(_spine, 0.5f, _chest),
+                    _look.Leather, 1f, Turn.X(1f));
         }
     }
 
@@ -117,7 +118,8 @@ internal sealed partial class PersonBody
         {
             foreach (float x in new[] { -0.11f, 0.11f })
             {
-                _shape.Block(new Vector3(x, 1.13f, 0.175f), new Vector3(0.15f, 0.15f, 0.06f), SkinWeight.Of(_spine, 0.6f, _chest), _look.Pack);
+                _shape.Block(new Vector3(x, 1.13f, 0.175f), new Vector3(0.15f, 0.15f, 0.06f), SkinWeight.Of(_spine, 0.6f, _chest),
+                    _look.Pack);
                 _shape.Block(new Vector3(x, 1.30f, 0.17f), new Vector3(0.13f, 0.11f, 0.05f), Of(_chest), _look.Pack);
             }
 
@@ -146,14 +148,17 @@ internal sealed partial class PersonBody
             (new Vector3(-0.20f, 1.46f, -0.25f), 0.055f, 0.055f, Of(_chest)), (new Vector3(0.20f, 1.46f, -0.25f), 0.055f, 0.055f, Of(_chest)));
         foreach (float x in new[] { -0.094f, 0.094f })
         {
-            _shape.Block(new Vector3(x, 1.20f, 0.158f), new Vector3(0.038f, 0.26f, 0.016f), SkinWeight.Of(_chest, 0.6f, _spine), _look.Leather, 1f, Turn.X(1.5f));
-            _shape.Block(new Vector3(x, 1.372f, 0.144f), new Vector3(0.038f, 0.105f, 0.016f), Of(_chest), _look.Leather, 1f, Turn.X(-24f));
+            _shape.Block(new Vector3(x, 1.20f, 0.158f), new Vector3(0.038f, 0.26f, 0.016f), SkinWeight.Of(_chest, 0.6f, _spine),
+                _look.Leather, 1f, Turn.X(1.5f));
+            _shape.Block(new Vector3(x, 1.372f, 0.144f), new Vector3(0.038f, 0.105f, 0.016f), Of(_chest), _look.Leather, 1f,
+                Turn.X(-24f));
         }
     }
 
     /// <summary>A limb of two bones with the three rings of its joint.</summary>
     private void AddLimb(
-        Vector3 color, int sides, Vector3 side, (string Upper, string Lower, string End) bones, (float Top, float Joint, float End) radius,
+        Vector3 color, int sides, Vector3 side, (string Upper, string Lower, string End) bones, (float Top, float Joint,
+            float End) radius,
         float depth, SkinWeight top, float endAt)
     {
         int upper = _rig[bones.Upper], lower = _rig[bones.Lower];
@@ -193,8 +198,10 @@ internal sealed partial class PersonBody
         Quaternion hanging = Turn.Z(x * 30f);
         Vector3 At(float a, float b, float c) => wrist + Vector3.Transform(new Vector3(a, b, c), hanging);
         _shape.Block(At(0f, -0.035f, 0f), new Vector3(0.05f, 0.085f, 0.085f), Of(hand), _look.Skin, 1f, hanging);
-        _shape.Block(At(-x * 0.012f, -0.098f, 0f), new Vector3(0.048f, 0.06f, 0.08f), Of(hand), _look.Skin, 1f, hanging * Turn.Z(-x * 28f), 0.95f);
-        _shape.Block(At(-x * 0.02f, -0.045f, 0.046f), new Vector3(0.03f, 0.07f, 0.03f), Of(hand), _look.Skin, 1f, hanging * Turn.X(-14f));
+        _shape.Block(At(-x * 0.012f, -0.098f, 0f), new Vector3(0.048f, 0.06f, 0.08f), Of(hand), _look.Skin, 1f,
+            hanging * Turn.Z(-x * 28f), 0.95f);
+        _shape.Block(At(-x * 0.02f, -0.045f, 0.046f), new Vector3(0.03f, 0.07f, 0.03f), Of(hand), _look.Skin, 1f,
+            hanging * Turn.X(-14f));
     }
 
     private void AddLeg(float x)

@@ -24,7 +24,8 @@ internal sealed class PersonClips : IContentMaker
             .Add("turn-not", 0.6f, 2, true, (pose, _) => PersonActs.TurnAbout(0f, 0f).Apply(pose))
             .Add("turn-right", 0.6f, 18, true, (pose, share) => PersonActs.TurnAbout(share, 45f).Apply(pose), default, 45f)
             .Add("fall", 0.9f, 27, false, (pose, share) => PersonActs.Fall(share * 0.9f).Apply(pose))
-            .Add("fire", 0.3f, 12, false, (pose, share) => PersonActs.Aim(pose, 0f, 0f, share < 0.2f ? share * 5f : (1f - share) * 1.25f));
+            .Add("fire", 0.3f, 12, false, (pose, share) => PersonActs.Aim(pose, 0f, 0f,
+                share < 0.2f ? share * 5f : (1f - share) * 1.25f));
         string[] heights = ["down", "level", "up"], sides = ["left", "ahead", "right"];
         for (int up = 0; up < 3; up++)
         {

@@ -3,7 +3,10 @@ using System.Numerics;
 
 namespace Emberwold.ContentBuilder;
 
-/// <summary>For the distance: the same bones and colours with a sixth of the triangles. It can't be told apart from 12 m on.</summary>
+/// <summary>
+/// For the distance: the same bones and colours with a sixth of the triangles. It can't be told apart from 12 m
+/// on.
+/// </summary>
 internal static class PersonFarBody
 {
     public static Shape Make(Rig rig, PersonLook look)
@@ -53,20 +56,24 @@ internal static class PersonFarBody
             AddLimb(shape, rig, look.Coat, "arm" + side, "forearm" + side, "hand" + side, 0.105f, 0.10f, 0.08f);
             AddLimb(shape, rig, look.Trousers, "thigh" + side, "shin" + side, "foot" + side, 0.13f, 0.12f, 0.095f);
             float outward = side == "L" ? -0.03f : 0.03f;
-            shape.Block(rig.At("hand" + side) + new Vector3(outward, -0.06f, 0f), new Vector3(0.07f, 0.13f, 0.09f), SkinWeight.Of(rig["hand" + side]), look.Skin);
-            shape.Block(rig.At("foot" + side) + new Vector3(0f, -0.01f, 0.07f), new Vector3(0.12f, 0.16f, 0.29f), SkinWeight.Of(rig["foot" + side]), look.Boots, 0.7f);
+            shape.Block(rig.At("hand" + side) + new Vector3(outward, -0.06f, 0f), new Vector3(0.07f, 0.13f, 0.09f),
+                SkinWeight.Of(rig["hand" + side]), look.Skin);
+            shape.Block(rig.At("foot" + side) + new Vector3(0f, -0.01f, 0.07f), new Vector3(0.12f, 0.16f, 0.29f),
+                SkinWeight.Of(rig["foot" + side]), look.Boots, 0.7f);
         }
 
         return shape;
     }
 
-    private static void AddLimb(Shape shape, Rig rig, Vector3 color, string upper, string lower, string end, float top, float joint, float tip)
+    private static void AddLimb(Shape shape, Rig rig, Vector3 color, string upper, string lower, string end, float top,
+        float joint, float tip)
     {
         Vector3 start = rig.At(upper), stop = rig.At(end);
         Vector3 along = Turn.Normal(stop - start);
         Vector3 u = Turn.Normal(Vector3.UnitZ - (along * Vector3.Dot(Vector3.UnitZ, along)));
         Vector3 v = Vector3.Cross(along, u);
-        SkinPoint[] Ring(Vector3 at, float radius, SkinWeight weight) => SkinPoint.Ring(at, u * radius, v * radius, 4, _ => weight);
+        SkinPoint[] Ring(Vector3 at, float radius, SkinWeight weight) => SkinPoint.Ring(at, u * radius, v * radius, 4,
+            _ => weight);
 
         SkinPoint[] a = Ring(start, top, SkinWeight.Of(rig[upper]));
         SkinPoint[] b = Ring(rig.At(lower), joint, SkinWeight.Of(rig[upper], 0.5f, rig[lower]));

@@ -25,12 +25,14 @@ internal sealed class Farm : Place
         new("Props/Crate", 18.2f, 25.4f, 12f, 0.6f),
         new("Props/SmallCrate", 19.1f, 25.9f, 40f, 0.4f), new("Props/Crate", 18.5f, 26.6f, -6f, 0.6f),
         new("Props/Bucket", 3.9f, 23.1f),
-        new("Props/Crate", 25.1f, 15f, 24f, 0.6f), new("Props/Drum", 25.3f, 13.6f, 0f, 0.5f), new("Props/Drum", 26f, 13.1f, 50f, 0.5f),
+        new("Props/Crate", 25.1f, 15f, 24f, 0.6f), new("Props/Drum", 25.3f, 13.6f, 0f, 0.5f), new("Props/Drum", 26f, 13.1f, 50f,
+        0.5f),
         new("Props/Sack", 24.3f, 16f, 10f, 0.4f),
         new("Props/LampPost", 3.4f, 13.4f, 75f, 0f),
 
         // The field.
-        new("Props/HayBale", 26f, -22f, 30f, 1f), new("Props/HayBale", 29.5f, -6f, 105f, 1f), new("Props/HayBale", 33f, -28f, 70f, 1f),
+        new("Props/HayBale", 26f, -22f, 30f, 1f), new("Props/HayBale", 29.5f, -6f, 105f, 1f), new("Props/HayBale", 33f, -28f, 70f,
+        1f),
         new("Props/HayBale", 34.5f, -13f, 10f, 1f),
         new("Props/HayBale", 24.5f, -3f, 85f, 1f),
 

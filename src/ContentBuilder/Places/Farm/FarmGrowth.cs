@@ -57,7 +57,7 @@ internal sealed class FarmGrowth : GrowthPlan
             {
                 bool isHuge = chance < 0.015f;
                 var rock = new Growth(Dice.Pick("Rock1", "Rock2", "Rock3"), place, turn,
-                    Dice.Range(0.25f, 0.9f) * (isHuge ? 1.8f : 1f), shade);
+                    Dice.Range(0.25f, 0.9f) * (isHuge ? 1.8f : 1f), shade, Growth.OfStone);
                 if (!isHuge || !Place.IsTaken(place, margin: 4f))
                 {
                     All.Add(rock);
@@ -65,7 +65,8 @@ internal sealed class FarmGrowth : GrowthPlan
             }
             else if (chance < 0.2f + (0.25f * wood))
             {
-                All.Add(new Growth(Dice.Pick("Bush1", "Bush2", "Bush3"), place, turn, Dice.Range(0.5f, 1.15f), shade));
+                All.Add(new Growth(Dice.Pick("Bush1", "Bush2", "Bush3"), place, turn, Dice.Range(0.5f, 1.15f), shade,
+                    Growth.OfBush));
             }
             else if (chance < 0.25f + (0.35f * wood))
             {
@@ -116,8 +117,9 @@ internal sealed class FarmGrowth : GrowthPlan
             float height = FarmLand.GetHeight(place.X, place.Y) - FarmLand.PondLevel;
             if (height is > -0.35f and < 0.5f)
             {
-                All.Add(new Growth(Dice.Below(4) == 0 ? Dice.Pick("Rock1", "Rock2", "Rock3") : "Reeds", place,
-                    Dice.Range(0f, 360f), Dice.Range(0.7f, 1.2f), Dice.Range(0.85f, 1.1f)));
+                bool isStone = Dice.Below(4) == 0;
+                All.Add(new Growth(isStone ? Dice.Pick("Rock1", "Rock2", "Rock3") : "Reeds", place,
+                    Dice.Range(0f, 360f), Dice.Range(0.7f, 1.2f), Dice.Range(0.85f, 1.1f), isStone ? Growth.OfStone : 0f));
             }
         }
     }

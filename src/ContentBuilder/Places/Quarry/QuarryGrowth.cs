@@ -42,11 +42,12 @@ internal sealed class QuarryGrowth : GrowthPlan
             if (chance < (isInPit ? 0.09f : 0.06f))
             {
                 All.Add(new Growth(Dice.Pick("Rock1", "Rock2", "Rock3"), place, turn, 0.2f + (size * size * 0.9f),
-                    shade * 1.12f));
+                    shade * 1.12f, Growth.OfStone));
             }
             else if (chance < (isInPit ? 0.12f : 0.28f))
             {
-                All.Add(new Growth(Dice.Pick("Bush1", "Bush2", "Bush3"), place, turn, 0.45f + (size * 0.6f), shade));
+                All.Add(new Growth(Dice.Pick("Bush1", "Bush2", "Bush3"), place, turn, 0.45f + (size * 0.6f), shade,
+                    Growth.OfBush));
             }
             else if (chance < 0.4f && !isInPit && QuarryLand.GetWood(place.X, place.Y) > 0.3f)
             {

@@ -86,7 +86,8 @@ internal static class QuarryLand
         dust = MathF.Max(dust, Tones.Smooth(0.95f, 0.87f, Place.GetNormal(GetHeight, x, z, 2.6f).Y));
 
         // The rock shows its layers.
-        float rock = Tones.Smooth(0.95f, 0.87f, Place.GetNormal(GetHeight, x, z, 1.4f).Y), height = GetHeight(x, z) + (wobble * 0.5f);
+        float rock = Tones.Smooth(0.95f, 0.87f, Place.GetNormal(GetHeight, x, z, 1.4f).Y), height = GetHeight(x,
+            z) + (wobble * 0.5f);
         float layer = Tones.Smooth(0.5f, 0.62f, Pattern.Value(height * 1.1f, 3f)) * 0.55f;
         return new Vector3(float.Lerp(dust, layer, rock), rock * (1f - layer), GetWood(x, z));
     }
