@@ -15,13 +15,23 @@ internal abstract class Place : IContentMaker
     private const float LargeShade = 2f;
 
     private readonly Dictionary<string, int> _counts = new();
+    private readonly Thing[] _things;
+
+    /// <summary>So that no two lands are alike.</summary>
+    private readonly int _seed;
     private HeightGrid _land = null!;
     private Part _template = null!;
+
+    protected Place(params Thing[] things)
+    {
+        _things = things;
+        _seed = Name.Sum(letter => letter);
+    }
 
     public string Name => GetType().Name;
 
     /// <summary>Which of the things lie on the ground is said by them.</summary>
-    public string Facts => string.Join(' ', Things.Select(thing => thing.Template).Where(PropFamily.Lies));
+    public string Facts => string.Join(' ', _things.Select(thing => thing.Template).Where(PropFamily.Lies));
 
     /// <summary>The corners of the walkable land, at most 120 m from the middle.</summary>
     public virtual Vector2 EdgeLow => new(-60f);
@@ -36,11 +46,6 @@ internal abstract class Place : IContentMaker
 
     /// <summary>Plants that are other here than in Terrain/Plants, written as there.</summary>
     public virtual string OwnPlants => "";
-
-    protected abstract Thing[] Things { get; }
-
-    /// <summary>So that no two lands are alike.</summary>
-    private int Seed => Name.Sum(letter => letter);
 
     /// <summary>The direction away from a slope, measured over twice the reach.</summary>
     public static Vector3 GetNormal(Func<float, float, float> height, float x, float z, float reach)
@@ -59,15 +64,15 @@ internal abstract class Place : IContentMaker
         AddEdge();
         new PropWriter(output).Write("Places", _template);
         Dig(_land);
-        IEnumerable<Vector3> shades = Things.Where(thing => thing.Shade > 0f).Select(thing => new Vector3(thing.X, thing.Z,
-            thing.Shade));
+        IEnumerable<Vector3> shades = _things.Where(thing => thing.Shade > 0f)
+            .Select(thing => new Vector3(thing.X, thing.Z, thing.Shade));
         new LandWriter(output, this).Write(_land, Grow().All, shades);
     }
 
     /// <summary>Whether something stands there already.</summary>
     public bool IsTaken(Vector2 place, float margin = 1.5f)
     {
-        foreach (Thing thing in Things)
+        foreach (Thing thing in _things)
         {
             if (Vector2.Distance(place, new Vector2(thing.X, thing.Z)) < margin + (thing.Shade * 1.4f))
             {
@@ -81,7 +86,7 @@ internal abstract class Place : IContentMaker
     public virtual float GetHeight(float x, float z)
     {
         float height = GetWild(x, z);
-        foreach (Thing thing in Things)
+        foreach (Thing thing in _things)
         {
             if (thing.Shade >= LargeShade)
             {
@@ -96,14 +101,14 @@ internal abstract class Place : IContentMaker
     /// <summary>How much bare earth, rock and forest floor there is, 0 to 1; the rest is grass.</summary>
     public virtual Vector3 GetCover(float x, float z)
     {
-        float patches = Pattern.Fractal((x * 0.022f) + Seed, z * 0.022f, 3);
+        float patches = Pattern.Fractal((x * 0.022f) + _seed, z * 0.022f, 3);
         float outward = Tones.Smooth(15f, 60f, new Vector2(x, z).Length());
-        float earth = 0.8f * Tones.Smooth(0.6f, 0.7f, Pattern.Fractal(x * 0.08f, (z * 0.08f) + Seed, 2));
+        float earth = 0.8f * Tones.Smooth(0.6f, 0.7f, Pattern.Fractal(x * 0.08f, (z * 0.08f) + _seed, 2));
         return new Vector3(earth, Tones.Smooth(0.86f, 0.7f, GetNormal(GetHeight, x, z, 1.5f).Y),
             outward * Tones.Smooth(0.4f, 0.55f, patches + (0.1f * outward)));
     }
 
-    protected virtual GrowthPlan Grow() => new WildGrowth(this, Seed);
+    protected virtual GrowthPlan Grow() => new WildGrowth(this, _seed);
 
     /// <summary>Places the things, and whatever else a place adds to them.</summary>
     protected virtual void Build(ContentOutput output) => AddThings();
@@ -115,7 +120,7 @@ internal abstract class Place : IContentMaker
 
     protected void AddThings()
     {
-        foreach (Thing thing in Things)
+        foreach (Thing thing in _things)
         {
             Vector3? leaning = PropFamily.Lies(thing.Template) ? Lean(thing.X, thing.Z, thing.Yaw) : null;
             Add(thing.Template, Stand(thing.X, thing.Z), thing.Yaw, leaning);
@@ -208,9 +213,9 @@ internal abstract class Place : IContentMaker
     private float GetRelief(float x, float z)
     {
         float away = MathF.Sqrt((x * x) + (z * z));
-        float height = (Pattern.Fractal((x * 0.014f) + Seed, z * 0.014f) - 0.5f) * 11f;
-        height += (Pattern.Fractal((x * 0.06f) + Seed, z * 0.06f, 2) - 0.5f) * 1.5f;
-        height += Tones.Smooth(70f, 420f, away) * (34f + (62f * Pattern.Fractal((x * 0.0065f) + Seed, z * 0.0065f)));
-        return height + (Tones.Smooth(300f, 700f, away) * 70f * Pattern.Fractal((x * 0.004f) + Seed, z * 0.004f, 3));
+        float height = (Pattern.Fractal((x * 0.014f) + _seed, z * 0.014f) - 0.5f) * 11f;
+        height += (Pattern.Fractal((x * 0.06f) + _seed, z * 0.06f, 2) - 0.5f) * 1.5f;
+        height += Tones.Smooth(70f, 420f, away) * (34f + (62f * Pattern.Fractal((x * 0.0065f) + _seed, z * 0.0065f)));
+        return height + (Tones.Smooth(300f, 700f, away) * 70f * Pattern.Fractal((x * 0.004f) + _seed, z * 0.004f, 3));
     }
 }

@@ -51,11 +51,14 @@ internal sealed class Farm : Place
         new("Props/LogSeat", -1.4f, 89f, 60f, 0.8f),
     ];
 
+    public Farm()
+        : base(s_things)
+    {
+    }
+
     public override Vector2 EdgeLow => new(-118f);
 
     public override Vector2 EdgeHigh => new(118f);
-
-    protected override Thing[] Things => s_things;
 
     public override float GetHeight(float x, float z) => FarmLand.GetHeight(x, z);
 

@@ -34,6 +34,11 @@ internal sealed class Quarry : Place
         new("Props/NoticeBoard", -10.4f, -47.4f, 20f, 0.5f), new("Props/Signpost", -2.6f, -56f, 10f, 0f),
     ];
 
+    public Quarry()
+        : base(s_things)
+    {
+    }
+
     public override Vector2 EdgeLow => new(-48f, -66f);
 
     public override Vector2 EdgeHigh => new(48f, 46f);
@@ -50,8 +55,6 @@ internal sealed class Quarry : Place
             { name: "Rock2", mesh: "Models/Rock2", hiddenFrom: 60, shadowUpTo: 26, trunkRadius: 0.7, trunkHeight: 0.8 },
             { name: "Rock3", mesh: "Models/Rock3", hiddenFrom: 60, shadowUpTo: 26, trunkRadius: 0.7, trunkHeight: 0.8 },
         """;
-
-    protected override Thing[] Things => s_things;
 
     public override float GetHeight(float x, float z) => QuarryLand.GetHeight(x, z);
 
