@@ -55,7 +55,7 @@ internal static class KilledGame
         PickUpManager.Instance!.RegisterPickupItem(crate);
         for (int i = highest + 1; ; i++)
         {
-            Player.Instance.Money = i;
+            Player.Instance!.Money = i;
             crate.Initialize(TestItems.Ammo(i));
             Console.WriteLine($"next {i}");
             levels.Facade.SaveGame(i % Slots);

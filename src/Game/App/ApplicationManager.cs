@@ -61,12 +61,11 @@ public sealed partial class ApplicationManager : Singleton<ApplicationManager>
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (!ReferenceEquals(Instance, this))
+        if (Instance == this)
         {
-            Objects.Destroy(Entity);
-            return;
+            Entity.KeepAcrossScenes();
         }
-
-        Entity.KeepAcrossScenes();
     }
+
+    protected override void OnSecond() => Objects.Destroy(Entity);
 }

@@ -57,7 +57,7 @@ public sealed class CheatManager : Component
     {
         Objects.FindAll<Teleport>(includeInactive: true)
             .Find(teleport => teleport.Transfer.Scene.SceneName.Contains(partialName, StringComparison.OrdinalIgnoreCase))
-            ?.OnUse(Player.Instance);
+            ?.OnUse(Player.Instance!);
     }
 
     private static void OpenAllLocations()

@@ -20,6 +20,6 @@ public sealed class SceneChanger : Component
             EventManager.Instance.SendOnSetLoadingScreen(image);
         }
 
-        ApplicationManager.Instance.ChangeLevel(transfer);
+        ApplicationManager.Instance!.ChangeLevel(transfer);
     }
 }

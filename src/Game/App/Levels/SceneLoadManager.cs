@@ -157,7 +157,7 @@ public sealed class SceneLoadManager
         }
         else
         {
-            EventManager.Instance.BeforeSceneChanged(DescribeHere(Player.Instance.Transform.Rotation));
+            EventManager.Instance.BeforeSceneChanged(DescribeHere(Player.Instance!.Transform.Rotation));
             yield return Wait.NextFrame;
         }
 
@@ -245,7 +245,7 @@ public sealed class SceneLoadManager
     /// <summary>The running level, at the player's place.</summary>
     internal static Transfer DescribeHere(Quaternion rotation)
     {
-        return new Transfer(new SceneReference(ActiveScene.Path), Player.Instance.Transform.Position, rotation);
+        return new Transfer(new SceneReference(ActiveScene.Path), Player.Instance!.Transform.Position, rotation);
     }
 
     /// <summary>A level that can't be saved, on a full disk for instance, isn't left: what was done in it would be lost.</summary>
@@ -291,7 +291,7 @@ public sealed class SceneLoadManager
         if (places.Count > 0)
         {
             Transform place = places[Chance.Below(places.Count)].Transform;
-            Player.Instance.FPController.SetPosition(place.Position);
+            Player.Instance!.FPController.SetPosition(place.Position);
             Player.Instance.FPCamera.SetRotation(new Vector2(place.EulerAngles.X, place.EulerAngles.Y));
         }
     }

@@ -87,7 +87,7 @@ public sealed class SaveDialogue : Component
         PlayerSaveManager.AddSave(NameKey, name.Length > 0 ? name : NoName);
         ApplicationManager.CreatePreview();
         ApplicationManager.CopyPreviewToAutosaveToSlot(saveIndex);
-        ApplicationManager.Instance.SaveGame(saveIndex, onSaved);
+        ApplicationManager.Instance!.SaveGame(saveIndex, onSaved);
         Hide();
     }
 

@@ -5,10 +5,8 @@ namespace Emberwold;
 /// <summary>Gives an object of a level a key that is the same in every run. Savers append what they save to it.</summary>
 public sealed class SaveKey : Component
 {
-    private static KeyHolder? keyHolder;
-
     /// <summary>That of the running level; none in a level without saved objects.</summary>
-    public static KeyHolder? KeyHolder => keyHolder == null ? keyHolder = Objects.FindFirst<KeyHolder>() : keyHolder;
+    public static KeyHolder? KeyHolder => KeyHolder.Instance;
 
     public string Key => $"Scene {Entity.World.Scenes.Active.Path} item {KeyHolder?.GetKey(this) ?? -1}";
 

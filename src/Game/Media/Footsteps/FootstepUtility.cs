@@ -11,7 +11,7 @@ public static class FootstepUtility
     /// <summary>The terrain is what the walker stands on, if he stands on land.</summary>
     public static void PlayFootStepSound(TerrainCollider? terrain, float speed, Vector3 position, AudioSource source)
     {
-        FootStepManager manager = FootStepManager.Instance;
+        FootStepManager? manager = FootStepManager.Instance;
         if (manager == null
             || !Physics.RayCast(position, -Vector3.UnitY, Reach, out CastHit hit, LayerMask.All, TriggerRule.Ignore))
         {

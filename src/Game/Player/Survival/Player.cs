@@ -96,11 +96,8 @@ public partial class Player : Singleton<Player>
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (!ReferenceEquals(Instance, this))
+        if (Instance != this)
         {
-            // Nothing of it may come to life for this one frame: it would take the place of what belongs to the player.
-            Entity.SetActive(false);
-            Objects.Destroy(Entity);
             return;
         }
 
@@ -115,6 +112,13 @@ public partial class Player : Singleton<Player>
         eyes = new PlayerEyes(this, itemLookDistance, itemBlockingMask, itemMask);
         EventManager.Instance.GetLookItem = eyes.GetLookItem;
         AttachRules();
+    }
+
+    /// <summary>Nothing of it may come to life for this one frame: it would take the place of what belongs to the player.</summary>
+    protected override void OnSecond()
+    {
+        Entity.SetActive(false);
+        Objects.Destroy(Entity);
     }
 
     protected override void OnEnabled()

@@ -67,7 +67,7 @@ public partial class UIManager
         // Their lock would outlive them otherwise.
         options?.Disable();
         EventManager.Instance.SendOnGameExit();
-        Objects.Destroy(ApplicationManager.Instance.Entity);
+        Objects.Destroy(ApplicationManager.Instance!.Entity);
         Objects.Destroy(m_player.Entity);
         Entity.World.Scenes.Load(MenuScene);
         Time.Scale = 1f;

@@ -92,7 +92,7 @@ public partial class UIManager : Singleton<UIManager>
     protected override void OnCreated()
     {
         base.OnCreated();
-        m_player = Player.Instance;
+        m_player = Player.Instance!;
         SimulateTouchWithMouse |= TriesTouchWithMouse;
         SceneLoadManager.Instance.OnChangeSplashScreenState += lvlSplashScreen.SetActive;
         SceneLoadManager.Instance.OnUpdateLoadingProgress += lvlSplashScreen.UpdateProgressBar;

@@ -88,7 +88,7 @@ public sealed class MainMenuController : Component
         if (loadingSave || forceLoad)
         {
             bool loadingComplete = false;
-            ApplicationManager.Instance.LoadSaveLevel(() => loadingComplete = true);
+            ApplicationManager.Instance!.LoadSaveLevel(() => loadingComplete = true);
             while (!loadingComplete)
             {
                 yield return Wait.NextFrame;
@@ -109,7 +109,7 @@ public sealed class MainMenuController : Component
             PickUpManager.Instance?.CreatePickUpItems(newGameLevelName, false);
             PlacePlayer();
             yield return Wait.NextFrame;
-            ApplicationManager.Instance.SaveGame(0);
+            ApplicationManager.Instance!.SaveGame(0);
             yield return Wait.NextFrame;
         }
 
@@ -182,7 +182,7 @@ public sealed class MainMenuController : Component
             Objects.Destroy(Player.Instance.Entity);
         }
 
-        Objects.Destroy(ApplicationManager.Instance.Entity);
+        Objects.Destroy(ApplicationManager.Instance!.Entity);
         End();
         Entity.World.Scenes.Load(MenuScene);
     }

@@ -50,7 +50,7 @@ public partial class FPController : zt_CharacterController
         {
             if (playerInfo == null)
             {
-                playerInfo = Emberwold.Player.Instance;
+                playerInfo = Emberwold.Player.Instance!;
             }
 
             return playerInfo;
