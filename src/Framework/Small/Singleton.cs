@@ -41,7 +41,7 @@ public abstract class Singleton<T> : Component
     public static bool HasInstance => instance != null && instance.isMade;
 
     /// <summary>
-    /// For a type that nobody has to put into a level: the instance, or a new one on an object of its own that outlives the scenes.
+    /// For a type that nobody puts into a level: the instance, or a new one on an object of its own that outlives the scenes.
     /// </summary>
     protected static T FindOrMake(string objectName)
     {

@@ -16,7 +16,8 @@ public sealed partial class AudioManager
 
         private AudioPair GetPair(FieldInfo clip)
         {
-            return new AudioPair(clip.GetCustomAttribute<PlayedAsAttribute>()?.Name ?? clip.Name, (AudioClip?)clip.GetValue(this));
+            string name = clip.GetCustomAttribute<PlayedAsAttribute>()?.Name ?? clip.Name;
+            return new AudioPair(name, (AudioClip?)clip.GetValue(this));
         }
     }
 

@@ -114,7 +114,7 @@ public partial class Player : Singleton<Player>
         AttachRules();
     }
 
-    /// <summary>Nothing of it may come to life for this one frame: it would take the place of what belongs to the player.</summary>
+    /// <summary>It may not come to life even for one frame: it would take the place of what belongs to the player.</summary>
     protected override void OnSecond()
     {
         Entity.SetActive(false);
