@@ -39,7 +39,7 @@ public sealed partial class ApplicationManager : Singleton<ApplicationManager>
             Log.Info("Before save");
             ItemHolderSaveHandler.Save();
             Log.Info("Before save pickups");
-            PickUpManager.Instance?.SavePickUpItems(Entity.World.Scenes.Active.Name);
+            PickUpManager.Instance.IfExists()?.SavePickUpItems(Entity.World.Scenes.Active.Name);
             Log.Info("Before save spawn point");
             if (Player.Instance != null)
             {

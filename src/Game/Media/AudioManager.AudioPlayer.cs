@@ -22,7 +22,7 @@ public sealed partial class AudioManager
 
         public void Play()
         {
-            if (!Source.IsPlaying && Source.Clip is { } clip)
+            if (!Source.IsPlaying && Source.Clip.IfExists() is { } clip)
             {
                 Source.Mute = false;
                 manager.StartRoutine(MakeSound(clip));

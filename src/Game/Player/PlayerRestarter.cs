@@ -16,6 +16,6 @@ public sealed class PlayerRestarter : Component
     private void Restart()
     {
         Objects.Destroy(currentResetable);
-        currentResetable = resetable?.Copy(Entity);
+        currentResetable = resetable.IfExists()?.Copy(Entity);
     }
 }

@@ -66,7 +66,7 @@ public sealed class SceneLoadManager
         PlayerSaveManager.SaveTogether(() =>
         {
             ItemHolderSaveHandler.Save();
-            PickUpManager.Instance?.RemovePickUpItems(ActiveScene.Name);
+            PickUpManager.Instance.IfExists()?.RemovePickUpItems(ActiveScene.Name);
             EventManager.Instance.SaveGame();
         });
         if (PlayerSaveManager.HasLastWriteFailed)
@@ -79,7 +79,7 @@ public sealed class SceneLoadManager
         yield return Wait.For(ChangeScene(point.Scene.SceneName, Report));
 
         Report(1f);
-        PickUpManager.Instance?.CreatePickUpItems(ActiveScene.Name, false);
+        PickUpManager.Instance.IfExists()?.CreatePickUpItems(ActiveScene.Name, false);
         Log.Info("Before scene changed event");
         EventManager.Instance.SceneChanged(point);
         Log.Info("After scene changed event");
@@ -162,7 +162,7 @@ public sealed class SceneLoadManager
         }
 
         Log.Info("Loading save level: Start to put pickups");
-        PickUpManager.Instance?.CreatePickUpItems(ActiveScene.Name, false);
+        PickUpManager.Instance.IfExists()?.CreatePickUpItems(ActiveScene.Name, false);
         Log.Info("Loading save level: Pickups is done");
         if (saved is not null)
         {
@@ -205,7 +205,7 @@ public sealed class SceneLoadManager
     {
         while (!ItemDatabase.IsReady)
         {
-            if (ItemDatabase.Instance is { HasFailed: true })
+            if (ItemDatabase.Instance.IfExists() is { HasFailed: true })
             {
                 throw new IOException("There is no item database to play with.");
             }
@@ -251,7 +251,7 @@ public sealed class SceneLoadManager
     /// <summary>A level that can't be saved, on a full disk for instance, isn't left: what was done in it would be lost.</summary>
     private static void StayHere()
     {
-        Objects.FindAll<PickUpItem>().ForEach(item => PickUpManager.Instance?.RegisterPickupItem(item));
+        Objects.FindAll<PickUpItem>().ForEach(item => PickUpManager.Instance.IfExists()?.RegisterPickupItem(item));
         ApplicationManager.ShowSaveError();
         throw new IOException("The level can't be left, because it can't be saved.");
     }

@@ -18,7 +18,7 @@ public sealed class PositionSaver : Component
     /// <summary>Nothing before the first load, or the place in which the level was built would count as the saved one.</summary>
     public void Save()
     {
-        if (hasLoaded && Id is { } key)
+        if (hasLoaded && Id.IfExists() is { } key)
         {
             var data = new TransformData { position = Transform.Position, rotation = Transform.Rotation };
             PlayerSaveManager.AddSave(key.Key + Suffix, RecordJson.Write(data));
@@ -28,7 +28,8 @@ public sealed class PositionSaver : Component
     public void Load()
     {
         hasLoaded = true;
-        if (Id is { } key && RecordJson.Read<TransformData>(PlayerSaveManager.LoadSave<string>(key.Key + Suffix)) is { } data)
+        if (Id.IfExists() is { } key
+            && RecordJson.Read<TransformData>(PlayerSaveManager.LoadSave<string>(key.Key + Suffix)) is { } data)
         {
             Transform.SetPose(data.position, data.rotation);
         }

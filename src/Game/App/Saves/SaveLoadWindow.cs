@@ -84,7 +84,7 @@ public sealed class SaveLoadWindow : Component
 
     protected override void OnCreated()
     {
-        saveButtonPrototype?.Entity.SetActive(false);
+        saveButtonPrototype.IfExists()?.Entity.SetActive(false);
         EventManager.Instance.OnGameSaved += UpdateItems;
         EventManager.Instance.OnPlayerDie += OnPayerDie;
     }
@@ -94,7 +94,7 @@ public sealed class SaveLoadWindow : Component
         UpdateItems();
         foreach (Transform list in resetableTransforms)
         {
-            if (list is RectTransform rectangle)
+            if (list.IfExists() is RectTransform rectangle)
             {
                 rectangle.AnchoredPosition = rectangle.AnchoredPosition with { Y = 0f };
             }
@@ -122,7 +122,7 @@ public sealed class SaveLoadWindow : Component
     private void Open(Button button)
     {
         int slot = slots[button];
-        dialogue?.Show(slot, ApplicationManager.GetSaveName(slot), UpdateItems, UpdateItems);
+        dialogue.IfExists()?.Show(slot, ApplicationManager.GetSaveName(slot), UpdateItems, UpdateItems);
         UpdateSelection(button);
     }
 

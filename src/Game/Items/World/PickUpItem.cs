@@ -34,7 +34,7 @@ public class PickUpItem : Component, InteractionObject, IAdditionalTextProvider
     {
         get
         {
-            if (icon == null && ObjectManager.Instance.GetTemplate(Item?.IconPath) is { } template)
+            if (icon == null && ObjectManager.Instance.GetTemplate(Item?.IconPath).IfExists() is { } template)
             {
                 icon = template.GetInChildren<Image>(includeInactive: true)?.Sprite;
             }

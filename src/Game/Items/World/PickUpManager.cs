@@ -29,7 +29,7 @@ public class PickUpManager : Component
         var bodies = new List<RigidBody>();
         foreach (PickUpItemData data in stored)
         {
-            if (IsIgnored(data.Item) || ObjectManager.Instance.GetObject(data.Item.PickUpPath) is not { } made)
+            if (IsIgnored(data.Item) || ObjectManager.Instance.GetObject(data.Item.PickUpPath).IfExists() is not { } made)
             {
                 continue;
             }
@@ -58,7 +58,8 @@ public class PickUpManager : Component
     /// </summary>
     public PickUpItem? GetPickUp(BaseItem? item)
     {
-        if (item is null || ObjectManager.Instance.GetObject(item.PickUpPath)?.GetInChildren<PickUpItem>() is not { } pickUp)
+        if (item is null
+            || ObjectManager.Instance.GetObject(item.PickUpPath).IfExists()?.GetInChildren<PickUpItem>() is not { } pickUp)
         {
             return null;
         }

@@ -16,7 +16,7 @@ public partial class FootStepManager : Singleton<FootStepManager>
     /// <summary>The strongest layer of the land at a place in the world; −1 beyond its edges.</summary>
     public static int GetTerrainTextureId(Vector3 position, TerrainCollider terrain)
     {
-        if (terrain.Terrain is not { } land)
+        if (terrain.Terrain.IfExists() is not { } land)
         {
             return -1;
         }

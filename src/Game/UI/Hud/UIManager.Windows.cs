@@ -22,13 +22,13 @@ public partial class UIManager
     /// <summary>The back key.</summary>
     public void CloseAndOpenOptions()
     {
-        if (saves is { IsLive: true })
+        if (saves != null && saves.IsLive)
         {
             saves.Entity.SetActive(false);
             return;
         }
 
-        mainUI?.SetActive(true);
+        mainUI.IfExists()?.SetActive(true);
         OpenOptions();
     }
 
@@ -65,7 +65,7 @@ public partial class UIManager
     public void ExitToMenu()
     {
         // Their lock would outlive them otherwise.
-        options?.Disable();
+        options.IfExists()?.Disable();
         EventManager.Instance.SendOnGameExit();
         Objects.Destroy(ApplicationManager.Instance.Entity);
         Objects.Destroy(m_player.Entity);
@@ -75,9 +75,9 @@ public partial class UIManager
 
     private void BindOptions()
     {
-        mainUI?.openOptions?.onClick.Add(OpenOptions);
-        mainUI?.closeOptions?.onClick.Add(OpenOptions);
-        mainUI?.exitGame?.onClick.Add(ExitToMenu);
+        mainUI.IfExists()?.openOptions.IfExists()?.onClick.Add(OpenOptions);
+        mainUI.IfExists()?.closeOptions.IfExists()?.onClick.Add(OpenOptions);
+        mainUI.IfExists()?.exitGame.IfExists()?.onClick.Add(ExitToMenu);
     }
 
     private void CloseOptions()
@@ -95,7 +95,7 @@ public partial class UIManager
 
     private void ShowAim(bool isShown)
     {
-        lookButton?.SetTextEnabled(isShown);
+        lookButton.IfExists()?.SetTextEnabled(isShown);
         if (crosshair != null)
         {
             crosshair.ComponentEnabled = isShown;

@@ -30,13 +30,13 @@ public sealed class TimeController : TimeCounter
     public void ApplyEnvironment(float time)
     {
         Sky? sky = Sky.Current;
-        if (sky is not null)
+        if (sky != null)
         {
             moods.Show(sky.Present, time);
         }
 
         sunParameters.ApplySky(time, NormalizedTimeOfMounth);
-        if (sky is not null)
+        if (sky != null)
         {
             ApplyAir(sky.Present, time);
         }

@@ -31,10 +31,10 @@ public static class ConditionChecker
             }
             else if (holds)
             {
-                holds = part switch
+                holds = part.IfExists() switch
                 {
                     ConditionBehaviour condition => condition.IsSatisfied,
-                    TriggerCondition condition when other is not null => condition.IsMatch(other),
+                    TriggerCondition condition when other != null => condition.IsMatch(other),
                     _ => true,
                 };
             }

@@ -135,7 +135,7 @@ public partial class FPCamera
         if (PositionOnDeath != Vector3.Zero)
         {
             Transform.Position = PositionOnDeath;
-            Transform body = FirstRigidBody is { } fallen ? fallen.Transform : Root;
+            Transform body = FirstRigidBody.IfExists() is { } fallen ? fallen.Transform : Root;
             Transform.LookAt(body.Position + Vector3.UnitY);
             return;
         }

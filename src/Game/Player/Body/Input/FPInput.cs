@@ -65,24 +65,9 @@ public partial class FPInput : zt_Component
         set => zt_TimeUtility.Paused = value;
     }
 
-    protected override void OnEnabled()
-    {
-        if (FPPlayer != null)
-        {
-            FPPlayer.Register(this);
-        }
-    }
-
-    protected override void OnDisabled()
-    {
-        if (FPPlayer != null)
-        {
-            FPPlayer.Unregister(this);
-        }
-    }
-
     protected override void OnFrame()
     {
+        base.OnFrame();
         UpdatePause();
         if (FPPlayer.Pause.Get())
         {
