@@ -2,7 +2,6 @@ using System;
 using System.Collections.Immutable;
 using System.IO;
 using System.Linq;
-using System.Threading.Tasks;
 using Emberwold.Analyzers;
 using Emberwold.Engine;
 using Microsoft.CodeAnalysis;
@@ -39,7 +38,7 @@ public class RuleTests
     [InlineData("_ = Entity.Get<Door>() is { } door && Objects.FindByTag(\"x\")?.Get<Door>() is not null;", null)]
     [InlineData("_ = part is Door or Collider || Transform is RectTransform area;", null)]
     [InlineData("_ = Name is null || Name?.Length > 0;", null)]
-    public async Task AKeptEngineObjectIsNotAskedForItsBareReference(string statement, string? refused)
+    public void A_kept_engine_object_is_not_asked_for_its_bare_reference(string statement, string? refused)
     {
         string code = $$"""
             class Door : Component
@@ -53,14 +52,14 @@ public class RuleTests
                 private void Use(Door other, Component part) { {{statement}} }
             }
             """;
-        Assert.Equal(refused is null ? [] : [refused], await Refused(code, new DestroyedReadsAsNone()));
+        Assert.Equal(refused is null ? [] : [refused], Refused(code, new DestroyedReadsAsNone()));
     }
 
     [Theory]
     [InlineData("Filled", "Frames++;", true)]
     [InlineData("Filled", "base.OnFrame(); Frames++;", false)]
     [InlineData("Component", "Frames++;", false)]
-    public async Task AHookGoesOnWithWhatItsBaseDoes(string parent, string body, bool isRefused)
+    public void A_hook_goes_on_with_what_its_base_does(string parent, string body, bool isRefused)
     {
         string code = $$"""
             class Filled : Component
@@ -75,18 +74,22 @@ public class RuleTests
                 protected override void OnFrame() { {{body}} }
             }
             """;
-        Assert.Equal(isRefused ? ["OnFrame"] : [], await Refused(code, new HookCallsBase()));
+        Assert.Equal(isRefused ? ["OnFrame"] : [], Refused(code, new HookCallsBase()));
     }
 
-    /// <summary>The pieces of code at which the rule's errors stand.</summary>
-    private static async Task<string[]> Refused(string code, DiagnosticAnalyzer rule)
+    /// <summary>
+    /// The pieces of code at which the rule's errors stand. It blocks, because a test that awaits leaves the thread to which the
+    /// drawing of other tests belongs.
+    /// </summary>
+    private static string[] Refused(string code, DiagnosticAnalyzer rule)
     {
         SyntaxTree tree = CSharpSyntaxTree.ParseText("using System.Collections.Generic; using Emberwold.Engine;\n" + code);
         var options = new CSharpCompilationOptions(
             OutputKind.DynamicallyLinkedLibrary, nullableContextOptions: NullableContextOptions.Enable);
         var compilation = CSharpCompilation.Create("Snippet", [tree], s_references, options);
         Assert.DoesNotContain(compilation.GetDiagnostics(), found => found.Severity == DiagnosticSeverity.Error);
-        ImmutableArray<Diagnostic> found = await compilation.WithAnalyzers([rule]).GetAnalyzerDiagnosticsAsync();
+        ImmutableArray<Diagnostic> found =
+            compilation.WithAnalyzers([rule]).GetAnalyzerDiagnosticsAsync().GetAwaiter().GetResult();
         return [.. found.Select(error => tree.GetText().ToString(error.Location.SourceSpan))];
     }
 }
