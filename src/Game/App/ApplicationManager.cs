@@ -43,7 +43,8 @@ public sealed partial class ApplicationManager : Singleton<ApplicationManager>
             Log.Info("Before save spawn point");
             if (Player.Instance != null)
             {
-                SceneLoadManager.Instance.SaveSpawnPoint(SceneLoadManager.DescribeHere(Player.Instance.FPCamera.Transform.Rotation));
+                SceneLoadManager.Instance.SaveSpawnPoint(
+                    SceneLoadManager.DescribeHere(Player.Instance.FPCamera.Transform.Rotation));
             }
 
             Log.Info("Before game saved");

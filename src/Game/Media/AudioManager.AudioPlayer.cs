@@ -38,7 +38,9 @@ public sealed partial class AudioManager
             }
         }
 
-        /// <summary>The clip counts as playing for its whole length, but no longer, also when its source has gone meanwhile.</summary>
+        /// <summary>
+        /// The clip counts as playing for its whole length, but no longer, also when its source has gone meanwhile.
+        /// </summary>
         private IEnumerator<Wait> MakeSound(AudioClip clip)
         {
             manager.clipSet.Add(clip.Name);

@@ -67,7 +67,9 @@ public sealed partial class AudioManager
         }
     }
 
-    /// <summary>By the name of the clip's file, which may be another one than that of the sound: see <see cref="GetClipName"/>.</summary>
+    /// <summary>
+    /// By the name of the clip's file, which may be another one than that of the sound: see <see cref="GetClipName"/>.
+    /// </summary>
     public bool isPlaying(string clipName) => clipSet.Contains(clipName);
 
     public bool isPlaying(AudioClip clip) => playingClips.Contains(clip);

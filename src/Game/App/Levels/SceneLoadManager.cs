@@ -48,7 +48,9 @@ public sealed class SceneLoadManager
         PlayerSaveManager.WriteSave();
     }
 
-    /// <summary>Leaves for another level. The callbacks come before the arrival is saved and round the waking of characters.</summary>
+    /// <summary>
+    /// Leaves for another level. The callbacks come before the arrival is saved and round the waking of characters.
+    /// </summary>
     public IEnumerator<Wait> Load(
         Transfer point, Action? beforeSave = null, Func<IEnumerator<Wait>>? onAiCreated = null, Action? onBeforeAiCreated = null)
     {
@@ -248,7 +250,9 @@ public sealed class SceneLoadManager
         return new Transfer(new SceneReference(ActiveScene.Path), Player.Instance.Transform.Position, rotation);
     }
 
-    /// <summary>A level that can't be saved, on a full disk for instance, isn't left: what was done in it would be lost.</summary>
+    /// <summary>
+    /// A level that can't be saved, on a full disk for instance, isn't left: what was done in it would be lost.
+    /// </summary>
     private static void StayHere()
     {
         Objects.FindAll<PickUpItem>().ForEach(item => PickUpManager.Instance.IfExists()?.RegisterPickupItem(item));

@@ -28,7 +28,9 @@ public static partial class PlayerSaveManager
     /// <summary>The working save on the disk is older than the game believes: it must not be copied as if it were new.</summary>
     public static bool HasLastWriteFailed { get; private set; }
 
-    /// <summary>Refuses at once what has no name in <see cref="SaveTypes"/>: it would keep the whole save from being written.</summary>
+    /// <summary>
+    /// Refuses at once what has no name in <see cref="SaveTypes"/>: it would keep the whole save from being written.
+    /// </summary>
     public static void AddSave(string key, object? value)
     {
         if (value is not null and not IConvertible)
@@ -71,7 +73,8 @@ public static partial class PlayerSaveManager
             return;
         }
 
-        foreach (string key in data.Where(entry => entry.Value is T value && predicate(value)).Select(entry => entry.Key).ToArray())
+        string[] matching = data.Where(entry => entry.Value is T value && predicate(value)).Select(entry => entry.Key).ToArray();
+        foreach (string key in matching)
         {
             data.Remove(key);
         }

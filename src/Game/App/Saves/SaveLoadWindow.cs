@@ -139,7 +139,9 @@ public sealed class SaveLoadWindow : Component
         createdButtons.Clear();
     }
 
-    /// <summary>When, under which name and where the game was saved. A game that has no name yet is called after its slot.</summary>
+    /// <summary>
+    /// When, under which name and where the game was saved. A game that has no name yet is called after its slot.
+    /// </summary>
     private string Describe(int slot)
     {
         string word = slot == 0 ? autosave : string.Create(CultureInfo.InvariantCulture, $"{(string)save} {slot}");

@@ -46,7 +46,9 @@ public partial class FootStepManager : Singleton<FootStepManager>
     {
         volume = volumeScalerOverSpeed.Evaluate(speed);
         pitch = 0f;
-        SurfaceType? surface = id >= 0 ? (id < surfaceTypes.Count ? surfaceTypes[id] : null) : FindSurface(texture, hit.TextureCoordinate);
+        SurfaceType? surface = id >= 0
+            ? (id < surfaceTypes.Count ? surfaceTypes[id] : null)
+            : FindSurface(texture, hit.TextureCoordinate);
         if (surface is null || surface.Sounds.Count == 0)
         {
             return null;

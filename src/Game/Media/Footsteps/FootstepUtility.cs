@@ -49,7 +49,9 @@ public static class FootstepUtility
         return layer >= 0 && layer < terrain!.Terrain!.Layers.Count ? terrain.Terrain.Layers[layer].texture : null;
     }
 
-    /// <summary>The part of the mesh that was hit. Simple forms have none: there the first material speaks for the whole.</summary>
+    /// <summary>
+    /// The part of the mesh that was hit. Simple forms have none: there the first material speaks for the whole.
+    /// </summary>
     private static int FindPart(Renderer renderer, in CastHit hit)
     {
         if (GetMesh(renderer).IfExists() is not { } mesh)

@@ -42,7 +42,9 @@ public partial class Player
         EventManager.Instance.SendOnPlayerMovedToStartPlace();
     }
 
-    /// <summary>A save was loaded from inside the game, perhaps after the player's death. Its state takes the place of that.</summary>
+    /// <summary>
+    /// A save was loaded from inside the game, perhaps after the player's death. Its state takes the place of that.
+    /// </summary>
     public void Reborn()
     {
         CanZoom = true;

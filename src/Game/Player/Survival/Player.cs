@@ -170,7 +170,8 @@ public partial class Player : Singleton<Player>
     {
         if (!FPPlayer.Dead.Active && FPController.Grounded && AudioSource.IfExists() is { } source)
         {
-            FootstepUtility.PlayFootStepSound(FPController.Terrain, FPController.MoveDirection.Length(), Transform.Position, source);
+            FootstepUtility.PlayFootStepSound(
+                FPController.Terrain, FPController.MoveDirection.Length(), Transform.Position, source);
         }
     }
 

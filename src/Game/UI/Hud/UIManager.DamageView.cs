@@ -12,7 +12,8 @@ public partial class UIManager
     {
         public List<DamageInfo.DamageType> damageToDisplay = new()
         {
-            DamageInfo.DamageType.Unknown, DamageInfo.DamageType.KillZone, DamageInfo.DamageType.Fall, DamageInfo.DamageType.Impact,
+            DamageInfo.DamageType.Unknown, DamageInfo.DamageType.KillZone, DamageInfo.DamageType.Fall,
+            DamageInfo.DamageType.Impact,
             DamageInfo.DamageType.Bullet, DamageInfo.DamageType.Explosion, DamageInfo.DamageType.Physical,
             DamageInfo.DamageType.Radiation, DamageInfo.DamageType.Chemical, DamageInfo.DamageType.Heat,
             DamageInfo.DamageType.Psycho, DamageInfo.DamageType.Hungry, DamageInfo.DamageType.Thirsty,

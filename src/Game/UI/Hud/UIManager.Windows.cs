@@ -2,7 +2,9 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <remarks>The back key first closes what is open; when nothing is, it opens the options, for which the game stands still.</remarks>
+/// <remarks>
+/// The back key first closes what is open; when nothing is, it opens the options, for which the game stands still.
+/// </remarks>
 public partial class UIManager
 {
     private const string MenuScene = "MainMenu";
@@ -47,7 +49,8 @@ public partial class UIManager
         {
             CloseOptions();
         }
-        else if (!SceneLoadManager.SplashScreenIsVisible && (!EventManager.Instance.IsInputFreezed || GlobalMapController.IsGlobalMapLevel))
+        else if (!SceneLoadManager.SplashScreenIsVisible
+            && (!EventManager.Instance.IsInputFreezed || GlobalMapController.IsGlobalMapLevel))
         {
             mainUI.SetTopBar(GameUI.TopBarState.Options);
             options.TryEnable();

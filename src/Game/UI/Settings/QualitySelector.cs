@@ -36,7 +36,8 @@ public sealed class QualitySelector : Component
         if (FindPlace().IfExists() is { } place)
         {
             Tweens.Complete(this);
-            Tweens.Change(this, () => Transform.Position, point => Transform.Position = point, place.Position, MoveTime).OnRealTime();
+            Tweens.Change(this, () => Transform.Position, point => Transform.Position = point, place.Position, MoveTime)
+                .OnRealTime();
         }
     }
 

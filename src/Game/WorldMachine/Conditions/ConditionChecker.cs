@@ -50,7 +50,8 @@ public static class ConditionChecker
         {
             ConditionalPart part = conditions[i];
             int place = i;
-            while (part is not Or && place > 0 && conditions[place - 1] is not Or && conditions[place - 1].Complexity > part.Complexity)
+            while (part is not Or && place > 0 && conditions[place - 1] is not Or
+                && conditions[place - 1].Complexity > part.Complexity)
             {
                 conditions[place] = conditions[place - 1];
                 place--;

@@ -174,11 +174,13 @@ public class UIControl : Component
 
     private void Collect(Component component, MethodInfo method)
     {
-        if (Delegate.CreateDelegate(typeof(zt_TouchButtonEventBinding), component, method, false) is zt_TouchButtonEventBinding handler)
+        if (Delegate.CreateDelegate(typeof(zt_TouchButtonEventBinding), component, method, false)
+            is zt_TouchButtonEventBinding handler)
         {
             m_ButtonEvents.Add(handler);
         }
-        else if (Delegate.CreateDelegate(typeof(zt_TouchChangedEventBinding), component, method, false) is zt_TouchChangedEventBinding change)
+        else if (Delegate.CreateDelegate(typeof(zt_TouchChangedEventBinding), component, method, false)
+            is zt_TouchChangedEventBinding change)
         {
             m_ChangedEvents.Add(change);
         }

@@ -152,7 +152,8 @@ public partial class FPController
             share += (1f - share) * bounce;
         }
 
-        m_ExternalForce = (along * (zt_3DUtility.HorizontalVector(m_ExternalForce).Length() * share)) with { Y = m_ExternalForce.Y };
+        m_ExternalForce =
+            (along * (zt_3DUtility.HorizontalVector(m_ExternalForce).Length() * share)) with { Y = m_ExternalForce.Y };
         for (int i = 0; i < MaxSoftForces && m_SmoothForceFrame[i] != Vector3.Zero; i++)
         {
             m_SmoothForceFrame[i] = along * (m_SmoothForceFrame[i].Length() * share);

@@ -69,7 +69,8 @@ public partial class MovingPlatform
 
     private void TrySnapPlayerToTop(PlayerEventHandler player, Collider collider)
     {
-        bool tilts = RotationSpeed.X != 0f || RotationSpeed.Z != 0f || m_CurrentTargetAngle.X != 0f || m_CurrentTargetAngle.Z != 0f;
+        bool tilts = RotationSpeed.X != 0f || RotationSpeed.Z != 0f || m_CurrentTargetAngle.X != 0f
+            || m_CurrentTargetAngle.Z != 0f;
         if (tilts || !IsInWay(player))
         {
             return;
