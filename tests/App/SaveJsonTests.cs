@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using System.Reflection;
 using System.Runtime.Serialization;
 using Emberwold.Engine;
 using Newtonsoft.Json;
@@ -12,6 +13,9 @@ namespace Emberwold.Tests;
 
 public sealed class SaveJsonTests
 {
+    private const BindingFlags Declared =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
     [Fact]
     public void Typed_values_come_back_as_what_they_were()
     {
@@ -72,6 +76,22 @@ public sealed class SaveJsonTests
         }
     }
 
+    /// <summary>Properties and read-only fields aren't written. What a record needn't keep says so: [RunTimeOnly].</summary>
+    [Fact]
+    public void Nothing_that_a_saved_record_holds_is_lost()
+    {
+        var plain = new PlainRecordContracts();
+        var texts = new HashSet<Type>();
+        foreach (Type state in FindSavedStates())
+        {
+            AddTextRecords(state, plain, texts);
+        }
+
+        Assert.Contains(typeof(TransformData), texts);
+        Assert.Empty(SaveTypes.Records.SelectMany(type => FindLost(type, new RecordContracts())));
+        Assert.Empty(texts.SelectMany(type => FindLost(type, plain)));
+    }
+
     [Fact]
     public void A_plain_record_is_written_whole_and_read_over_an_existing_one()
     {
@@ -86,6 +106,39 @@ public sealed class SaveJsonTests
 
         Assert.Equal("kept [3] <3, 9> 1", $"{record.Text} [{string.Join(',', record.Numbers)}] {record.Place} {record.ReadCount}");
         Assert.Equal(record.Place, RecordJson.Read<PlainRecord>(RecordJson.Write(record))!.Place);
+    }
+
+    /// <summary>What components save, whether they derive from the base for that or have states of their own.</summary>
+    private static IEnumerable<Type> FindSavedStates()
+    {
+        return typeof(SaveTypes).Assembly.GetTypes()
+            .SelectMany(type => type.GetFields(Declared).Concat(type.BaseType?.GetFields(Declared) ?? []))
+            .Select(field => field.FieldType)
+            .Where(type => type.IsConstructedGenericType && type.GetGenericTypeDefinition() == typeof(SavedState<>))
+            .Select(type => type.GetGenericArguments()[0])
+            .Where(type => !type.IsGenericParameter);
+    }
+
+    private static void AddTextRecords(Type type, RecordContracts contracts, HashSet<Type> records)
+    {
+        bool isRecord = type.Assembly == typeof(SaveTypes).Assembly && SaveTypes.FindName(type) is null
+            && contracts.ResolveContract(type) is JsonObjectContract && records.Add(type);
+        IEnumerable<Type> parts = isRecord
+            ? ((JsonObjectContract)contracts.ResolveContract(type)).Properties.Select(property => property.PropertyType!)
+            : type.IsArray ? [type.GetElementType()!] : type.GetGenericArguments();
+        foreach (Type part in parts)
+        {
+            AddTextRecords(part, contracts, records);
+        }
+    }
+
+    private static IEnumerable<string> FindLost(Type record, RecordContracts contracts)
+    {
+        var contract = (JsonObjectContract)contracts.ResolveContract(record);
+        return record.GetFields(Declared)
+            .Where(field => !contract.Properties.Any(property => property.UnderlyingName == field.Name))
+            .Where(field => !field.IsDefined(typeof(RunTimeOnlyAttribute)) && !typeof(Delegate).IsAssignableFrom(field.FieldType))
+            .Select(field => $"{record}: {field.Name}");
     }
 
     private sealed class PlainRecord

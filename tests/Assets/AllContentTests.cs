@@ -61,17 +61,44 @@ public sealed class AllContentTests : IDisposable
         }
     }
 
+    /// <summary>Without the item database, for instance, a level would forget all that is done in it.</summary>
+    [Fact]
+    public void Every_level_that_can_be_entered_has_the_services_once()
+    {
+        var services = new List<Component>();
+        Assets.Load<Entity>("Project/LevelServices")!.GetAllInChildren(services, includeInactive: true);
+        foreach (string path in Assets.ListPaths("", ".scene"))
+        {
+            var present = new List<Component>();
+            foreach (Entity root in ReadScene(path + ".scene"))
+            {
+                var found = new List<Component>();
+                root.GetAllInChildren(found, includeInactive: true);
+                present.AddRange(found);
+            }
+
+            if (present.Exists(component => component is EntryPoint))
+            {
+                Assert.All(services, service => Assert.True(
+                    present.FindAll(component => component.GetType() == service.GetType()).Count == 1,
+                    $"{path} needs the template Project/LevelServices and no {service.GetType().Name} beside it."));
+            }
+        }
+    }
+
     public void Dispose()
     {
         _test.Dispose();
         _content.Dispose();
     }
 
-    private static void ReadScene(string path)
+    private static IReadOnlyList<Entity> ReadScene(string path)
     {
         var reading = new SceneReading(new ContentReader(File.ReadAllText(Assets.FindFile(path, "")!), path));
         while (reading.MoveNext())
         {
         }
+
+        return reading.Roots;
     }
 }

@@ -23,7 +23,7 @@ public sealed class DaylightTests : IDisposable
         _test.Run(2);
 
         // It would wait for the item database, which isn't here.
-        _clock.StopAllRoutines();
+        TaskManager.Instance.StopAllRoutines();
     }
 
     private static Light Sun => PrimaryLight.Light!;

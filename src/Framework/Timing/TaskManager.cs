@@ -14,7 +14,18 @@ public sealed class TaskManager : Component
     private readonly Dictionary<EngineObject, List<Routine>> _routinesByOwner = new();
     private readonly List<EngineObject> objectsToRemove = new();
 
-    public static TaskManager Instance => instance;
+    public static TaskManager Instance
+    {
+        get
+        {
+            if (instance == null)
+            {
+                Init();
+            }
+
+            return instance!;
+        }
+    }
 
     [StartHook(StartMoment.BeforeFirstScene)]
     public static void Init()

@@ -24,6 +24,7 @@ public class GlobalMapCharacter : Component
         Transform.SetPose(saved.position, saved.rotation);
     }
 
+    [SavedAs("CharacterInfo")]
     public sealed class CharacterInfo
     {
         public Vector3 position;

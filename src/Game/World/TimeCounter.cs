@@ -28,16 +28,20 @@ public class TimeCounter : Component
     /// <summary>Game seconds in a real one.</summary>
     [Authored] private float timeSpeed = 100f;
 
+    private readonly SavedState<EnviromentParameters> saved;
     private EnviromentParameters parameters = new();
 
-    /// <summary>For the item database, and so for the saved time.</summary>
-    private bool isWaiting = true;
+    public TimeCounter()
+    {
+        saved = new SavedState<EnviromentParameters>(
+            this, () => enviromentParametersName, () => parameters, state => parameters = state, BeginAnew);
+    }
 
     /// <summary>None in a level without a clock.</summary>
     public static TimeCounter? Instance => instance == null ? instance = Objects.FindFirst<TimeCounter>() : instance;
 
     /// <summary>The saved time has been read.</summary>
-    public bool IsReady { get; private set; }
+    public bool IsReady => saved.IsLoaded;
 
     public float DayLength => dayLength;
 
@@ -107,58 +111,15 @@ public class TimeCounter : Component
         parameters.timeSinceStart += seconds;
     }
 
-    public void Load()
-    {
-        IsReady = false;
-        if (PlayerSaveManager.HasKey(enviromentParametersName))
-        {
-            parameters = RecordJson.Read<EnviromentParameters>(PlayerSaveManager.LoadSave<string>(enviromentParametersName))
-                ?? throw new FormatException("The saved time is empty.");
-        }
-        else
-        {
-            double start = startTime * SecondsInHour;
-            parameters = new EnviromentParameters { previousTime = start, timeSinceStart = start };
-        }
+    public void Load() => saved.Load();
 
-        IsReady = true;
-    }
+    public void Save() => saved.Save();
 
-    /// <summary>A clock that hasn't tried to read its time yet would overwrite it. One that can't be read gives way.</summary>
-    public void Save()
-    {
-        if (!isWaiting)
-        {
-            PlayerSaveManager.AddSave(enviromentParametersName, RecordJson.Write(parameters));
-        }
-    }
+    public IEnumerator<Wait> DoLoad() => saved.LoadWhenReady();
 
-    public IEnumerator<Wait> DoLoad()
-    {
-        IsReady = false;
-        isWaiting = true;
-        while (!ItemDatabase.IsReady)
-        {
-            yield return Wait.EndOfFrame;
-        }
+    protected override void OnStarted() => saved.Attach();
 
-        isWaiting = false;
-        Load();
-    }
-
-    protected override void OnEnabled()
-    {
-        EventManager.Instance.OnSaveGame += Save;
-        EventManager.Instance.OnLevelReloadEnd += Reload;
-    }
-
-    protected override void OnDisabled()
-    {
-        EventManager.Instance.OnSaveGame -= Save;
-        EventManager.Instance.OnLevelReloadEnd -= Reload;
-    }
-
-    protected override void OnStarted() => StartRoutine(DoLoad());
+    protected override void OnRemoved() => saved.Detach();
 
     protected override void OnFrame()
     {
@@ -168,5 +129,9 @@ public class TimeCounter : Component
 
     private static double GetFraction(double value) => value - Math.Floor(value);
 
-    private void Reload() => StartRoutine(DoLoad());
+    private void BeginAnew()
+    {
+        double start = startTime * SecondsInHour;
+        parameters = new EnviromentParameters { previousTime = start, timeSinceStart = start };
+    }
 }

@@ -8,6 +8,7 @@ namespace Emberwold;
 /// Where a way leads: a level, and in it either the <see cref="EntryPoint"/> with a tag, which is looked up when the level is
 /// there, or a pose. Saves keep the level and the pose only.
 /// </summary>
+[SavedAs("Transfer")]
 public sealed class Transfer
 {
     [Authored] private SceneReference scene = new();
@@ -17,9 +18,9 @@ public sealed class Transfer
     [Authored] private Vector3 position;
     [Authored] private Quaternion rotation = Quaternion.Identity;
 
-    private EntryPoint? entryPoint;
-    private bool positionIsCatched;
-    private bool rotationIsCatched;
+    [RunTimeOnly] private EntryPoint? entryPoint;
+    [RunTimeOnly] private bool positionIsCatched;
+    [RunTimeOnly] private bool rotationIsCatched;
 
     public Transfer()
     {

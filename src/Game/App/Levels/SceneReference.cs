@@ -6,6 +6,7 @@ namespace Emberwold;
 /// <summary>
 /// A level, named by the path of its scene: "Content/Loadable/Levels/Farm.scene". In content its name is enough.
 /// </summary>
+[SavedAs("SceneReference")]
 public sealed class SceneReference : IContentValue
 {
     [Authored] private string scenePath = "";

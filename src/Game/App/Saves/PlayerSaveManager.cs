@@ -29,7 +29,7 @@ public static partial class PlayerSaveManager
     public static bool HasLastWriteFailed { get; private set; }
 
     /// <summary>
-    /// Refuses at once what has no name in <see cref="SaveTypes"/>: it would keep the whole save from being written.
+    /// Refuses at once what has no name, see <see cref="SavedAsAttribute"/>: it would keep the whole save from being written.
     /// </summary>
     public static void AddSave(string key, object? value)
     {

@@ -2,15 +2,16 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using System.Reflection;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
 
 namespace Emberwold;
 
 /// <summary>
-/// The names that saved records have in their files. Add a record type here to save it: an entry stays for good, also when
-/// its class is renamed, or old saves can't be read. Files come from outside, so no other type is ever made from a name.
-/// Collections need no entry of their own: "Dictionary[string,List[int]]" and "Transfer[]" follow from those here.
+/// The names that saved records have in their files: those of values and collections stand here, the others at their records,
+/// see <see cref="SavedAsAttribute"/>. Files come from outside, so no other type is ever made from a name. Collections need no
+/// entry of their own: "Dictionary[string,List[int]]" and "Transfer[]" follow from what there is.
 /// </summary>
 public sealed class SaveTypes : ISerializationBinder
 {
@@ -18,7 +19,6 @@ public sealed class SaveTypes : ISerializationBinder
 
     private static readonly Dictionary<string, Type> s_types = new()
     {
-        // Values and collections
         ["object"] = typeof(object),
         ["bool"] = typeof(bool),
         ["byte"] = typeof(byte),
@@ -33,28 +33,22 @@ public sealed class SaveTypes : ISerializationBinder
         ["List"] = typeof(List<>),
         ["HashSet"] = typeof(HashSet<>),
         ["Dictionary"] = typeof(Dictionary<,>),
-
-        // Levels and saves
-        ["SceneReference"] = typeof(SceneReference),
-
-        // Items
-        ["AttachmentsState"] = typeof(AttachmentsState),
-        ["AttachmentState"] = typeof(AttachmentState),
-        ["ItemReference"] = typeof(ItemReference),
-        ["ItemSaveInfo"] = typeof(ItemSaveInfo),
-        ["Holder"] = typeof(Holder),
-        ["SerializedItem"] = typeof(SerializedItem),
-        ["BoxSaveInfo"] = typeof(Box.BoxSaveInfo),
-
-        // World
-        ["CharacterInfo"] = typeof(GlobalMapCharacter.CharacterInfo),
-        ["Transfer"] = typeof(Transfer),
-
-        // Interface and settings
-        ["Setting"] = typeof(Setting<>),
     };
 
-    private static readonly Dictionary<Type, string> s_names = s_types.ToDictionary(entry => entry.Value, entry => entry.Key);
+    private static readonly Dictionary<Type, string> s_names;
+
+    static SaveTypes()
+    {
+        foreach (Type type in typeof(SaveTypes).Assembly.GetTypes())
+        {
+            if (type.GetCustomAttribute<SavedAsAttribute>() is { } saved)
+            {
+                s_types.Add(saved.Name, type);
+            }
+        }
+
+        s_names = s_types.ToDictionary(entry => entry.Value, entry => entry.Key);
+    }
 
     public static SaveTypes Instance { get; } = new();
 
@@ -64,6 +58,13 @@ public sealed class SaveTypes : ISerializationBinder
     /// <summary>The name of a type in saves. A type without one can't be saved.</summary>
     public static string GetName(Type type)
     {
+        return FindName(type)
+            ?? throw new JsonSerializationException($"{type} has no name for saves: see {nameof(SavedAsAttribute)}.");
+    }
+
+    /// <summary>None for a type that has no name, or is made of one that has none.</summary>
+    public static string? FindName(Type type)
+    {
         if (s_names.TryGetValue(type, out string? name))
         {
             return name;
@@ -71,18 +72,19 @@ public sealed class SaveTypes : ISerializationBinder
 
         if (type.IsArray)
         {
-            name = GetName(type.GetElementType()!) + "[]";
+            name = FindName(type.GetElementType()!) is { } item ? item + "[]" : null;
         }
-        else if (type.IsConstructedGenericType)
+        else if (type.IsConstructedGenericType && FindName(type.GetGenericTypeDefinition()) is { } definition)
         {
-            name = $"{GetName(type.GetGenericTypeDefinition())}[{string.Join(',', type.GetGenericArguments().Select(GetName))}]";
-        }
-        else
-        {
-            throw new JsonSerializationException($"{type} has no entry in {nameof(SaveTypes)}.");
+            string?[] arguments = type.GetGenericArguments().Select(FindName).ToArray();
+            name = arguments.Contains(null) ? null : $"{definition}[{string.Join(',', arguments)}]";
         }
 
-        s_names[type] = name;
+        if (name is not null)
+        {
+            s_names[type] = name;
+        }
+
         return name;
     }
 

@@ -1,8 +1,6 @@
 namespace Emberwold;
 
-/// <summary>
-/// A component of a character whose state is saved with it. The record needs a name in <see cref="SaveTypes"/>.
-/// </summary>
+/// <summary>A component of a character whose state is saved with it, in a record with a <see cref="SavedAsAttribute"/>.</summary>
 public interface INPCStateSaver
 {
     /// <summary>Under which the record is found again.</summary>

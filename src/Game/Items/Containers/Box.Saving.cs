@@ -7,6 +7,14 @@ public partial class Box
 {
     private const string lockState = "The door lock state ";
 
+    private readonly SavedState<bool> savedLock;
+
+    public Box()
+    {
+        savedLock = new SavedState<bool>(
+            this, () => SaveKey is { } key ? lockState + key : null, () => locked, saved => locked = saved);
+    }
+
     public string Tag => "Items";
 
     public object SaveInfo => new BoxSaveInfo { key = id == null ? null : RecordJson.Write(id) };
@@ -30,23 +38,8 @@ public partial class Box
         }
     }
 
-    private void SaveLock()
-    {
-        if (SaveKey is { } key)
-        {
-            PlayerSaveManager.AddSave(lockState + key, locked);
-        }
-    }
-
-    private void LoadLock()
-    {
-        if (SaveKey is { } key && PlayerSaveManager.HasKey(lockState + key))
-        {
-            locked = PlayerSaveManager.LoadSave<bool>(lockState + key);
-        }
-    }
-
     /// <summary>Saved with the character whose body the box is.</summary>
+    [SavedAs("BoxSaveInfo")]
     public sealed class BoxSaveInfo
     {
         /// <summary>The id as JSON; none for a box without one.</summary>

@@ -121,16 +121,13 @@ public partial class Box : ItemHolder, InteractionObject, IAdditionalTextProvide
     {
         base.OnCreated();
         damagableOwner = Entity.GetInChildren<IDamagable>(includeInactive: true) ?? Entity.GetInParents<IDamagable>();
-        EventManager.Instance.OnSaveGame += SaveLock;
-        EventManager.Instance.OnLoadGame += LoadLock;
-        LoadLock();
+        savedLock.Attach(loadAtOnce: true);
     }
 
     protected override void OnRemoved()
     {
         base.OnRemoved();
-        EventManager.Instance.OnSaveGame -= SaveLock;
-        EventManager.Instance.OnLoadGame -= LoadLock;
+        savedLock.Detach();
     }
 
     protected void DoOpenBox()

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 namespace Emberwold;
 
 /// <summary>What one container holds, as it is saved.</summary>
+[SavedAs("Holder")]
 public sealed class Holder
 {
     public List<SerializedItem> items = new();

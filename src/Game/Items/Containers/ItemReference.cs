@@ -1,8 +1,11 @@
+using Emberwold.Engine;
+
 namespace Emberwold;
 
 /// <summary>
 /// Names an item of the catalogue in content and saves. Whoever asks for the item gets a copy; the template stays untouched.
 /// </summary>
+[SavedAs("ItemReference")]
 public sealed class ItemReference
 {
     /// <summary>The item's pick-up path.</summary>
@@ -11,7 +14,7 @@ public sealed class ItemReference
     /// <summary>How many of the item the owner means.</summary>
     public int count = 1;
 
-    private BaseItem? _template;
+    [RunTimeOnly] private BaseItem? _template;
 
     public string PrefabName
     {

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 namespace Emberwold;
 
 /// <summary>What the containers of all visited levels hold, by their ids. Lies in the save store.</summary>
+[SavedAs("ItemSaveInfo")]
 public sealed class ItemSaveInfo
 {
     public const string SavePath = "Game items save data";

@@ -6,6 +6,7 @@ namespace Emberwold;
 /// An item as it is saved: which template, and what has become of it. It shares nothing with the live item, because a game can
 /// be restarted from the record in memory.
 /// </summary>
+[SavedAs("SerializedItem")]
 public sealed class SerializedItem
 {
     public string pickupPath = "";

@@ -8,6 +8,7 @@ namespace Emberwold;
 /// One switch (bool) or number (float) that the player sets. Whoever depends on it subscribes; every assignment, also of the
 /// same value, is announced and written to the settings file.
 /// </summary>
+[SavedAs("Setting")]
 public sealed class Setting<T>
 {
     /// <summary>Part of the stored record, where it is empty.</summary>

@@ -1,6 +1,7 @@
 namespace Emberwold;
 
 /// <summary>One thing that is attached to an item.</summary>
+[SavedAs("AttachmentState")]
 public sealed class AttachmentState
 {
     public ItemReference attachedItem = new();

@@ -8,6 +8,7 @@ namespace Emberwold;
 /// The sights, silencers and grips on a weapon, in the order in which they were attached. Lies in the weapon item's properties
 /// and is saved with them.
 /// </summary>
+[SavedAs("AttachmentsState")]
 public sealed class AttachmentsState
 {
     private const string SlotFeature = "attachment slot";
