@@ -78,7 +78,7 @@ public static partial class zt_Utility
                 return child;
             }
 
-            if (GetTransformByNameInChildren(child, name, includeInactive, subString) is { } found)
+            if (GetTransformByNameInChildren(child, name, includeInactive, subString).IfExists() is { } found)
             {
                 return found;
             }
@@ -91,7 +91,7 @@ public static partial class zt_Utility
     public static Transform? GetTransformByNameInAncestors(
         Transform trans, string name, bool includeInactive = false, bool subString = false)
     {
-        for (Transform below = trans; below.Parent is { } parent; below = parent)
+        for (Transform below = trans; below.Parent.IfExists() is { } parent; below = parent)
         {
             if (IsNamed(parent, name, subString) && (includeInactive || below.Entity.IsActive))
             {

@@ -39,11 +39,12 @@ public sealed partial class ApplicationManager : Singleton<ApplicationManager>
             Log.Info("Before save");
             ItemHolderSaveHandler.Save();
             Log.Info("Before save pickups");
-            PickUpManager.Instance?.SavePickUpItems(Entity.World.Scenes.Active.Name);
+            PickUpManager.Instance.IfExists()?.SavePickUpItems(Entity.World.Scenes.Active.Name);
             Log.Info("Before save spawn point");
             if (Player.Instance != null)
             {
-                SceneLoadManager.Instance.SaveSpawnPoint(SceneLoadManager.DescribeHere(Player.Instance.FPCamera.Transform.Rotation));
+                SceneLoadManager.Instance.SaveSpawnPoint(
+                    SceneLoadManager.DescribeHere(Player.Instance.FPCamera.Transform.Rotation));
             }
 
             Log.Info("Before game saved");

@@ -15,7 +15,7 @@ public sealed class SceneChanger : Component
 
     public void ChangeScene()
     {
-        if (image is not null)
+        if (image != null)
         {
             EventManager.Instance.SendOnSetLoadingScreen(image);
         }

@@ -8,11 +8,11 @@ public sealed class SaveKey : Component
     /// <summary>That of the running level; none in a level without saved objects.</summary>
     public static KeyHolder? KeyHolder => KeyHolder.Instance;
 
-    public string Key => $"Scene {Entity.World.Scenes.Active.Path} item {KeyHolder?.GetKey(this) ?? -1}";
+    public string Key => $"Scene {Entity.World.Scenes.Active.Path} item {KeyHolder.IfExists()?.GetKey(this) ?? -1}";
 
     protected override void OnStarted()
     {
-        if (KeyHolder is { } holder)
+        if (KeyHolder.IfExists() is { } holder)
         {
             holder.Register(this);
             return;
@@ -21,5 +21,5 @@ public sealed class SaveKey : Component
         Log.Error("A level with save keys needs a key holder", this);
     }
 
-    protected override void OnRemoved() => KeyHolder?.Unregister(this);
+    protected override void OnRemoved() => KeyHolder.IfExists()?.Unregister(this);
 }

@@ -26,7 +26,7 @@ public class PickUpManager : Singleton<PickUpManager>
         var bodies = new List<RigidBody>();
         foreach (PickUpItemData data in stored)
         {
-            if (IsIgnored(data.Item) || ObjectManager.Instance.GetObject(data.Item.PickUpPath) is not { } made)
+            if (IsIgnored(data.Item) || ObjectManager.Instance.GetObject(data.Item.PickUpPath).IfExists() is not { } made)
             {
                 continue;
             }
@@ -55,7 +55,8 @@ public class PickUpManager : Singleton<PickUpManager>
     /// </summary>
     public PickUpItem? GetPickUp(BaseItem? item)
     {
-        if (item is null || ObjectManager.Instance.GetObject(item.PickUpPath)?.GetInChildren<PickUpItem>() is not { } pickUp)
+        if (item is null
+            || ObjectManager.Instance.GetObject(item.PickUpPath).IfExists()?.GetInChildren<PickUpItem>() is not { } pickUp)
         {
             return null;
         }

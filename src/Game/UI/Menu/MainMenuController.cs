@@ -78,7 +78,7 @@ public sealed class MainMenuController : Component
         }
 
         Transform.Root.Entity.KeepAcrossScenes();
-        loadingScreen?.KeepAcrossScenes();
+        loadingScreen.IfExists()?.KeepAcrossScenes();
         float shift = loadingSave ? 1f : 0.5f;
         yield return Wait.For(ChangeScene(levelName, 0f, shift));
         yield return Wait.NextFrame;
@@ -106,7 +106,7 @@ public sealed class MainMenuController : Component
             yield return Wait.For(SceneLoadManager.WaitForDatabase());
             yield return Wait.For(ChangeScene(newGameLevelName, shift, 1f - shift));
             onLoading.Raise(1f);
-            PickUpManager.Instance?.CreatePickUpItems(newGameLevelName, false);
+            PickUpManager.Instance.IfExists()?.CreatePickUpItems(newGameLevelName, false);
             PlacePlayer();
             yield return Wait.NextFrame;
             ApplicationManager.Instance!.SaveGame(0);

@@ -49,7 +49,11 @@ public class UITouchLook : UIControl
         EventManager.Instance.OnFreezeInput -= SetLock;
     }
 
-    protected override void OnFrame() => AutoPitchUpdate();
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        AutoPitchUpdate();
+    }
 
     protected override void TouchesBegan(zt_Touch touch)
     {

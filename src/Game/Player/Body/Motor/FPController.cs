@@ -133,22 +133,13 @@ public partial class FPController : zt_CharacterController
         SmoothMove();
     }
 
-    protected override void OnStep()
+    protected override void UpdateDrive()
     {
-        if (Time.Scale == 0f)
-        {
-            return;
-        }
-
         UpdateMotor();
         UpdateJump();
-        UpdateForces();
+        base.UpdateDrive();
         UpdateSliding();
         UpdateOutOfControl();
-        FixedMove();
-        UpdateCollisions();
-        UpdatePlatformMove();
-        UpdateVelocity();
     }
 
     protected override void RefreshCollider()
