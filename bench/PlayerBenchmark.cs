@@ -30,7 +30,7 @@ internal sealed class PlayerBenchmark : IBenchmark
         LayerTable.ApplyProject();
         world.Scenes.Load("TestYard");
         world.RunFrame(Step);
-        Player player = Player.Instance;
+        Player player = Player.Instance!;
         foreach (RigidBody other in Objects.FindAll<RigidBody>())
         {
             // Crates and platforms have costs of their own.

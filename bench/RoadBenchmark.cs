@@ -80,7 +80,7 @@ internal sealed class RoadBenchmark : IBenchmark
     private void ChangeLevel()
     {
         bool isAtFarm = _world.Scenes.Active.Name == "TestLevel1";
-        ApplicationManager.Instance.ChangeLevel(new Transfer(new SceneReference(isAtFarm ? "Levels/Quarry.scene" : "Levels/TestLevel1.scene"), "Road"));
+        ApplicationManager.Instance!.ChangeLevel(new Transfer(new SceneReference(isAtFarm ? "Levels/Quarry.scene" : "Levels/TestLevel1.scene"), "Road"));
         FinishLoading();
     }
 

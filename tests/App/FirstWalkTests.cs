@@ -40,7 +40,7 @@ public sealed class FirstWalkTests : IDisposable
 
         OpenSave(1);
         Find<Button>("Save").Click();
-        UIManager.Instance.CloseAndOpenOptions();
+        UIManager.Instance!.CloseAndOpenOptions();
         Assert.Equal(0f, Time.Scale);
         UIManager.Instance.CloseAndOpenOptions();
         Assert.Equal(1f, Time.Scale);
@@ -86,7 +86,7 @@ public sealed class FirstWalkTests : IDisposable
     /// <summary>Goes through the options to the list of saves.</summary>
     private void OpenSave(int slot)
     {
-        UIManager.Instance.CloseAndOpenOptions();
+        UIManager.Instance!.CloseAndOpenOptions();
         Find<Button>("Open saves").Click();
         _game.Run(0.04f);
         Objects.FindFirst<SaveLoadWindow>()!.Entity.FindInChildren("Rows")!.GetAllInChildren<Button>()[slot].Click();

@@ -23,7 +23,7 @@ public sealed class LevelLoadingTests : IDisposable
         _levels.FinishLoading();
 
         Assert.Equal("Freeze Screen BeforeMine Save ChangedMine Unfreeze Final AI Save Saved NoScreen", _levels.TakeEvents());
-        Assert.Equal(("Mine", new Vector3(7f, 0f, 7f)), (TestLevels.ActiveLevel, Player.Instance.Transform.Position));
+        Assert.Equal(("Mine", new Vector3(7f, 0f, 7f)), (TestLevels.ActiveLevel, Player.Instance!.Transform.Position));
         Assert.Equal(90f, Player.Instance.FPCamera.Transform.EulerAngles.Y, 3);
         Assert.Equal("Mine", PlayerSaveManager.GetSaveLocation("autosave"));
     }
@@ -35,7 +35,7 @@ public sealed class LevelLoadingTests : IDisposable
         _levels.FinishLoading();
 
         Assert.Equal("Freeze Screen BeforeAmbush Save ChangedAmbush Unfreeze Final AI AI Saved NoScreen", _levels.TakeEvents());
-        Assert.Equal(3f, Player.Instance.Transform.Position.X);
+        Assert.Equal(3f, Player.Instance!.Transform.Position.X);
         Assert.Equal("Farm", PlayerSaveManager.GetSaveLocation("autosave"));
         Assert.Equal((1, 0), (CountItems("Den"), CountItems("Grave")));
     }
@@ -70,7 +70,7 @@ public sealed class LevelLoadingTests : IDisposable
     public void A_saved_game_comes_back_from_its_slot()
     {
         TestLevels.Crate.Transform.Position = new Vector3(2f, 0f, 5f);
-        Player.Instance.FPController.SetPosition(new Vector3(0f, 0f, 9f));
+        Player.Instance!.FPController.SetPosition(new Vector3(0f, 0f, 9f));
         Player.Instance.Money = 20_000_001;
         bool isDone = false;
         _levels.Facade.SaveGame(2, () => isDone = PlayerSaveManager.HasSave(2));

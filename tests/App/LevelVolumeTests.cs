@@ -68,7 +68,7 @@ public sealed class LevelVolumeTests : IDisposable
 
     private void PlayerAt(float z)
     {
-        Player.Instance.FPController.SetPosition(new Vector3(0f, 0f, z));
+        Player.Instance!.FPController.SetPosition(new Vector3(0f, 0f, z));
         _levels.World.Run(3);
     }
 }

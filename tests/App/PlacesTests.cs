@@ -77,7 +77,7 @@ public sealed class PlacesTests : IDisposable
         _game.Hold(0.1f, Key.F);
         Assert.Equal("Quarry", _game.Arrive());
         Assert.InRange(Vector3.Distance(PlayedGame.Place, new Vector3(-6f, -0.2f, -46.5f)), 0f, 0.5f);
-        Assert.True(Player.Instance.FPCamera.Transform.Forward.Z > 0.9f);
+        Assert.True(Player.Instance!.FPCamera.Transform.Forward.Z > 0.9f);
 
         // Up the ramp to the first bench.
         _game.Put(new Vector3(-20f, 0.2f, -9f), new Vector3(-30.5f, 5f, 15f));
@@ -111,9 +111,9 @@ public sealed class PlacesTests : IDisposable
     /// <summary>What happens after the save must not count.</summary>
     private void LeaveAndContinue()
     {
-        ApplicationManager.Instance.SaveGame(0);
+        ApplicationManager.Instance!.SaveGame(0);
         _game.Hold(0.5f, Key.W);
-        UIManager.Instance.CloseAndOpenOptions();
+        UIManager.Instance!.CloseAndOpenOptions();
         _game.Click("Exit to main menu");
         _game.Run(0.1f);
         _game.Click("Continue");

@@ -127,6 +127,21 @@ public sealed class TaskTests : IDisposable
         Assert.Same(second, OnlyOne.Instance);
     }
 
+    [Fact]
+    public void An_instance_is_there_for_all_that_comes_to_life_with_it_but_counts_from_its_own_hook_on()
+    {
+        Assert.True(OnlyOne.Instance == null);
+        var level = new Entity("Level");
+        level.SetActive(false);
+        var early = level.Add<Early>();
+        OnlyOne only = level.Add<OnlyOne>();
+
+        level.SetActive(true);
+
+        Assert.Same(only, early.Found);
+        Assert.Equal((false, true), (early.HadInstance, OnlyOne.HasInstance));
+    }
+
     public void Dispose() => _test.Dispose();
 
     private IEnumerator<Wait> Count()
@@ -139,4 +154,13 @@ public sealed class TaskTests : IDisposable
     }
 
     private sealed class OnlyOne : Singleton<OnlyOne>;
+
+    private sealed class Early : Component
+    {
+        public OnlyOne? Found { get; private set; }
+
+        public bool HadInstance { get; private set; }
+
+        protected internal override void OnCreated() => (Found, HadInstance) = (OnlyOne.Instance, OnlyOne.HasInstance);
+    }
 }

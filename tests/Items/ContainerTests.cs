@@ -47,7 +47,7 @@ public sealed class ContainerTests : IDisposable
 
     public ContainerTests()
     {
-        Assets.Load<Entity>("Backpack")!.Copy(Player.Instance.Entity);
+        Assets.Load<Entity>("Backpack")!.Copy(Player.Instance!.Entity);
         _levels.World.Run(2);
     }
 
@@ -74,7 +74,7 @@ public sealed class ContainerTests : IDisposable
         Assert.Equal(all, DescribeAll());
 
         _levels.Facade.SaveGame(2);
-        Objects.FindFirst<PickUpItem>()!.OnUse(Player.Instance);
+        Objects.FindFirst<PickUpItem>()!.OnUse(Player.Instance!);
         Crate.Items.Clear();
         ((WeaponItem)Inventory.Instance!.Items.First(item => item is WeaponItem)).Unload();
         Inventory.Instance.Items[^1].Attachments!.devices.Clear();
@@ -94,7 +94,7 @@ public sealed class ContainerTests : IDisposable
     {
         BaseItem bread = TestItems.FromCatalogue().First(item => item is FoodItem);
         int carried = Inventory.Instance!.Items.Sum(item => item.Equals(bread) ? item.Count : 0);
-        PickUpManager.Instance!.GetPickUp(bread.Copy(3))!.OnUse(Player.Instance);
+        PickUpManager.Instance!.GetPickUp(bread.Copy(3))!.OnUse(Player.Instance!);
         new Entity("Left by hand").Add<PickUpItem>();
         _levels.World.Run(2);
 
@@ -110,7 +110,7 @@ public sealed class ContainerTests : IDisposable
     {
         var window = new TestWindow();
         ItemWindows.Add(window);
-        Player player = Player.Instance;
+        Player player = Player.Instance!;
         Crate.OnUse(player);
         Assert.True(Crate.Locked);
         TestLock.HasKey = true;
@@ -136,9 +136,9 @@ public sealed class ContainerTests : IDisposable
         Box body = Objects.FindByName("Body")!.Get<Box>()!;
         TestOwner owner = body.Entity.Get<TestOwner>()!;
 
-        Assert.False(body.CanInteract(Player.Instance));
+        Assert.False(body.CanInteract(Player.Instance!));
         owner.HasDied = true;
-        Assert.True(body.CanInteract(Player.Instance));
+        Assert.True(body.CanInteract(Player.Instance!));
         Assert.Equal(["Apple", "Apple"], body.Items.Select(item => item.PrefabName));
         Assert.Null(body.SaveKey);
 
@@ -206,8 +206,8 @@ public sealed class ContainerTests : IDisposable
         PickUpItem lying = PickUpManager.Instance!.GetPickUp(scrap.Copy(3))!;
         void Save(BaseItem item) => PickUpManager.Instance!.SavePickUpItems("Yard");
         EventManager.Instance.OnPickUpItem += Save;
-        lying.OnUse(Player.Instance);
-        lying.OnUse(Player.Instance);
+        lying.OnUse(Player.Instance!);
+        lying.OnUse(Player.Instance!);
         EventManager.Instance.OnPickUpItem -= Save;
 
         Assert.Equal(3, Inventory.Instance!.Items.Single(item => item.Equals(scrap)).Count);

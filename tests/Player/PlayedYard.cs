@@ -20,7 +20,7 @@ internal sealed class PlayedYard : IDisposable
         Hub.Register(this);
     }
 
-    public static Player Player => Emberwold.Player.Instance;
+    public static Player Player => Emberwold.Player.Instance!;
 
     public static FPPlayerEventHandler Hub => Player.FPPlayer;
 

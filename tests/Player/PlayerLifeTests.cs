@@ -10,7 +10,7 @@ public sealed class PlayerLifeTests
     public void Death_ends_with_the_save_that_is_loaded()
     {
         using var levels = new TestLevels();
-        Player player = Player.Instance;
+        Player player = Player.Instance!;
         Player? died = null;
         Action<Player> onDie = dead => died = dead;
         EventManager.Instance.OnPlayerDie += onDie;
@@ -34,7 +34,7 @@ public sealed class PlayerLifeTests
         using var saves = new TestSaves();
         using var yard = new PlayedYard();
         Setting<float> setting = SettingsController.Instance.GetSetting("sensetivity", -1f);
-        Assert.Equal(Player.Instance.MouseLookSensivity, setting.Value);
+        Assert.Equal(Player.Instance!.MouseLookSensivity, setting.Value);
 
         setting.Value = 7f;
         Assert.Equal(7f, Player.Instance.MouseLookSensivity);

@@ -17,7 +17,7 @@ internal sealed class PlayedGame : IDisposable
         _test.Run(3);
     }
 
-    public static Vector3 Place => Player.Instance.Transform.Position;
+    public static Vector3 Place => Player.Instance!.Transform.Position;
 
     public static Entity Find(string name)
     {
@@ -47,7 +47,7 @@ internal sealed class PlayedGame : IDisposable
         const float EyeHeight = 1.75f, Degrees = 180f / MathF.PI;
         Vector3 way = target - place - new Vector3(0f, EyeHeight, 0f);
         float pitch = MathF.Atan2(-way.Y, new Vector2(way.X, way.Z).Length()) * Degrees;
-        Player.Instance.FPController.SetPosition(place + new Vector3(0f, 0.05f, 0f));
+        Player.Instance!.FPController.SetPosition(place + new Vector3(0f, 0.05f, 0f));
         Player.Instance.FPCamera.SetRotation(new Vector2(pitch, MathF.Atan2(way.X, way.Z) * Degrees));
         Run(0.6f);
     }

@@ -20,7 +20,7 @@ public sealed class HudTests : IDisposable
         Assets.Load<Entity>("Player/Player")!.Copy();
         new Entity("Application").Add<ApplicationManager>();
         _test.Run(2);
-        _hud = UIManager.Instance;
+        _hud = UIManager.Instance!;
     }
 
     [Theory]
@@ -258,7 +258,7 @@ public sealed class HudTests : IDisposable
         RenderCanvas.ChangeResolution(0.5f);
         _test.Run(2);
 
-        RenderTexture view = Player.Instance.FPCamera.Camera.Target!;
+        RenderTexture view = Player.Instance!.FPCamera.Camera.Target!;
         IWindow window = _test.World.Window;
         Assert.Equal((window.Width / 2, window.Height / 2), (view.Width, view.Height));
         RawImage image = Objects.FindFirst<RenderCanvas>()!.Entity.GetInChildren<RawImage>()!;

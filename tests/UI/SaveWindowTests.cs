@@ -39,7 +39,7 @@ public sealed class SaveWindowTests : IDisposable
         Assert.EndsWith("\n'<b>Tower</b>' Farm", Rows[2]);
         Assert.False(Find("Dialogue").IsActive);
 
-        Player.Instance.Money = 1;
+        Player.Instance!.Money = 1;
         Open(2);
         Click("Load save");
         Assert.True(_levels.Facade.IsLoading);
@@ -64,7 +64,7 @@ public sealed class SaveWindowTests : IDisposable
         Assert.Equal((false, true, false), (CanClick("Save"), CanClick("Load save"), CanClick("Delete save")));
         Assert.False(Find("Save name").IsActive);
 
-        Player.Instance.FailGame();
+        Player.Instance!.FailGame();
         Open(3);
         Assert.False(CanClick("Save"));
     }

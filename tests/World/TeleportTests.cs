@@ -20,6 +20,6 @@ public sealed class TeleportTests
 
         console.EnterCheat(Cheats.UseTransitionCheat + " miN");
         levels.FinishLoading();
-        Assert.Equal(("Mine", new Vector3(7f, 0f, 7f)), (TestLevels.ActiveLevel, Player.Instance.Transform.Position));
+        Assert.Equal(("Mine", new Vector3(7f, 0f, 7f)), (TestLevels.ActiveLevel, Player.Instance!.Transform.Position));
     }
 }

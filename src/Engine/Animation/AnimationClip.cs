@@ -8,7 +8,7 @@ namespace Emberwold.Engine;
 /// A movement of a skeleton in evenly spaced frames. What the root bone travels and turns in one pass is taken out and
 /// kept, so that blends can match steps to the speed over the ground and the body can be moved by them.
 /// </summary>
-public sealed class AnimationClip : DataAsset
+public sealed class AnimationClip : DataAsset, IFileAsset
 {
     private readonly Dictionary<int, Vector3[]> _paths = new();
 
@@ -27,6 +27,8 @@ public sealed class AnimationClip : DataAsset
         Events = events;
         FrameCount = (rotations.Length / skeleton.Count) - 1;
     }
+
+    public static AssetKind FileKind { get; } = new(ClipReader.Read, ".glb", ".gltf");
 
     public Skeleton Skeleton { get; }
 

@@ -3,10 +3,8 @@ using System;
 namespace Emberwold.Engine;
 
 /// <summary>A kind of file that becomes an asset: given its asset path, with "#part" where one was asked for, and the file on disk.</summary>
-public sealed class AssetKind(Type type, Func<string, string, DataAsset> load, params string[] extensions)
+public sealed class AssetKind(Func<string, string, DataAsset> load, params string[] extensions)
 {
-    public Type Type { get; } = type;
-
     public Func<string, string, DataAsset> Load { get; } = load;
 
     public string[] Extensions { get; } = extensions;

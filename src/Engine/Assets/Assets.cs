@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Reflection;
 
 namespace Emberwold.Engine;
 
@@ -19,30 +20,14 @@ public static class Assets
     private const string DataExtension = ".asset";
 
     private static readonly List<string> s_folders = new();
-    private static readonly Dictionary<Type, AssetKind> s_kinds = new();
+    private static readonly Dictionary<Type, AssetKind?> s_kinds = new();
     private static readonly Dictionary<(string Path, Type Kind), DataAsset> s_files = new();
     private static readonly Dictionary<string, IReadOnlyDictionary<string, DataAsset>> s_data = new();
     private static readonly Dictionary<string, Template> s_templates = new();
     private static readonly HashSet<string> s_openTemplates = new();
     private static Dictionary<string, Scene>? s_scenes;
 
-    static Assets()
-    {
-        Register(new AssetKind(typeof(TextAsset), (path, file) => new TextAsset { Text = File.ReadAllText(file) }, ".txt", ".csv"));
-        Register(new AssetKind(typeof(SkinnedMesh), SkinnedMesh.Read, ".glb", ".gltf"));
-        Register(new AssetKind(typeof(AnimationClip), ClipReader.Read, ".glb", ".gltf"));
-        Register(new AssetKind(typeof(AudioClip), (path, file) => new AudioClip(file), ".ogg", ".wav"));
-        Register(new AssetKind(typeof(Texture), (path, file) => new Texture(file), ".png"));
-        Register(new AssetKind(typeof(Sprite), Sprite.Load, ".sprite", ".png"));
-        Register(new AssetKind(typeof(Font), (path, file) => new Font(path, file), ".ttf"));
-        Register(new AssetKind(typeof(Mesh), ModelReader.Read, ".glb"));
-        Register(new AssetKind(typeof(HeightMap), (path, file) => HeightMap.Read(file), ".r16"));
-    }
-
     public static IReadOnlyList<string> Folders => s_folders;
-
-    /// <summary>Teaches how files of some extensions become assets of a type.</summary>
-    public static void Register(AssetKind kind) => s_kinds[kind.Type] = kind;
 
     /// <summary>Names the content folders, the first of which wins, and forgets all that was loaded.</summary>
     public static void Open(params string[] folders)
@@ -95,9 +80,9 @@ public static class Assets
             return LoadTemplate(path)?.Root;
         }
 
-        if (s_kinds.TryGetValue(type, out AssetKind? kind))
+        if (FindKind(type) is { } kind)
         {
-            return LoadFile(path, kind);
+            return LoadFile(path, type, kind);
         }
 
         if (typeof(DataAsset).IsAssignableFrom(type))
@@ -113,7 +98,7 @@ public static class Assets
         where T : EngineObject
     {
         string[] extensions = typeof(T) == typeof(Entity) ? [TemplateExtension]
-            : s_kinds.TryGetValue(typeof(T), out AssetKind? kind) ? kind.Extensions
+            : FindKind(typeof(T)) is { } kind ? kind.Extensions
             : typeof(DataAsset).IsAssignableFrom(typeof(T)) ? [DataExtension] : [TemplateExtension];
         var found = new List<T>();
         foreach (string path in ListPaths(folder, extensions))
@@ -233,9 +218,22 @@ public static class Assets
         }
     }
 
-    private static DataAsset? LoadFile(string path, AssetKind kind)
+    /// <summary>None for classes that don't say it themselves: those are read from our own text.</summary>
+    private static AssetKind? FindKind(Type type)
     {
-        if (s_files.TryGetValue((path, kind.Type), out DataAsset? asset) && asset != null)
+        if (!s_kinds.TryGetValue(type, out AssetKind? kind))
+        {
+            const BindingFlags Own = BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly;
+            bool saysIt = typeof(IFileAsset).IsAssignableFrom(type);
+            s_kinds[type] = kind = saysIt ? (AssetKind?)type.GetProperty(nameof(IFileAsset.FileKind), Own)?.GetValue(null) : null;
+        }
+
+        return kind;
+    }
+
+    private static DataAsset? LoadFile(string path, Type type, AssetKind kind)
+    {
+        if (s_files.TryGetValue((path, type), out DataAsset? asset) && asset != null)
         {
             return asset;
         }
@@ -256,7 +254,7 @@ public static class Assets
         }
 
         asset.Name = path[(path.LastIndexOfAny(['/', '#']) + 1)..];
-        s_files[(path, kind.Type)] = asset;
+        s_files[(path, type)] = asset;
         return asset;
     }
 

@@ -133,7 +133,7 @@ public sealed partial class ContentReader
                 return;
             }
 
-            entity ??= MakeEntity(isInRectangle);
+            entity ??= Entity.MakeUnborn(isInRectangle);
             if (property == "id")
             {
                 string id = Read<string>();
@@ -153,12 +153,7 @@ public sealed partial class ContentReader
                 ReadEntityProperty(entity, property, inside);
             }
         });
-        return entity ?? MakeEntity(isInRectangle);
-    }
-
-    private static Entity MakeEntity(bool withRectangle)
-    {
-        return new Entity("Entity", withRectangle ? new RectTransform() : new Transform());
+        return entity ?? Entity.MakeUnborn(isInRectangle);
     }
 
     private Entity CopyTemplate(string path, out Dictionary<string, EngineObject> inside)
@@ -206,8 +201,7 @@ public sealed partial class ContentReader
                 ReadList(() => ReadComponent(entity, isChange: inside is not null));
                 break;
             case "children":
-                bool isRectangle = entity.Transform is RectTransform;
-                ReadList(() => ReadEntity(isInRectangle: isRectangle).Transform.LinkTo(entity.Transform));
+                ReadList(() => ReadEntity(isInRectangle: entity.HasRectangle).Transform.LinkTo(entity.Transform));
                 break;
             case "inside" when inside is not null:
                 ReadRecord(id =>
@@ -236,7 +230,7 @@ public sealed partial class ContentReader
 
     private void ReadRectangle(Entity entity)
     {
-        if (entity.Transform is not RectTransform)
+        if (!entity.HasRectangle)
         {
             if (entity.Transform.ChildCount > 0 || entity.Transform.Parent is not null)
             {
@@ -246,21 +240,12 @@ public sealed partial class ContentReader
             entity.UseRectangle();
         }
 
-        var rectangle = (RectTransform)entity.Transform;
+        Transform rectangle = entity.Transform;
         ReadRecord(name =>
         {
-            // Two short forms for what most rectangles are.
-            switch (name)
+            if (!rectangle.TryReadShortForm(this, name))
             {
-                case "anchor":
-                    rectangle.HangOn(Read<Align>());
-                    break;
-                case "fill":
-                    rectangle.Fill(Read<float>());
-                    break;
-                default:
-                    ReadField(rectangle, name);
-                    break;
+                ReadField(rectangle, name);
             }
         });
         rectangle.TakeFields();

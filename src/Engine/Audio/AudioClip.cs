@@ -8,7 +8,7 @@ namespace Emberwold.Engine;
 /// ones, such as music, are read from disk while they play.
 /// Sounds in the world should be mono: stereo clips can't be placed.
 /// </summary>
-public sealed class AudioClip : DataAsset
+public sealed class AudioClip : DataAsset, IFileAsset
 {
     private const float LongestInMemory = 15f;
 
@@ -34,6 +34,8 @@ public sealed class AudioClip : DataAsset
         Channels = channels;
         Length = (float)samples.Length / channels / sampleRate;
     }
+
+    public static AssetKind FileKind { get; } = new((path, file) => new AudioClip(file), ".ogg", ".wav");
 
     /// <summary>In seconds, at pitch 1.</summary>
     public float Length { get; }

@@ -184,9 +184,6 @@ public sealed class RectTransform : Transform
         SetOffsets(new Vector2(margin), new Vector2(-margin));
     }
 
-    /// <summary>Called after content has set the fields.</summary>
-    internal void TakeFields() => MarkStale();
-
     /// <summary>The size or a wish for it has changed, so the layouts above have to place their children anew.</summary>
     internal void NoteLayout()
     {
@@ -248,6 +245,22 @@ public sealed class RectTransform : Transform
         rectangle._anchoredPosition = _anchoredPosition;
         rectangle._sizeDelta = _sizeDelta;
         rectangle._isHeldByOffsets = _isHeldByOffsets;
+    }
+
+    /// <summary>Two short forms for what most rectangles are.</summary>
+    internal override bool TryReadShortForm(ContentReader reader, string name)
+    {
+        switch (name)
+        {
+            case "anchor":
+                HangOn(reader.Read<Align>());
+                return true;
+            case "fill":
+                Fill(reader.Read<float>());
+                return true;
+            default:
+                return false;
+        }
     }
 
     protected internal override void OnChildrenChanged()

@@ -7,7 +7,7 @@ namespace Emberwold.Engine;
 /// A picture for the interface. A PNG file is one as it stands; a file with the extension .sprite beside it can give it
 /// edges that don't stretch.
 /// </summary>
-public sealed class Sprite : DataAsset
+public sealed class Sprite : DataAsset, IFileAsset
 {
     internal const float UsualPixelsPerUnit = 4f;
 
@@ -17,6 +17,8 @@ public sealed class Sprite : DataAsset
         Border = border;
         PixelsPerUnit = pixelsPerUnit;
     }
+
+    public static AssetKind FileKind { get; } = new(Load, ".sprite", ".png");
 
     public Texture Texture { get; }
 

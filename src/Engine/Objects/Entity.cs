@@ -16,7 +16,7 @@ public sealed class Entity : EngineObject
 
     /// <summary>Makes an entity in the running scene. Below a rectangle it has one itself.</summary>
     public Entity(string name, Entity? parent = null, bool withRectangle = false)
-        : this(name, withRectangle || parent is { Transform: RectTransform } ? new RectTransform() : new Transform())
+        : this(name, withRectangle || parent is { HasRectangle: true } ? new RectTransform() : new Transform())
     {
         World.Current.Add(this, parent);
     }
@@ -67,6 +67,9 @@ public sealed class Entity : EngineObject
 
     /// <summary>Root entities only: outlives the next scene changes.</summary>
     public bool SurvivesSceneChange { get; private set; }
+
+    /// <summary>It is an element of the interface.</summary>
+    internal bool HasRectangle => Transform is RectTransform;
 
     internal List<Component> ComponentList => _components;
 
@@ -268,6 +271,12 @@ public sealed class Entity : EngineObject
     }
 
     public override string ToString() => IsDead ? $"{Name} (destroyed)" : Name;
+
+    /// <summary>An entity of a file, which comes to life when all of it has been read.</summary>
+    internal static Entity MakeUnborn(bool withRectangle)
+    {
+        return new Entity("Entity", withRectangle ? new RectTransform() : new Transform());
+    }
 
     internal void Attach(Component component)
     {

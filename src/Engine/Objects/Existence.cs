@@ -9,4 +9,11 @@ public static class Existence
     {
         return subject is not null && subject is not EngineObject { IsDead: true };
     }
+
+    /// <summary>None in place of a destroyed object, so that <c>?.</c>, <c>??</c> and patterns can follow.</summary>
+    public static T? IfExists<T>(this T? subject)
+        where T : class
+    {
+        return subject.Exists() ? subject : null;
+    }
 }

@@ -300,6 +300,12 @@ public class Transform : EngineObject
         copy._isStale = true;
     }
 
+    /// <summary>Content may say some things of a rectangle shorter than by its fields.</summary>
+    internal virtual bool TryReadShortForm(ContentReader reader, string name) => false;
+
+    /// <summary>Called after content has set the fields.</summary>
+    internal void TakeFields() => MarkStale();
+
     /// <summary>For rectangles, whose layout depends on which children there are, in which order, and which are active.</summary>
     protected internal virtual void OnChildrenChanged()
     {

@@ -32,6 +32,9 @@ public sealed partial class World
     /// <summary>The one world that runs.</summary>
     public static World Current { get; private set; } = new();
 
+    /// <summary>Rises whenever objects come to life. Who has searched in vain finds nothing new before.</summary>
+    public static int Awakenings { get; private set; }
+
     /// <summary>Where this world is shown; without a real one, a stand-in.</summary>
     public IWindow Window { get; }
 
@@ -323,6 +326,7 @@ public sealed partial class World
 
     private void Awaken(List<Component> components)
     {
+        Awakenings++;
         SortByRunOrder(components);
         foreach (Component component in components)
         {

@@ -7,7 +7,7 @@ namespace Emberwold.Engine;
 /// A square of heights, row by row from south to north, 0 to 65535. The file holds nothing but these numbers, 16 bits each
 /// with the low byte first, as terrain tools export them.
 /// </summary>
-public sealed class HeightMap : DataAsset
+public sealed class HeightMap : DataAsset, IFileAsset
 {
     private readonly ushort[] _values;
 
@@ -20,6 +20,8 @@ public sealed class HeightMap : DataAsset
             throw new ContentException($"{values.Length} heights are no square");
         }
     }
+
+    public static AssetKind FileKind { get; } = new((path, file) => Read(file), ".r16");
 
     /// <summary>The number of heights in a row: one more than there are cells.</summary>
     public int Side { get; }

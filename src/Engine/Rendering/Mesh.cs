@@ -8,7 +8,7 @@ namespace Emberwold.Engine;
 /// A shape made of triangles, in one part for each material. Seen from its front, the corners of a triangle go round clockwise.
 /// A mesh doesn't change; what moves its corners makes its own stream of them.
 /// </summary>
-public sealed class Mesh : DataAsset
+public sealed class Mesh : DataAsset, IFileAsset
 {
     private readonly MeshCorner[] _corners;
     private readonly int[] _indices;
@@ -32,6 +32,8 @@ public sealed class Mesh : DataAsset
 
         Bounds = corners.Length == 0 ? default : new Bounds(low, high);
     }
+
+    public static AssetKind FileKind { get; } = new(ModelReader.Read, ".glb");
 
     public ReadOnlySpan<MeshCorner> Corners => _corners;
 

@@ -11,7 +11,7 @@ namespace Emberwold.Engine;
 /// A shape that bones move. Its corners are shared between facets, which the light makes flat again: so few corners have to
 /// be moved each frame.
 /// </summary>
-public sealed class SkinnedMesh : DataAsset
+public sealed class SkinnedMesh : DataAsset, IFileAsset
 {
     private readonly Vector3[] _positions;
     private readonly SkinBinding[] _bindings;
@@ -29,6 +29,8 @@ public sealed class SkinnedMesh : DataAsset
         ToBones = toBones;
         Radius = positions.Length == 0 ? 0f : positions.Max(position => position.Length());
     }
+
+    public static AssetKind FileKind { get; } = new(Read, ".glb", ".gltf");
 
     public IReadOnlyList<string> BoneNames { get; }
 

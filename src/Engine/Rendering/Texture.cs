@@ -12,7 +12,7 @@ namespace Emberwold.Engine;
 /// A picture, from a PNG file or made in code. Its pixels are read when somebody first needs them. Texture coordinates
 /// begin at the top left.
 /// </summary>
-public class Texture : DataAsset
+public class Texture : DataAsset, IFileAsset
 {
     private readonly string? _file;
     private byte[]? _pixels;
@@ -45,6 +45,8 @@ public class Texture : DataAsset
     {
         ReleaseGpu();
     }
+
+    public static AssetKind FileKind { get; } = new((path, file) => new Texture(file), ".png");
 
     public int Width { get; protected set; }
 

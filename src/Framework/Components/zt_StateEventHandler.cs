@@ -75,7 +75,7 @@ public abstract class zt_StateEventHandler : zt_EventHandler
         base.OnCreated();
         foreach (zt_Component found in Transform.Root.Entity.GetAllInChildren<zt_Component>(includeInactive: true))
         {
-            if (found.Entity.Parent is not { } parent || parent.Get<zt_Component>() is null)
+            if (found.Entity.Parent.IfExists() is not { } parent || parent.Get<zt_Component>() is null)
             {
                 m_StateTargets.Add(found);
             }

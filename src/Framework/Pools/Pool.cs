@@ -8,11 +8,9 @@ namespace Emberwold;
 /// Keeps inactive copies of templates, so that what is thrown often isn't made anew each time. Idle copies lie below the pool,
 /// where a scene change doesn't reach them; those in use belong to the level.
 /// </summary>
-public sealed class Pool : Component
+public sealed class Pool : Singleton<Pool>
 {
     private const int BatchSize = 10;
-
-    private static Pool instance = null!;
 
     /// <summary>Idle copies by the id of their template.</summary>
     private readonly Dictionary<int, List<Entity>> poolStorage = new();
@@ -20,15 +18,10 @@ public sealed class Pool : Component
     /// <summary>Id of each copy ever made, and that of its template.</summary>
     private readonly Dictionary<int, int> instancesOrigins = new();
 
-    public static Pool Instance => instance;
+    public static new Pool Instance => FindOrMake("Pool");
 
     [StartHook(StartMoment.BeforeFirstScene)]
-    public static void CreatePool()
-    {
-        var host = new Entity("Pool");
-        host.KeepAcrossScenes();
-        instance = host.Add<Pool>();
-    }
+    public static void CreatePool() => _ = Instance;
 
     /// <summary>An active copy, which has been enabled where it was last.</summary>
     public Entity Get(Entity template)

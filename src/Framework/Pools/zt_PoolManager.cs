@@ -9,12 +9,10 @@ namespace Emberwold;
 /// Answers the framework's requests to make and destroy objects from pools, one for each name of a template, as long as it is
 /// enabled. A template grows up to <see cref="MaxAmount"/> copies; then the copy that has been in use longest is taken back.
 /// </summary>
-public class zt_PoolManager : Component
+public class zt_PoolManager : Singleton<zt_PoolManager>
 {
     private const string InstantiateEvent = "qk_PoolManager Instantiate";
     private const string DestroyEvent = "qk_PoolManager Destroy";
-
-    private static zt_PoolManager? m_Instance;
 
     public int MaxAmount = 25;
 
@@ -30,10 +28,8 @@ public class zt_PoolManager : Component
     /// <summary>The oldest first.</summary>
     private readonly Dictionary<string, List<Entity>> m_UsedObjects = new();
 
-    /// <summary>The last one made, or none.</summary>
-    public static zt_PoolManager? Instance => m_Instance;
-
-    protected override void OnCreated() => m_Instance = this;
+    /// <summary>The last one made counts.</summary>
+    protected override void OnSecond() => TakePlace();
 
     protected override void OnStarted()
     {

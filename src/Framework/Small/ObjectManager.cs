@@ -35,7 +35,7 @@ public sealed class ObjectManager
             return null;
         }
 
-        if (GetTemplate(path) is { } template)
+        if (GetTemplate(path).IfExists() is { } template)
         {
             return template.Copy();
         }

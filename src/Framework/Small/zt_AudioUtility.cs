@@ -14,7 +14,8 @@ public static class zt_AudioUtility
     /// <summary>Plays one of the clips over what is playing. The pitch is drawn from the range and follows slow motion.</summary>
     public static void PlayRandomSound(AudioSource? audioSource, IReadOnlyList<AudioClip?>? sounds, Vector2 pitchRange)
     {
-        if (audioSource == null || sounds is null || sounds.Count == 0 || sounds[Chance.Below(sounds.Count)] is not { } clip)
+        if (audioSource == null || sounds is null || sounds.Count == 0
+            || sounds[Chance.Below(sounds.Count)].IfExists() is not { } clip)
         {
             return;
         }

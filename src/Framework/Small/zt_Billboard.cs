@@ -13,7 +13,7 @@ public sealed class zt_Billboard : Component
     {
         if (m_CameraTransform == null)
         {
-            m_CameraTransform = CameraExtention.GetDisabledMainCamera()?.Transform;
+            m_CameraTransform = CameraExtention.GetDisabledMainCamera().IfExists()?.Transform;
         }
     }
 

@@ -33,7 +33,7 @@ public static partial class zt_Utility
         }
     }
 
-    private static bool HasPools => zt_PoolManager.Instance != null && zt_PoolManager.Instance.ComponentEnabled;
+    private static bool HasPools => zt_PoolManager.HasInstance && zt_PoolManager.Instance!.ComponentEnabled;
 
     public static Entity Instantiate(Entity original) => Instantiate(original, Vector3.Zero, Quaternion.Identity);
 
@@ -78,7 +78,7 @@ public static partial class zt_Utility
                 return child;
             }
 
-            if (GetTransformByNameInChildren(child, name, includeInactive, subString) is { } found)
+            if (GetTransformByNameInChildren(child, name, includeInactive, subString).IfExists() is { } found)
             {
                 return found;
             }
@@ -91,7 +91,7 @@ public static partial class zt_Utility
     public static Transform? GetTransformByNameInAncestors(
         Transform trans, string name, bool includeInactive = false, bool subString = false)
     {
-        for (Transform below = trans; below.Parent is { } parent; below = parent)
+        for (Transform below = trans; below.Parent.IfExists() is { } parent; below = parent)
         {
             if (IsNamed(parent, name, subString) && (includeInactive || below.Entity.IsActive))
             {

@@ -75,12 +75,12 @@ public static partial class zt_Utility
     /// <summary>One step upward: from a component to its transform, from a transform to its parent.</summary>
     public static Transform? GetParent(EngineObject? target)
     {
-        if (target == null)
+        return target.IfExists() switch
         {
-            return null;
-        }
-
-        return target is Transform transform ? transform.Parent : (target as Component)?.Transform;
+            Transform transform => transform.Parent,
+            Component component => component.Transform,
+            _ => null,
+        };
     }
 
     public static bool IsDescendant(Transform? descendant, Transform? potentialAncestor)
@@ -90,7 +90,7 @@ public static partial class zt_Utility
             return false;
         }
 
-        for (Transform? parent = descendant.Parent; parent is not null; parent = parent.Parent)
+        for (Transform? parent = descendant.Parent; parent != null; parent = parent.Parent)
         {
             if (ReferenceEquals(parent, potentialAncestor))
             {

@@ -7,33 +7,15 @@ namespace Emberwold;
 /// Runs routines for owners that may be disabled or inactive meanwhile: a task ends only in the first frame after its owner
 /// was destroyed.
 /// </summary>
-public sealed class TaskManager : Component
+public sealed class TaskManager : Singleton<TaskManager>
 {
-    private static TaskManager instance = null!;
-
     private readonly Dictionary<EngineObject, List<Routine>> _routinesByOwner = new();
     private readonly List<EngineObject> objectsToRemove = new();
 
-    public static TaskManager Instance
-    {
-        get
-        {
-            if (instance == null)
-            {
-                Init();
-            }
-
-            return instance!;
-        }
-    }
+    public static new TaskManager Instance => FindOrMake("Task manager");
 
     [StartHook(StartMoment.BeforeFirstScene)]
-    public static void Init()
-    {
-        var host = new Entity("Task manager");
-        host.KeepAcrossScenes();
-        instance = host.Add<TaskManager>();
-    }
+    public static void Init() => _ = Instance;
 
     /// <summary>Without an engine object as its owner, a task runs to its end.</summary>
     public Routine StartOwnedTask(object? owner, IEnumerator<Wait> routine)

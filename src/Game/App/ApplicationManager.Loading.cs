@@ -30,7 +30,7 @@ public sealed partial class ApplicationManager
     /// <summary>Back to the world map, to the place where the walker was stopped.</summary>
     public void LeaveEncounter(SceneReference reference)
     {
-        var point = new Transfer(reference, Player.Instance.Transform.Position, Player.Instance.Transform.Rotation);
+        var point = new Transfer(reference, Player.Instance!.Transform.Position, Player.Instance.Transform.Rotation);
         Change(point, SceneLoadManager.Instance.Load(point, () => Objects.FindFirst<GlobalMapCharacter>()?.LoadSavedPosition()));
     }
 

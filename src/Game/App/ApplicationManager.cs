@@ -39,11 +39,12 @@ public sealed partial class ApplicationManager : Singleton<ApplicationManager>
             Log.Info("Before save");
             ItemHolderSaveHandler.Save();
             Log.Info("Before save pickups");
-            PickUpManager.Instance?.SavePickUpItems(Entity.World.Scenes.Active.Name);
+            PickUpManager.Instance.IfExists()?.SavePickUpItems(Entity.World.Scenes.Active.Name);
             Log.Info("Before save spawn point");
             if (Player.Instance != null)
             {
-                SceneLoadManager.Instance.SaveSpawnPoint(SceneLoadManager.DescribeHere(Player.Instance.FPCamera.Transform.Rotation));
+                SceneLoadManager.Instance.SaveSpawnPoint(
+                    SceneLoadManager.DescribeHere(Player.Instance.FPCamera.Transform.Rotation));
             }
 
             Log.Info("Before game saved");
@@ -61,12 +62,11 @@ public sealed partial class ApplicationManager : Singleton<ApplicationManager>
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (!ReferenceEquals(Instance, this))
+        if (Instance == this)
         {
-            Objects.Destroy(Entity);
-            return;
+            Entity.KeepAcrossScenes();
         }
-
-        Entity.KeepAcrossScenes();
     }
+
+    protected override void OnSecond() => Objects.Destroy(Entity);
 }

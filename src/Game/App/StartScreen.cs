@@ -48,7 +48,7 @@ public sealed class StartScreen : Component
             return;
         }
 
-        resumeGame?.onClick.Add(OnResumeGameClick);
-        newGame?.onClick.Add(OnNewGameClick);
+        resumeGame.IfExists()?.onClick.Add(OnResumeGameClick);
+        newGame.IfExists()?.onClick.Add(OnNewGameClick);
     }
 }

@@ -11,6 +11,6 @@ public sealed partial class EventManager
         }
 
         OnLevelReloadStart?.Invoke();
-        ApplicationManager.Instance.RestartSaveLevel();
+        ApplicationManager.Instance!.RestartSaveLevel();
     }
 }

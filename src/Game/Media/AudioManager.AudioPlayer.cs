@@ -22,7 +22,7 @@ public sealed partial class AudioManager
 
         public void Play()
         {
-            if (!Source.IsPlaying && Source.Clip is { } clip)
+            if (!Source.IsPlaying && Source.Clip.IfExists() is { } clip)
             {
                 Source.Mute = false;
                 manager.StartRoutine(MakeSound(clip));
@@ -38,7 +38,9 @@ public sealed partial class AudioManager
             }
         }
 
-        /// <summary>The clip counts as playing for its whole length, but no longer, also when its source has gone meanwhile.</summary>
+        /// <summary>
+        /// The clip counts as playing for its whole length, but no longer, also when its source has gone meanwhile.
+        /// </summary>
         private IEnumerator<Wait> MakeSound(AudioClip clip)
         {
             manager.clipSet.Add(clip.Name);

@@ -20,7 +20,7 @@ public sealed partial class AudioManager
     /// <summary>In real time; below 0 before the first effect.</summary>
     private double lastPlayTime = -1.0;
 
-    private static Transform? PlayerPlace => Player.Instance is { } player ? player.Transform : null;
+    private static Transform? PlayerPlace => Player.Instance.IfExists() is { } player ? player.Transform : null;
 
     public bool CanPlayNow => lastPlayTime < 0.0 || Time.RealNow - lastPlayTime > soundPlayDelay;
 
@@ -39,7 +39,7 @@ public sealed partial class AudioManager
             return;
         }
 
-        if (GetClip(name) is not { } clip)
+        if (GetClip(name).IfExists() is not { } clip)
         {
             Log.Error($"Can't find clip with name: {name}", this);
             return;
@@ -67,18 +67,20 @@ public sealed partial class AudioManager
         }
     }
 
-    /// <summary>By the name of the clip's file, which may be another one than that of the sound: see <see cref="GetClipName"/>.</summary>
+    /// <summary>
+    /// By the name of the clip's file, which may be another one than that of the sound: see <see cref="GetClipName"/>.
+    /// </summary>
     public bool isPlaying(string clipName) => clipSet.Contains(clipName);
 
     public bool isPlaying(AudioClip clip) => playingClips.Contains(clip);
 
     public AudioClip? GetClip(string name) => string.IsNullOrEmpty(name) ? null : playList.GetValueOrDefault(name);
 
-    public float GetClipLength(string name) => GetClip(name)?.Length ?? 0f;
+    public float GetClipLength(string name) => GetClip(name).IfExists()?.Length ?? 0f;
 
     public string GetClipName(string name)
     {
-        if (GetClip(name) is { } clip)
+        if (GetClip(name).IfExists() is { } clip)
         {
             return clip.Name;
         }

@@ -1,15 +1,31 @@
+using System;
+using System.Linq;
+using System.Reflection;
 using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <content>The tables of named sounds, one field for each clip.</content>
+/// <content>The tables of named sounds: one field for each clip, and its name is that of the sound.</content>
 public sealed partial class AudioManager
 {
     public readonly record struct AudioPair(string Key, AudioClip? Clip);
 
     public abstract class SoundHolder
     {
-        public abstract AudioPair[] Sound { get; }
+        public AudioPair[] Sound => ClassInfo.Of(GetType()).Fields.Select(authored => GetPair(authored.Info)).ToArray();
+
+        private AudioPair GetPair(FieldInfo clip)
+        {
+            string name = clip.GetCustomAttribute<PlayedAsAttribute>()?.Name ?? clip.Name;
+            return new AudioPair(name, (AudioClip?)clip.GetValue(this));
+        }
+    }
+
+    /// <summary>A sound is asked for by another name than that of its field.</summary>
+    [AttributeUsage(AttributeTargets.Field)]
+    private sealed class PlayedAsAttribute(string name) : Attribute
+    {
+        public string Name { get; } = name;
     }
 
     /// <summary>What the player's body and tools sound like.</summary>
@@ -18,48 +34,24 @@ public sealed partial class AudioManager
         public AudioClip? pant;
         public AudioClip? flashLightSwitch;
         public AudioClip? zoom;
-        public AudioClip? physicalDamage;
-
-        public override AudioPair[] Sound =>
-        [
-            new(nameof(pant), pant),
-            new(nameof(flashLightSwitch), flashLightSwitch),
-            new(nameof(zoom), zoom),
-            new("damage", physicalDamage),
-        ];
+        [PlayedAs(SoundName.physicalDamage)] public AudioClip? physicalDamage;
     }
 
     /// <summary>Using items, by their classes, and putting on what protects.</summary>
     public sealed class ItemSoundHolder : SoundHolder
     {
-        public AudioClip? useAntiradin;
-        public AudioClip? useBattery;
-        public AudioClip? useDrug;
-        public AudioClip? useEnergy;
-        public AudioClip? useFood;
-        public AudioClip? useAqua;
+        [PlayedAs(nameof(AntiradinItem))] public AudioClip? useAntiradin;
+        [PlayedAs(nameof(BatteryItem))] public AudioClip? useBattery;
+        [PlayedAs(nameof(DrugItem))] public AudioClip? useDrug;
+        [PlayedAs(nameof(EnergyItem))] public AudioClip? useEnergy;
+        [PlayedAs(nameof(FoodItem))] public AudioClip? useFood;
+        [PlayedAs(nameof(AquaItem))] public AudioClip? useAqua;
         public AudioClip? onWearHelmet;
         public AudioClip? onRemoveHelmet;
         public AudioClip? onWearBodyArmor;
         public AudioClip? onRemoveBodyArmor;
         public AudioClip? onWearBoots;
         public AudioClip? onRemoveBoots;
-
-        public override AudioPair[] Sound =>
-        [
-            new("AntiradinItem", useAntiradin),
-            new("BatteryItem", useBattery),
-            new("DrugItem", useDrug),
-            new("EnergyItem", useEnergy),
-            new("FoodItem", useFood),
-            new("AquaItem", useAqua),
-            new(nameof(onWearHelmet), onWearHelmet),
-            new(nameof(onRemoveHelmet), onRemoveHelmet),
-            new(nameof(onWearBodyArmor), onWearBodyArmor),
-            new(nameof(onRemoveBodyArmor), onRemoveBodyArmor),
-            new(nameof(onWearBoots), onWearBoots),
-            new(nameof(onRemoveBoots), onRemoveBoots),
-        ];
     }
 
     /// <summary>Moving items between the windows.</summary>
@@ -81,26 +73,6 @@ public sealed partial class AudioManager
         public AudioClip? onBuyClick;
         public AudioClip? onSellClick;
         public AudioClip? moveItem;
-
-        public override AudioPair[] Sound =>
-        [
-            new(nameof(openInventory), openInventory),
-            new(nameof(closeInventory), closeInventory),
-            new(nameof(wearItem), wearItem),
-            new(nameof(pickUpItem), pickUpItem),
-            new(nameof(dropItem), dropItem),
-            new(nameof(removeItem), removeItem),
-            new(nameof(unloadWeapon), unloadWeapon),
-            new(nameof(moveForSell), moveForSell),
-            new(nameof(moveForBuy), moveForBuy),
-            new(nameof(removeFromSell), removeFromSell),
-            new(nameof(removeFromBuy), removeFromBuy),
-            new(nameof(onShowItemProperties), onShowItemProperties),
-            new(nameof(onTakeAllClick), onTakeAllClick),
-            new(nameof(onBuyClick), onBuyClick),
-            new(nameof(onSellClick), onSellClick),
-            new(nameof(moveItem), moveItem),
-        ];
     }
 
     /// <summary>Small windows.</summary>
@@ -108,11 +80,5 @@ public sealed partial class AudioManager
     {
         public AudioClip? howManyPopUp_onOkClick;
         public AudioClip? actionPopUp_onCloseClick;
-
-        public override AudioPair[] Sound =>
-        [
-            new(nameof(howManyPopUp_onOkClick), howManyPopUp_onOkClick),
-            new(nameof(actionPopUp_onCloseClick), actionPopUp_onCloseClick),
-        ];
     }
 }

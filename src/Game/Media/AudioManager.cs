@@ -63,12 +63,14 @@ public sealed partial class AudioManager : Singleton<AudioManager>
     protected override void OnCreated()
     {
         base.OnCreated();
-        TakePlace();
         AddSound(playerSoundHolder);
         AddSound(itemSoundHolder);
         AddSound(inventorySoundHolder);
         AddSound(popUpSoundHolder);
     }
+
+    /// <summary>The last one made counts.</summary>
+    protected override void OnSecond() => TakePlace();
 
     protected override void OnEnabled()
     {

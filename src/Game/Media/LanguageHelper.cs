@@ -10,7 +10,8 @@ public static class LanguageHelper
     /// <summary>In the order of <see cref="Language"/>; the rest of the languages have none.</summary>
     private static readonly string[] s_codes =
     [
-        "af", "ar", "eu", "by", "bg", "ca", "zh", "cs", "da", "nl", "en", "et", "fo", "fi", "fr", "de", "el", "iw", "hu", "is", "in", "it",
+        "af", "ar", "eu", "by", "bg", "ca", "zh", "cs", "da", "nl", "en", "et", "fo", "fi", "fr", "de", "el", "iw", "hu", "is",
+        "in", "it",
         "ja", "ko", "lv", "lt", "no", "pl", "pt", "ro", "ru", "sh", "sk", "sl", "es", "sv", "th", "tr", "uk", "vi",
     ];
 

@@ -41,7 +41,9 @@ public static class LocalizationManager
     /// <summary>What the player has chosen, else the default. The choice is kept for later runs.</summary>
     public static Language CurrentLanguage
     {
-        get => Preferences.HasKey(LanguagePrefName) ? (Language)Preferences.GetInt(LanguagePrefName, (int)DefaultLanguage) : DefaultLanguage;
+        get => Preferences.HasKey(LanguagePrefName)
+            ? (Language)Preferences.GetInt(LanguagePrefName, (int)DefaultLanguage)
+            : DefaultLanguage;
         set
         {
             if (value != CurrentLanguage)

@@ -99,7 +99,8 @@ public sealed class LocalizedStringBundle : IContentValue
 
     public List<LanguageStringPair> ToLanguageStringPair()
     {
-        return localizedStrings.ConvertAll(entry => new LanguageStringPair { language = entry.Language, localizedString = entry.Value });
+        return localizedStrings.ConvertAll(
+            entry => new LanguageStringPair { language = entry.Language, localizedString = entry.Value });
     }
 
     public override string ToString() => this;

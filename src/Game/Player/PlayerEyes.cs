@@ -134,7 +134,8 @@ public sealed class PlayerEyes
     {
         float reach = MathF.Max(lookDistance, maxLookDistance);
         Transform eyes = m_camera.Transform;
-        if (!canAccessInventory || !Physics.RayCast(eyes.Position, m_camera.Forward, reach, out CastHit hit, blockingMask | itemMask))
+        if (!canAccessInventory
+            || !Physics.RayCast(eyes.Position, m_camera.Forward, reach, out CastHit hit, blockingMask | itemMask))
         {
             return null;
         }

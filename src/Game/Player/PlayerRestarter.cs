@@ -2,7 +2,9 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Replaces a part of the player by a fresh copy whenever a game is loaded, so that nothing of the former one stays.</summary>
+/// <summary>
+/// Replaces a part of the player by a fresh copy whenever a game is loaded, so that nothing of the former one stays.
+/// </summary>
 public sealed class PlayerRestarter : Component
 {
     [Authored] private Entity? resetable;
@@ -16,6 +18,6 @@ public sealed class PlayerRestarter : Component
     private void Restart()
     {
         Objects.Destroy(currentResetable);
-        currentResetable = resetable?.Copy(Entity);
+        currentResetable = resetable.IfExists()?.Copy(Entity);
     }
 }

@@ -3,11 +3,9 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>Marks the level of a random encounter, which is left for good.</summary>
-public sealed class EncounterController : Component
+public sealed class EncounterController : Singleton<EncounterController>
 {
-    private static EncounterController? instance;
+    public static bool IsEncounterLevel => HasInstance;
 
-    public static bool IsEncounterLevel => instance != null;
-
-    protected override void OnCreated() => instance = this;
+    protected override void OnSecond() => TakePlace();
 }

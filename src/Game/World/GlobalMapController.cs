@@ -3,15 +3,13 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>Marks the level of the world map. Who arrives there without a place of his own arrives here.</summary>
-public class GlobalMapController : Component
+public class GlobalMapController : Singleton<GlobalMapController>
 {
-    private static GlobalMapController? instance;
-
     private bool onExitWasSent;
 
-    public static bool IsGlobalMapLevel => instance != null;
+    public static bool IsGlobalMapLevel => HasInstance;
 
-    protected override void OnCreated() => instance = this;
+    protected override void OnSecond() => TakePlace();
 
     protected override void OnEnabled()
     {

@@ -28,7 +28,7 @@ public sealed class Teleport : Component, InteractionObject
             EventManager.Instance.SendOnSetLoadingScreen(image);
         }
 
-        ApplicationManager.Instance.ChangeLevel(transfer);
+        ApplicationManager.Instance!.ChangeLevel(transfer);
     }
 
     public bool CanInteract(Player player) => true;

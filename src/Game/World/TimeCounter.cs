@@ -8,7 +8,7 @@ namespace Emberwold;
 /// The one game clock: what hour it is, how long the game has lasted and how much game time the last frame took. Each level
 /// has its own; the save store carries the time from one to the next.
 /// </summary>
-public class TimeCounter : Component
+public class TimeCounter : Singleton<TimeCounter>
 {
     public const double SecondsInMinute = 60.0;
     public const double SecondsInHour = SecondsInMinute * 60.0;
@@ -16,8 +16,6 @@ public class TimeCounter : Component
     public const double SecondsInMounth = SecondsInDay * 30.0;
 
     private const string enviromentParametersName = "EnviromentParameters";
-
-    private static TimeCounter? instance;
 
     /// <summary>Hours of daylight, half of them before noon.</summary>
     [Authored] private float dayLength = 16f;
@@ -36,9 +34,6 @@ public class TimeCounter : Component
         saved = new SavedState<EnviromentParameters>(
             this, () => enviromentParametersName, () => parameters, state => parameters = state, BeginAnew);
     }
-
-    /// <summary>None in a level without a clock.</summary>
-    public static TimeCounter? Instance => instance == null ? instance = Objects.FindFirst<TimeCounter>() : instance;
 
     /// <summary>The saved time has been read.</summary>
     public bool IsReady => saved.IsLoaded;

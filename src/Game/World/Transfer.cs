@@ -54,7 +54,7 @@ public sealed class Transfer
         {
             if (UseTag && !positionIsCatched)
             {
-                position = FindArrival()?.Position ?? position;
+                position = FindArrival().IfExists()?.Position ?? position;
                 positionIsCatched = true;
             }
 
@@ -68,7 +68,7 @@ public sealed class Transfer
         {
             if (UseTag && !rotationIsCatched)
             {
-                rotation = FindArrival()?.Rotation ?? rotation;
+                rotation = FindArrival().IfExists()?.Rotation ?? rotation;
                 rotationIsCatched = true;
             }
 
@@ -80,7 +80,7 @@ public sealed class Transfer
 
     private Transform? FindArrival()
     {
-        if (EntryPoint is { } point)
+        if (EntryPoint.IfExists() is { } point)
         {
             return point.Transform;
         }

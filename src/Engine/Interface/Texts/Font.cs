@@ -7,7 +7,7 @@ using static StbTrueTypeSharp.StbTrueType;
 namespace Emberwold.Engine;
 
 /// <summary>A font file of one weight. Measures are shares of the font size.</summary>
-public sealed unsafe class Font : DataAsset
+public sealed unsafe class Font : DataAsset, IFileAsset
 {
     private readonly string _path;
     private readonly stbtt_fontinfo _file;
@@ -25,6 +25,8 @@ public sealed unsafe class Font : DataAsset
         Ascent = ascent * _unit;
         Descent = -descent * _unit;
     }
+
+    public static AssetKind FileKind { get; } = new((path, file) => new Font(path, file), ".ttf");
 
     /// <summary>From the base line up to the top of the letters' box.</summary>
     public float Ascent { get; }

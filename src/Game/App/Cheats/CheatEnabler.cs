@@ -3,7 +3,9 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Stands in older scenes, where keys entered cheats. It takes itself away: codes are typed into the console now.</summary>
+/// <summary>
+/// Stands in older scenes, where keys entered cheats. It takes itself away: codes are typed into the console now.
+/// </summary>
 public sealed class CheatEnabler : Component
 {
     [Authored] private List<Cheat> cheats = new();

@@ -41,7 +41,7 @@ public sealed class CheatManager : Component
     protected override void OnStarted()
     {
         field = Entity.Get<TextInput>();
-        field?.onEnded.Add(OnFinishEnter);
+        field.IfExists()?.onEnded.Add(OnFinishEnter);
         onCheatEntered.Add(OnCheat);
         if (Entity.GetInParents<OptionsWindow>(includeInactive: true) is { } window)
         {
@@ -57,7 +57,7 @@ public sealed class CheatManager : Component
     {
         Objects.FindAll<Teleport>(includeInactive: true)
             .Find(teleport => teleport.Transfer.Scene.SceneName.Contains(partialName, StringComparison.OrdinalIgnoreCase))
-            ?.OnUse(Player.Instance);
+            .IfExists()?.OnUse(Player.Instance!);
     }
 
     private static void OpenAllLocations()
@@ -68,9 +68,9 @@ public sealed class CheatManager : Component
         }
     }
 
-    private void ActivateField() => field?.Focus();
+    private void ActivateField() => field.IfExists()?.Focus();
 
-    private void DeactivateField() => field?.Leave();
+    private void DeactivateField() => field.IfExists()?.Leave();
 
     /// <summary>The field has the focus as soon as the options open, so Escape leaves them where nothing was typed.</summary>
     private void OnFinishEnter(string value)

@@ -24,7 +24,7 @@ public sealed class FPSCounter : Component
         group = Entity.Get<CanvasGroup>() ?? Entity.Add<CanvasGroup>();
         group.Alpha = 0f;
         manager = Objects.FindFirst<CheatManager>(includeInactive: true);
-        manager?.OnCheatEntered.Add(OnCheat);
+        manager.IfExists()?.OnCheatEntered.Add(OnCheat);
     }
 
     protected override void OnRemoved()

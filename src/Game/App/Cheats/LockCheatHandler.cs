@@ -12,7 +12,7 @@ public sealed class LockCheatHandler : Component
     protected override void OnEnabled()
     {
         manager = Objects.FindFirst<CheatManager>(includeInactive: true);
-        manager?.OnCheatEntered.Add(OnCheat);
+        manager.IfExists()?.OnCheatEntered.Add(OnCheat);
     }
 
     protected override void OnDisabled()

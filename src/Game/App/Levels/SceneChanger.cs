@@ -15,11 +15,11 @@ public sealed class SceneChanger : Component
 
     public void ChangeScene()
     {
-        if (image is not null)
+        if (image != null)
         {
             EventManager.Instance.SendOnSetLoadingScreen(image);
         }
 
-        ApplicationManager.Instance.ChangeLevel(transfer);
+        ApplicationManager.Instance!.ChangeLevel(transfer);
     }
 }

@@ -48,7 +48,9 @@ public sealed class SceneLoadManager
         PlayerSaveManager.WriteSave();
     }
 
-    /// <summary>Leaves for another level. The callbacks come before the arrival is saved and round the waking of characters.</summary>
+    /// <summary>
+    /// Leaves for another level. The callbacks come before the arrival is saved and round the waking of characters.
+    /// </summary>
     public IEnumerator<Wait> Load(
         Transfer point, Action? beforeSave = null, Func<IEnumerator<Wait>>? onAiCreated = null, Action? onBeforeAiCreated = null)
     {
@@ -66,7 +68,7 @@ public sealed class SceneLoadManager
         PlayerSaveManager.SaveTogether(() =>
         {
             ItemHolderSaveHandler.Save();
-            PickUpManager.Instance?.RemovePickUpItems(ActiveScene.Name);
+            PickUpManager.Instance.IfExists()?.RemovePickUpItems(ActiveScene.Name);
             EventManager.Instance.SaveGame();
         });
         if (PlayerSaveManager.HasLastWriteFailed)
@@ -79,7 +81,7 @@ public sealed class SceneLoadManager
         yield return Wait.For(ChangeScene(point.Scene.SceneName, Report));
 
         Report(1f);
-        PickUpManager.Instance?.CreatePickUpItems(ActiveScene.Name, false);
+        PickUpManager.Instance.IfExists()?.CreatePickUpItems(ActiveScene.Name, false);
         Log.Info("Before scene changed event");
         EventManager.Instance.SceneChanged(point);
         Log.Info("After scene changed event");
@@ -157,12 +159,12 @@ public sealed class SceneLoadManager
         }
         else
         {
-            EventManager.Instance.BeforeSceneChanged(DescribeHere(Player.Instance.Transform.Rotation));
+            EventManager.Instance.BeforeSceneChanged(DescribeHere(Player.Instance!.Transform.Rotation));
             yield return Wait.NextFrame;
         }
 
         Log.Info("Loading save level: Start to put pickups");
-        PickUpManager.Instance?.CreatePickUpItems(ActiveScene.Name, false);
+        PickUpManager.Instance.IfExists()?.CreatePickUpItems(ActiveScene.Name, false);
         Log.Info("Loading save level: Pickups is done");
         if (saved is not null)
         {
@@ -205,7 +207,7 @@ public sealed class SceneLoadManager
     {
         while (!ItemDatabase.IsReady)
         {
-            if (ItemDatabase.Instance is { HasFailed: true })
+            if (ItemDatabase.Instance.IfExists() is { HasFailed: true })
             {
                 throw new IOException("There is no item database to play with.");
             }
@@ -245,13 +247,15 @@ public sealed class SceneLoadManager
     /// <summary>The running level, at the player's place.</summary>
     internal static Transfer DescribeHere(Quaternion rotation)
     {
-        return new Transfer(new SceneReference(ActiveScene.Path), Player.Instance.Transform.Position, rotation);
+        return new Transfer(new SceneReference(ActiveScene.Path), Player.Instance!.Transform.Position, rotation);
     }
 
-    /// <summary>A level that can't be saved, on a full disk for instance, isn't left: what was done in it would be lost.</summary>
+    /// <summary>
+    /// A level that can't be saved, on a full disk for instance, isn't left: what was done in it would be lost.
+    /// </summary>
     private static void StayHere()
     {
-        Objects.FindAll<PickUpItem>().ForEach(item => PickUpManager.Instance?.RegisterPickupItem(item));
+        Objects.FindAll<PickUpItem>().ForEach(item => PickUpManager.Instance.IfExists()?.RegisterPickupItem(item));
         ApplicationManager.ShowSaveError();
         throw new IOException("The level can't be left, because it can't be saved.");
     }
@@ -291,7 +295,7 @@ public sealed class SceneLoadManager
         if (places.Count > 0)
         {
             Transform place = places[Chance.Below(places.Count)].Transform;
-            Player.Instance.FPController.SetPosition(place.Position);
+            Player.Instance!.FPController.SetPosition(place.Position);
             Player.Instance.FPCamera.SetRotation(new Vector2(place.EulerAngles.X, place.EulerAngles.Y));
         }
     }

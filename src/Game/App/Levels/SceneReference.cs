@@ -3,7 +3,9 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>A level, named by the path of its scene: "Content/Loadable/Levels/Farm.scene". In content its name is enough.</summary>
+/// <summary>
+/// A level, named by the path of its scene: "Content/Loadable/Levels/Farm.scene". In content its name is enough.
+/// </summary>
 [SavedAs("SceneReference")]
 public sealed class SceneReference : IContentValue
 {

@@ -29,7 +29,7 @@ public sealed class CheckPoint : Component
     /// </summary>
     private static IEnumerator<Wait> Save()
     {
-        while (ApplicationManager.Instance.IsLoading)
+        while (ApplicationManager.Instance!.IsLoading)
         {
             yield return Wait.NextFrame;
         }

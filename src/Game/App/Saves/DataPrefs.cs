@@ -17,7 +17,9 @@ public static class DataPrefs
 
     private const string FormerJsonSuffix = ".jss";
 
-    /// <summary>What all JSON of saved data is converted with. Add converters here; the one of relation sets goes first.</summary>
+    /// <summary>
+    /// What all JSON of saved data is converted with. Add converters here; the one of relation sets goes first.
+    /// </summary>
     public static IList<JsonConverter> ConvertersToUse => new List<JsonConverter>
     {
         new MetaSerializer(),

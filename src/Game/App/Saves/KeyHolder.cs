@@ -8,7 +8,7 @@ namespace Emberwold;
 /// Hands the objects of a level the numbers that their saves go by. Those that the level lists have the same in every run;
 /// the others get the lowest free ones in the order in which they start.
 /// </summary>
-public sealed class KeyHolder : Component
+public sealed class KeyHolder : Singleton<KeyHolder>
 {
     [Authored] private List<KeyObjectPair> pairs = new();
 

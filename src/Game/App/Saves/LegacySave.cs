@@ -65,8 +65,13 @@ internal sealed class LegacySave
         return type.IsConstructedGenericType ? $"{name}[{string.Join(',', type.GetGenericArguments().Select(GetName))}]" : name;
     }
 
-    /// <summary>Fields may be private ones or stand behind a property: "scenePath", "_scenePath", "&lt;ScenePath&gt;k__BackingField".</summary>
-    private static string GetFieldName(string member) => member.StartsWith('<') ? member[1..member.IndexOf('>')] : member.TrimStart('_');
+    /// <summary>
+    /// Fields may be private ones or stand behind a property: "scenePath", "_scenePath", "&lt;ScenePath&gt;k__BackingField".
+    /// </summary>
+    private static string GetFieldName(string member)
+    {
+        return member.StartsWith('<') ? member[1..member.IndexOf('>')] : member.TrimStart('_');
+    }
 
     private JToken Convert(object? value, int depth)
     {

@@ -102,7 +102,8 @@ public static partial class PlayerSaveManager
     public static Dictionary<string, object?> GetSaveData(string fileName)
     {
         string path = GetSavePath(fileName);
-        return (File.Exists(path + DataPrefs.JsonSuffix) ? DataPrefs.LoadWithTypes<Dictionary<string, object?>>(path) : null) ?? new();
+        return (File.Exists(path + DataPrefs.JsonSuffix) ? DataPrefs.LoadWithTypes<Dictionary<string, object?>>(path) : null)
+            ?? new();
     }
 
     /// <summary>What the player called the save.</summary>

@@ -73,7 +73,8 @@ public static partial class PlayerSaveManager
             return;
         }
 
-        foreach (string key in data.Where(entry => entry.Value is T value && predicate(value)).Select(entry => entry.Key).ToArray())
+        string[] matching = data.Where(entry => entry.Value is T value && predicate(value)).Select(entry => entry.Key).ToArray();
+        foreach (string key in matching)
         {
             data.Remove(key);
         }

@@ -15,7 +15,7 @@ public sealed class SaveButton : Component, InteractionObject
 
     public string GetName => m_name;
 
-    public void OnUse(Player player) => ApplicationManager.Instance.SaveGame(0);
+    public void OnUse(Player player) => ApplicationManager.Instance!.SaveGame(0);
 
     public bool CanInteract(Player player) => true;
 

@@ -40,7 +40,7 @@ public sealed class SaveDialogue : Component
         bool isSaved = PlayerSaveManager.HasSave(name);
         bool isManual = index != 0;
         Player? player = Player.Instance;
-        bool isFailed = player is { IsGameFailed: true };
+        bool isFailed = player != null && player.IsGameFailed;
         if (nameField != null)
         {
             nameField.Content = isSaved ? PlayerSaveManager.GetSaveName(name) : name;
@@ -50,7 +50,7 @@ public sealed class SaveDialogue : Component
         if (save != null)
         {
             save.Interactable = isManual && !isFailed;
-            save.Entity.SetActive(!isMainMenu && player is { FPPlayer.Dead.Active: false });
+            save.Entity.SetActive(!isMainMenu && player != null && !player.FPPlayer.Dead.Active);
             if (isManual && save.Entity.TryGet(out Image? plate))
             {
                 plate.Color = isFailed ? inactiveColor : activeColor;
@@ -87,7 +87,7 @@ public sealed class SaveDialogue : Component
         PlayerSaveManager.AddSave(NameKey, name.Length > 0 ? name : NoName);
         ApplicationManager.CreatePreview();
         ApplicationManager.CopyPreviewToAutosaveToSlot(saveIndex);
-        ApplicationManager.Instance.SaveGame(saveIndex, onSaved);
+        ApplicationManager.Instance!.SaveGame(saveIndex, onSaved);
         Hide();
     }
 

@@ -5,16 +5,14 @@ namespace Emberwold;
 /// <summary>Gives an object of a level a key that is the same in every run. Savers append what they save to it.</summary>
 public sealed class SaveKey : Component
 {
-    private static KeyHolder? keyHolder;
-
     /// <summary>That of the running level; none in a level without saved objects.</summary>
-    public static KeyHolder? KeyHolder => keyHolder == null ? keyHolder = Objects.FindFirst<KeyHolder>() : keyHolder;
+    public static KeyHolder? KeyHolder => KeyHolder.Instance;
 
-    public string Key => $"Scene {Entity.World.Scenes.Active.Path} item {KeyHolder?.GetKey(this) ?? -1}";
+    public string Key => $"Scene {Entity.World.Scenes.Active.Path} item {KeyHolder.IfExists()?.GetKey(this) ?? -1}";
 
     protected override void OnStarted()
     {
-        if (KeyHolder is { } holder)
+        if (KeyHolder.IfExists() is { } holder)
         {
             holder.Register(this);
             return;
@@ -23,5 +21,5 @@ public sealed class SaveKey : Component
         Log.Error("A level with save keys needs a key holder", this);
     }
 
-    protected override void OnRemoved() => KeyHolder?.Unregister(this);
+    protected override void OnRemoved() => KeyHolder.IfExists()?.Unregister(this);
 }

@@ -84,7 +84,7 @@ public sealed class SaveLoadWindow : Component
 
     protected override void OnCreated()
     {
-        saveButtonPrototype?.Entity.SetActive(false);
+        saveButtonPrototype.IfExists()?.Entity.SetActive(false);
         EventManager.Instance.OnGameSaved += UpdateItems;
         EventManager.Instance.OnPlayerDie += OnPayerDie;
     }
@@ -94,7 +94,7 @@ public sealed class SaveLoadWindow : Component
         UpdateItems();
         foreach (Transform list in resetableTransforms)
         {
-            if (list is RectTransform rectangle)
+            if (list.IfExists() is RectTransform rectangle)
             {
                 rectangle.AnchoredPosition = rectangle.AnchoredPosition with { Y = 0f };
             }
@@ -122,7 +122,7 @@ public sealed class SaveLoadWindow : Component
     private void Open(Button button)
     {
         int slot = slots[button];
-        dialogue?.Show(slot, ApplicationManager.GetSaveName(slot), UpdateItems, UpdateItems);
+        dialogue.IfExists()?.Show(slot, ApplicationManager.GetSaveName(slot), UpdateItems, UpdateItems);
         UpdateSelection(button);
     }
 
@@ -139,7 +139,9 @@ public sealed class SaveLoadWindow : Component
         createdButtons.Clear();
     }
 
-    /// <summary>When, under which name and where the game was saved. A game that has no name yet is called after its slot.</summary>
+    /// <summary>
+    /// When, under which name and where the game was saved. A game that has no name yet is called after its slot.
+    /// </summary>
     private string Describe(int slot)
     {
         string word = slot == 0 ? autosave : string.Create(CultureInfo.InvariantCulture, $"{(string)save} {slot}");

@@ -1,4 +1,5 @@
 using System;
+using Emberwold.Engine;
 
 namespace Emberwold;
 
@@ -16,7 +17,7 @@ public static class ItemHolderSaveHandler
         ItemSaveInfo saved = PlayerSaveManager.LoadSave<ItemSaveInfo>(ItemSaveInfo.SavePath) ?? new ItemSaveInfo();
         foreach (EventManager.GetItemHolder get in Delegate.EnumerateInvocationList(holders))
         {
-            if (get() is { } holder && holder.Id != null)
+            if (get().IfExists() is { } holder && holder.Id != null)
             {
                 saved.GetHolderForId(holder.Id.Id).UpdateItems(ItemWindows.GetItemsOf(holder));
             }

@@ -100,7 +100,9 @@ public sealed partial class ItemDatabase : Singleton<ItemDatabase>
         try
         {
             string file = DefaultDBPath;
-            byte[] shipped = file.Length > 0 ? File.ReadAllBytes(file) : throw new IOException("The game ships without its item database.");
+            byte[] shipped = file.Length > 0
+                ? File.ReadAllBytes(file)
+                : throw new IOException("The game ships without its item database.");
             SafeFile.Together(() => PutInPlace(shipped));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

@@ -34,7 +34,7 @@ public class PickUpItem : Component, InteractionObject, IAdditionalTextProvider
     {
         get
         {
-            if (icon == null && ObjectManager.Instance.GetTemplate(Item?.IconPath) is { } template)
+            if (icon == null && ObjectManager.Instance.GetTemplate(Item?.IconPath).IfExists() is { } template)
             {
                 icon = template.GetInChildren<Image>(includeInactive: true)?.Sprite;
             }
@@ -43,7 +43,9 @@ public class PickUpItem : Component, InteractionObject, IAdditionalTextProvider
         }
     }
 
-    /// <summary>Asked for in every frame in which the player looks at the item, so it is taken out of the stored text once.</summary>
+    /// <summary>
+    /// Asked for in every frame in which the player looks at the item, so it is taken out of the stored text once.
+    /// </summary>
     public string GetName
     {
         get

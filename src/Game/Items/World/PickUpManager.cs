@@ -8,15 +8,12 @@ namespace Emberwold;
 /// Keeps the loose items of the running level: puts them there from the item database and stores them when the game is saved
 /// or the level left. The first one stays for the whole run.
 /// </summary>
-public class PickUpManager : Component
+public class PickUpManager : Singleton<PickUpManager>
 {
     /// <summary>Never put into a level again; the next save of the level drops them.</summary>
     [Authored] private List<ItemReference> itemsToIgnoreOnLoad = new();
 
     private readonly List<PickUpItem> pickUpItems = new();
-
-    /// <summary>None before a level has brought one.</summary>
-    public static PickUpManager? Instance { get; private set; }
 
     /// <summary>Puts the items of a level into it, as they were left or, by default, as the game ships with them.</summary>
     public void CreatePickUpItems(string sceneName, bool useDefault)
@@ -29,7 +26,7 @@ public class PickUpManager : Component
         var bodies = new List<RigidBody>();
         foreach (PickUpItemData data in stored)
         {
-            if (IsIgnored(data.Item) || ObjectManager.Instance.GetObject(data.Item.PickUpPath) is not { } made)
+            if (IsIgnored(data.Item) || ObjectManager.Instance.GetObject(data.Item.PickUpPath).IfExists() is not { } made)
             {
                 continue;
             }
@@ -58,7 +55,8 @@ public class PickUpManager : Component
     /// </summary>
     public PickUpItem? GetPickUp(BaseItem? item)
     {
-        if (item is null || ObjectManager.Instance.GetObject(item.PickUpPath)?.GetInChildren<PickUpItem>() is not { } pickUp)
+        if (item is null
+            || ObjectManager.Instance.GetObject(item.PickUpPath).IfExists()?.GetInChildren<PickUpItem>() is not { } pickUp)
         {
             return null;
         }
@@ -111,15 +109,14 @@ public class PickUpManager : Component
 
     protected override void OnCreated()
     {
-        if (Instance != null)
+        base.OnCreated();
+        if (Instance == this)
         {
-            Objects.Destroy(Entity);
-            return;
+            Entity.KeepAcrossScenes();
         }
-
-        Instance = this;
-        Entity.KeepAcrossScenes();
     }
+
+    protected override void OnSecond() => Objects.Destroy(Entity);
 
     protected override void OnEnabled() => EventManager.Instance.OnDestroyPickUpItem += Forget;
 

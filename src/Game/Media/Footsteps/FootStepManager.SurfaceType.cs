@@ -65,7 +65,10 @@ public partial class FootStepManager
         }
 
         /// <summary>The list itself where the texture has zones, else a new one.</summary>
-        public List<Rect> GetRects(Texture? texture) => texture == null ? new List<Rect>() : FindZones(texture)?.Rects ?? new List<Rect>();
+        public List<Rect> GetRects(Texture? texture)
+        {
+            return texture == null ? new List<Rect>() : FindZones(texture)?.Rects ?? new List<Rect>();
+        }
 
         public void SetRects(Texture? texture, List<Rect> rects)
         {

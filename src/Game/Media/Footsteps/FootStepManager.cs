@@ -16,7 +16,7 @@ public partial class FootStepManager : Singleton<FootStepManager>
     /// <summary>The strongest layer of the land at a place in the world; −1 beyond its edges.</summary>
     public static int GetTerrainTextureId(Vector3 position, TerrainCollider terrain)
     {
-        if (terrain.Terrain is not { } land)
+        if (terrain.Terrain.IfExists() is not { } land)
         {
             return -1;
         }
@@ -46,7 +46,9 @@ public partial class FootStepManager : Singleton<FootStepManager>
     {
         volume = volumeScalerOverSpeed.Evaluate(speed);
         pitch = 0f;
-        SurfaceType? surface = id >= 0 ? (id < surfaceTypes.Count ? surfaceTypes[id] : null) : FindSurface(texture, hit.TextureCoordinate);
+        SurfaceType? surface = id >= 0
+            ? (id < surfaceTypes.Count ? surfaceTypes[id] : null)
+            : FindSurface(texture, hit.TextureCoordinate);
         if (surface is null || surface.Sounds.Count == 0)
         {
             return null;

@@ -11,7 +11,7 @@ public static class FootstepUtility
     /// <summary>The terrain is what the walker stands on, if he stands on land.</summary>
     public static void PlayFootStepSound(TerrainCollider? terrain, float speed, Vector3 position, AudioSource source)
     {
-        FootStepManager manager = FootStepManager.Instance;
+        FootStepManager? manager = FootStepManager.Instance;
         if (manager == null
             || !Physics.RayCast(position, -Vector3.UnitY, Reach, out CastHit hit, LayerMask.All, TriggerRule.Ignore))
         {
@@ -45,14 +45,16 @@ public static class FootstepUtility
             return part < 0 ? null : renderer.GetMaterial(part)?.GetTexture(Material.MainTexture);
         }
 
-        int layer = terrain is null ? -1 : FootStepManager.GetTerrainTextureId(position, terrain);
+        int layer = terrain == null ? -1 : FootStepManager.GetTerrainTextureId(position, terrain);
         return layer >= 0 && layer < terrain!.Terrain!.Layers.Count ? terrain.Terrain.Layers[layer].texture : null;
     }
 
-    /// <summary>The part of the mesh that was hit. Simple forms have none: there the first material speaks for the whole.</summary>
+    /// <summary>
+    /// The part of the mesh that was hit. Simple forms have none: there the first material speaks for the whole.
+    /// </summary>
     private static int FindPart(Renderer renderer, in CastHit hit)
     {
-        if (GetMesh(renderer) is not { } mesh)
+        if (GetMesh(renderer).IfExists() is not { } mesh)
         {
             return 0;
         }

@@ -3,7 +3,9 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Sets how far the camera beside it sees the things of single layers, above all decorations, by the player's setting.</summary>
+/// <summary>
+/// Sets how far the camera beside it sees the things of single layers, above all decorations, by the player's setting.
+/// </summary>
 public sealed class CameraSetuper : Component
 {
     private const string settingName = "decoration draw distance";

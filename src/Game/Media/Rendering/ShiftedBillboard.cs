@@ -20,12 +20,12 @@ public sealed class ShiftedBillboard : Component
     {
         initialPosition = Transform.Position;
         view = Entity.Get<Renderer>();
-        camera = Player.Instance is { } player ? player.FPCamera.Camera : null;
+        camera = Player.Instance.IfExists() is { } player ? player.FPCamera.Camera : null;
     }
 
     protected override void OnFrame()
     {
-        if (camera != null && view is { IsVisible: true })
+        if (camera != null && view.IfExists() is { IsVisible: true })
         {
             Transform.LookAt(camera.Transform.Position);
             Transform.Position = initialPosition + (Transform.Forward * shift);

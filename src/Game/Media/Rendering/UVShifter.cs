@@ -16,6 +16,7 @@ public sealed class UVShifter : Component
     protected override void OnFrame()
     {
         // Whole pictures make no difference, and a number that grows for hours would lose its fine steps.
-        material?.SetOffset(Material.MainTexture, new Vector2((float)(Time.Now * shift.X % 1.0), (float)(Time.Now * shift.Y % 1.0)));
+        var offset = new Vector2((float)(Time.Now * shift.X % 1.0), (float)(Time.Now * shift.Y % 1.0));
+        material.IfExists()?.SetOffset(Material.MainTexture, offset);
     }
 }

@@ -4,7 +4,9 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>The events of a character that is seen through his own eyes: also those of his camera, his input and the HUD.</summary>
+/// <summary>
+/// The events of a character that is seen through his own eyes: also those of his camera, his input and the HUD.
+/// </summary>
 public class FPPlayerEventHandler : PlayerEventHandler
 {
     public Action<DamageInfo>? HUDFlashDamage;

@@ -130,9 +130,9 @@ public class PlayerEventHandler : zt_StateEventHandler
         Zoom.StartConditions += CanZoom;
     }
 
-    private static bool CanZoom() => Player.Instance.CanZoom;
+    private static bool CanZoom() => Player.Instance!.CanZoom;
 
-    private static bool CanRun() => Player.Instance.IsAllowedToRun;
+    private static bool CanRun() => Player.Instance!.IsAllowedToRun;
 
-    private static bool CanJump() => Player.Instance.IsAllowedToJump;
+    private static bool CanJump() => Player.Instance!.IsAllowedToJump;
 }

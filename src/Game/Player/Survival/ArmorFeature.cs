@@ -2,7 +2,9 @@ using System;
 
 namespace Emberwold;
 
-/// <summary>What a piece of armour does beside stopping bullets. Two features of one type are equal, whatever their power.</summary>
+/// <summary>
+/// What a piece of armour does beside stopping bullets. Two features of one type are equal, whatever their power.
+/// </summary>
 public sealed class ArmorFeature : Feature, IEquatable<ArmorFeature>
 {
     public TYPE Type;

@@ -32,7 +32,8 @@ public partial class Player
 
     private bool CanJump()
     {
-        return !FPController.StateEnabled("Freeze") && !FPController.StateEnabled("Crouch") && !FPController.StateEnabled("Stuck");
+        return !FPController.StateEnabled("Freeze") && !FPController.StateEnabled("Crouch")
+            && !FPController.StateEnabled("Stuck");
     }
 
     private bool CanInteract() => !FPPlayer.Zoom.Active && !FPPlayer.Binoculars.Active;

@@ -17,8 +17,8 @@ public partial class Player
 
         // On the world map the walker stands for the player.
         GlobalMapCharacter? walker = GlobalMapController.IsGlobalMapLevel ? Objects.FindFirst<GlobalMapCharacter>() : null;
-        Vector3 position = walker is null ? Transform.Position : walker.Transform.Position;
-        Quaternion rotation = walker is null ? FPCamera.Transform.Rotation : walker.Transform.Rotation;
+        Vector3 position = walker == null ? Transform.Position : walker.Transform.Position;
+        Quaternion rotation = walker == null ? FPCamera.Transform.Rotation : walker.Transform.Rotation;
         var scene = new SceneReference(Entity.World.Scenes.Active.Path);
         SceneLoadManager.Instance.SaveSpawnPoint(new Transfer(scene, position, rotation));
     }
@@ -42,7 +42,9 @@ public partial class Player
         EventManager.Instance.SendOnPlayerMovedToStartPlace();
     }
 
-    /// <summary>A save was loaded from inside the game, perhaps after the player's death. Its state takes the place of that.</summary>
+    /// <summary>
+    /// A save was loaded from inside the game, perhaps after the player's death. Its state takes the place of that.
+    /// </summary>
     public void Reborn()
     {
         CanZoom = true;
@@ -50,7 +52,7 @@ public partial class Player
         FPPlayer.SetState("Dead", false);
         FPCamera.ResetState();
         FPPlayer.Stop.Send();
-        if (m_input is not null)
+        if (m_input != null)
         {
             m_input.m_AllowGameplayInput = !EventManager.Instance.IsInputFreezed;
         }
@@ -73,7 +75,7 @@ public partial class Player
     /// <summary>The look settings hold at once and after every change.</summary>
     private void FollowSettings()
     {
-        if (m_input is null)
+        if (m_input == null)
         {
             return;
         }

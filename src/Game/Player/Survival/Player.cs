@@ -96,17 +96,14 @@ public partial class Player : Singleton<Player>
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (!ReferenceEquals(Instance, this))
+        if (Instance != this)
         {
-            // Nothing of it may come to life for this one frame: it would take the place of what belongs to the player.
-            Entity.SetActive(false);
-            Objects.Destroy(Entity);
             return;
         }
 
         Entity.KeepAcrossScenes();
         m_input = Entity.Get<FPInputMobile>();
-        if (m_input is not null)
+        if (m_input != null)
         {
             m_sensivity = m_input.MouseLookSensitivity;
             m_input.OnDefaultState = SetupMouseLook;
@@ -115,6 +112,13 @@ public partial class Player : Singleton<Player>
         eyes = new PlayerEyes(this, itemLookDistance, itemBlockingMask, itemMask);
         EventManager.Instance.GetLookItem = eyes.GetLookItem;
         AttachRules();
+    }
+
+    /// <summary>It may not come to life even for one frame: it would take the place of what belongs to the player.</summary>
+    protected override void OnSecond()
+    {
+        Entity.SetActive(false);
+        Objects.Destroy(Entity);
     }
 
     protected override void OnEnabled()
@@ -168,9 +172,10 @@ public partial class Player : Singleton<Player>
 
     private void PlayFootStepSound()
     {
-        if (!FPPlayer.Dead.Active && FPController.Grounded && AudioSource is { } source)
+        if (!FPPlayer.Dead.Active && FPController.Grounded && AudioSource.IfExists() is { } source)
         {
-            FootstepUtility.PlayFootStepSound(FPController.Terrain, FPController.MoveDirection.Length(), Transform.Position, source);
+            FootstepUtility.PlayFootStepSound(
+                FPController.Terrain, FPController.MoveDirection.Length(), Transform.Position, source);
         }
     }
 
@@ -178,7 +183,7 @@ public partial class Player : Singleton<Player>
 
     private void SetupMouseLook()
     {
-        if (m_input is not null)
+        if (m_input != null)
         {
             m_input.MouseLookSensitivity = m_sensivity;
         }
@@ -187,7 +192,7 @@ public partial class Player : Singleton<Player>
     /// <summary>The usual speed comes back with the input's own state.</summary>
     private void ZoomOn()
     {
-        if (m_input is not null)
+        if (m_input != null)
         {
             m_input.MouseLookSensitivity = zoomSensivity * ZoomScale;
         }
@@ -196,13 +201,13 @@ public partial class Player : Singleton<Player>
     /// <summary>A window has taken the input, or the last one has given it back.</summary>
     private void PlayerFreeze(bool isFrozen)
     {
-        if (m_input is not null)
+        if (m_input != null)
         {
             m_input.m_AllowGameplayInput = !isFrozen;
         }
 
         FPController.Stop();
-        if (!isFrozen && m_input is not null)
+        if (!isFrozen && m_input != null)
         {
             m_input.MouseLookSensitivity = m_input.StateEnabled("Zoom") ? zoomSensivity * ZoomScale : m_sensivity;
         }

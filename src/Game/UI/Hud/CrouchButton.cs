@@ -10,7 +10,7 @@ public sealed class CrouchButton : Component
 
     protected override void OnStarted()
     {
-        crouch = UIManager.Instance.FPPlayer.Crouch;
+        crouch = UIManager.Instance!.FPPlayer.Crouch;
         crouch.StopConditions += CanStandUp;
         Entity.Get<Button>()!.onClick.Add(Switch);
     }

@@ -26,8 +26,8 @@ public sealed class GameUI : Component
 
     public void SetActive(bool enable)
     {
-        topBar?.Entity.SetActive(enable);
-        bottomBar?.Entity.SetActive(enable);
+        topBar.IfExists()?.Entity.SetActive(enable);
+        bottomBar.IfExists()?.Entity.SetActive(enable);
     }
 
     public void SetTopBar(TopBarState state)

@@ -15,9 +15,9 @@ public sealed class LookButton : Component
     private FPPlayerEventHandler? m_player;
     private bool isHidden;
 
-    public bool isActive => text is { ComponentEnabled: true };
+    public bool isActive => text.IfExists() is { ComponentEnabled: true };
 
-    private Button Button => m_button ??= Entity.Get<Button>()!;
+    private Button Button => m_button = m_button.IfExists() ?? Entity.Get<Button>()!;
 
     public void AddListener(Action action) => Button.onClick.Add(action);
 
@@ -39,8 +39,8 @@ public sealed class LookButton : Component
     public void HideText(bool hidden)
     {
         isHidden = hidden;
-        text?.Entity.SetActive(!hidden);
-        additionalText?.Entity.SetActive(!hidden);
+        text.IfExists()?.Entity.SetActive(!hidden);
+        additionalText.IfExists()?.Entity.SetActive(!hidden);
     }
 
     public void Hide() => HideText(true);
@@ -68,7 +68,7 @@ public sealed class LookButton : Component
         EventManager.Instance.OnWeaponZoom += HideText;
         EventManager.Instance.OnStartConversation += Hide;
         EventManager.Instance.OnStopConversation += Unhide;
-        m_player = Player.Instance is { } player ? player.FPPlayer : null;
+        m_player = Player.Instance.IfExists() is { } player ? player.FPPlayer : null;
         if (m_player != null)
         {
             m_player.Binoculars.StartCallbacks += Hide;

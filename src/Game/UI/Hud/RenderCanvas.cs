@@ -26,7 +26,7 @@ public sealed class RenderCanvas : Component
     /// <summary>For whoever else draws into the view: it always leads to the texture of the present frame.</summary>
     public RenderBufferReference RenderBuffer => new(this);
 
-    private static Camera? PlayerCamera => Player.Instance is { } player ? player.FPCamera.Camera : null;
+    private static Camera? PlayerCamera => Player.Instance.IfExists() is { } player ? player.FPCamera.Camera : null;
 
     /// <summary>The first to ask decides the defaults; these suit a machine without a graphics card.</summary>
     [StartHook(StartMoment.BeforeFirstScene)]
@@ -79,7 +79,7 @@ public sealed class RenderCanvas : Component
             if (!GlobalMapController.IsGlobalMapLevel)
             {
                 // The texture has whole pixels only, which would make the view a little narrower or wider.
-                if (PlayerCamera is { } camera)
+                if (PlayerCamera.IfExists() is { } camera)
                 {
                     camera.Aspect = Entity.World.Window.Width / (float)Entity.World.Window.Height;
                 }
@@ -91,7 +91,7 @@ public sealed class RenderCanvas : Component
 
     private void UpdateBuffers(RenderTexture? buffer)
     {
-        if (PlayerCamera is { } camera)
+        if (PlayerCamera.IfExists() is { } camera)
         {
             camera.Target = buffer;
         }

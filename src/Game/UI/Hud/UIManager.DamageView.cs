@@ -12,7 +12,8 @@ public partial class UIManager
     {
         public List<DamageInfo.DamageType> damageToDisplay = new()
         {
-            DamageInfo.DamageType.Unknown, DamageInfo.DamageType.KillZone, DamageInfo.DamageType.Fall, DamageInfo.DamageType.Impact,
+            DamageInfo.DamageType.Unknown, DamageInfo.DamageType.KillZone, DamageInfo.DamageType.Fall,
+            DamageInfo.DamageType.Impact,
             DamageInfo.DamageType.Bullet, DamageInfo.DamageType.Explosion, DamageInfo.DamageType.Physical,
             DamageInfo.DamageType.Radiation, DamageInfo.DamageType.Chemical, DamageInfo.DamageType.Heat,
             DamageInfo.DamageType.Psycho, DamageInfo.DamageType.Hungry, DamageInfo.DamageType.Thirsty,
@@ -43,11 +44,11 @@ public partial class UIManager
             arrowImage = Find("Damage arrow");
             m_player = player;
             m_player.HUDFlashDamage = ShowDamage;
-            fullScreenSplash?.FadeAlpha(0f, 0f, inRealTime: true);
-            splashImage?.FadeAlpha(0f, 0f, inRealTime: true);
-            arrowImage?.FadeAlpha(0f, 0f, inRealTime: true);
+            fullScreenSplash.IfExists()?.FadeAlpha(0f, 0f, inRealTime: true);
+            splashImage.IfExists()?.FadeAlpha(0f, 0f, inRealTime: true);
+            arrowImage.IfExists()?.FadeAlpha(0f, 0f, inRealTime: true);
 
-            Image? Find(string name) => images.Find(image => image.ImageName == name)?.Back;
+            Image? Find(string name) => images.Find(image => image.ImageName == name).IfExists()?.Back;
         }
 
         public void ShowDamage(DamageInfo info)
@@ -100,8 +101,8 @@ public partial class UIManager
 
         private static void Flash(Image? image, float alpha, float seconds)
         {
-            image?.FadeAlpha(alpha, 0f, inRealTime: true);
-            image?.FadeAlpha(0f, seconds, inRealTime: true);
+            image.IfExists()?.FadeAlpha(alpha, 0f, inRealTime: true);
+            image.IfExists()?.FadeAlpha(0f, seconds, inRealTime: true);
         }
     }
 }

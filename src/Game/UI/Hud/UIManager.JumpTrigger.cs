@@ -13,7 +13,7 @@ public partial class UIManager
 
         public bool Enabled
         {
-            get => eventTrigger is { ComponentEnabled: true };
+            get => eventTrigger.IfExists() is { ComponentEnabled: true };
             set
             {
                 if (eventTrigger != null)
@@ -26,8 +26,8 @@ public partial class UIManager
         public void Init(FPPlayerEventHandler player)
         {
             m_player = player;
-            eventTrigger?.Add(PointerEventKind.Down, OnJumpDown);
-            eventTrigger?.Add(PointerEventKind.Up, OnJumpUp);
+            eventTrigger.IfExists()?.Add(PointerEventKind.Down, OnJumpDown);
+            eventTrigger.IfExists()?.Add(PointerEventKind.Up, OnJumpUp);
         }
 
         private void OnJumpDown(PointerEvent pointer)

@@ -14,9 +14,9 @@ public partial class UIManager
         public PlayerHp()
         {
             StatusSliderText? display = StatusSliderText.Find("Health");
-            hp = display?.Text;
-            hp_slider = display?.Back;
-            if (hp_slider is { Material: { } shared })
+            hp = display.IfExists()?.Text;
+            hp_slider = display.IfExists()?.Back;
+            if (hp_slider != null && hp_slider.Material.IfExists() is { } shared)
             {
                 hp_slider.Material = Objects.CopyAsset(shared);
             }

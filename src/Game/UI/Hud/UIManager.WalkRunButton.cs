@@ -18,7 +18,7 @@ public partial class UIManager
         {
             m_player = player;
             Show(moveSkin);
-            button?.onClick.Add(Run);
+            button.IfExists()?.onClick.Add(Run);
             m_player.Run.StartCallbacks += () => Show(runSkin);
             m_player.Run.StopCallbacks += () => Show(moveSkin);
         }

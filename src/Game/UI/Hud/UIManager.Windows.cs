@@ -2,7 +2,9 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <remarks>The back key first closes what is open; when nothing is, it opens the options, for which the game stands still.</remarks>
+/// <remarks>
+/// The back key first closes what is open; when nothing is, it opens the options, for which the game stands still.
+/// </remarks>
 public partial class UIManager
 {
     private const string MenuScene = "MainMenu";
@@ -22,13 +24,13 @@ public partial class UIManager
     /// <summary>The back key.</summary>
     public void CloseAndOpenOptions()
     {
-        if (saves is { IsLive: true })
+        if (saves != null && saves.IsLive)
         {
             saves.Entity.SetActive(false);
             return;
         }
 
-        mainUI?.SetActive(true);
+        mainUI.IfExists()?.SetActive(true);
         OpenOptions();
     }
 
@@ -47,7 +49,8 @@ public partial class UIManager
         {
             CloseOptions();
         }
-        else if (!SceneLoadManager.SplashScreenIsVisible && (!EventManager.Instance.IsInputFreezed || GlobalMapController.IsGlobalMapLevel))
+        else if (!SceneLoadManager.SplashScreenIsVisible
+            && (!EventManager.Instance.IsInputFreezed || GlobalMapController.IsGlobalMapLevel))
         {
             mainUI.SetTopBar(GameUI.TopBarState.Options);
             options.TryEnable();
@@ -65,9 +68,9 @@ public partial class UIManager
     public void ExitToMenu()
     {
         // Their lock would outlive them otherwise.
-        options?.Disable();
+        options.IfExists()?.Disable();
         EventManager.Instance.SendOnGameExit();
-        Objects.Destroy(ApplicationManager.Instance.Entity);
+        Objects.Destroy(ApplicationManager.Instance!.Entity);
         Objects.Destroy(m_player.Entity);
         Entity.World.Scenes.Load(MenuScene);
         Time.Scale = 1f;
@@ -75,9 +78,9 @@ public partial class UIManager
 
     private void BindOptions()
     {
-        mainUI?.openOptions?.onClick.Add(OpenOptions);
-        mainUI?.closeOptions?.onClick.Add(OpenOptions);
-        mainUI?.exitGame?.onClick.Add(ExitToMenu);
+        mainUI.IfExists()?.openOptions.IfExists()?.onClick.Add(OpenOptions);
+        mainUI.IfExists()?.closeOptions.IfExists()?.onClick.Add(OpenOptions);
+        mainUI.IfExists()?.exitGame.IfExists()?.onClick.Add(ExitToMenu);
     }
 
     private void CloseOptions()
@@ -95,7 +98,7 @@ public partial class UIManager
 
     private void ShowAim(bool isShown)
     {
-        lookButton?.SetTextEnabled(isShown);
+        lookButton.IfExists()?.SetTextEnabled(isShown);
         if (crosshair != null)
         {
             crosshair.ComponentEnabled = isShown;

@@ -45,7 +45,7 @@ public partial class UIManager : Singleton<UIManager>
     /// <summary>What a change does to the look of the HUD is wired in its events.</summary>
     public bool IsVisible
     {
-        get => canvasGroup is { Alpha: > 0.02f };
+        get => canvasGroup.IfExists() is { Alpha: > 0.02f };
         set
         {
             if (isVisible != value)
@@ -92,7 +92,7 @@ public partial class UIManager : Singleton<UIManager>
     protected override void OnCreated()
     {
         base.OnCreated();
-        m_player = Player.Instance;
+        m_player = Player.Instance!;
         SimulateTouchWithMouse |= TriesTouchWithMouse;
         SceneLoadManager.Instance.OnChangeSplashScreenState += lvlSplashScreen.SetActive;
         SceneLoadManager.Instance.OnUpdateLoadingProgress += lvlSplashScreen.UpdateProgressBar;
@@ -114,7 +114,7 @@ public partial class UIManager : Singleton<UIManager>
     {
         moveStateButton.Init(FPPlayer);
         jumpTrigger.Init(FPPlayer);
-        lookButton?.AddListener(StartInteract);
+        lookButton.IfExists()?.AddListener(StartInteract);
         BindOptions();
     }
 
@@ -136,7 +136,10 @@ public partial class UIManager : Singleton<UIManager>
     }
 
     /// <summary>Each bar has a material of its own, whose fill goes from 0.05 to 1.05.</summary>
-    private static void Fill(Image? slider, float amount) => slider?.Material?.SetFloat("_FillAmount", amount);
+    private static void Fill(Image? slider, float amount)
+    {
+        slider.IfExists()?.Material.IfExists()?.SetFloat("_FillAmount", amount);
+    }
 
     private bool CheckMouseSimulationMode() => SimulateTouchWithMouse;
 

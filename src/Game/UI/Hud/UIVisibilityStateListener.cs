@@ -12,7 +12,7 @@ public sealed class UIVisibilityStateListener : Component
 
     protected override void OnStarted()
     {
-        hud = UIManager.Instance;
+        hud = UIManager.Instance!;
         hud.OnBecomeVisible.Add(onBecomeVisible.Raise);
         hud.OnBecomeInvisible.Add(onBecomeInvisible.Raise);
     }

@@ -17,7 +17,7 @@ public sealed class VisibilityChangedListener : Component
 
     protected override void OnStarted() => view = Entity.Get<Renderer>();
 
-    protected override void OnFrame() => Follow(view is { IsVisible: true });
+    protected override void OnFrame() => Follow(view.IfExists() is { IsVisible: true });
 
     protected override void OnDisabled() => Follow(false);
 

@@ -29,13 +29,13 @@ public sealed class BivariantWindow : Component
 
     protected override void OnStarted()
     {
-        yesButton?.onClick.Add(OnYes);
-        noButton?.onClick.Add(OnNo);
+        yesButton.IfExists()?.onClick.Add(OnYes);
+        noButton.IfExists()?.onClick.Add(OnNo);
     }
 
     private void Fade(float alpha)
     {
-        if (group is { } view)
+        if (group.IfExists() is { } view)
         {
             Tweens.Complete(view);
             Tweens.Change(view, () => view.Alpha, value => view.Alpha = value, alpha, FadeTime).OnRealTime();

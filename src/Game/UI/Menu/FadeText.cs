@@ -22,11 +22,11 @@ public sealed class FadeText : Text
         set
         {
             BackgroundUpdater? background = Entity.GetInParents<BackgroundUpdater>();
-            background?.Show();
+            background.IfExists()?.Show();
             FadeAlpha(startAlpha, 0f, ignoreTimeScale);
             base.Content = value;
             FadeAlpha(alpha, duration, ignoreTimeScale);
-            background?.Hide();
+            background.IfExists()?.Hide();
         }
     }
 

@@ -78,7 +78,7 @@ public sealed class MainMenuController : Component
         }
 
         Transform.Root.Entity.KeepAcrossScenes();
-        loadingScreen?.KeepAcrossScenes();
+        loadingScreen.IfExists()?.KeepAcrossScenes();
         float shift = loadingSave ? 1f : 0.5f;
         yield return Wait.For(ChangeScene(levelName, 0f, shift));
         yield return Wait.NextFrame;
@@ -88,7 +88,7 @@ public sealed class MainMenuController : Component
         if (loadingSave || forceLoad)
         {
             bool loadingComplete = false;
-            ApplicationManager.Instance.LoadSaveLevel(() => loadingComplete = true);
+            ApplicationManager.Instance!.LoadSaveLevel(() => loadingComplete = true);
             while (!loadingComplete)
             {
                 yield return Wait.NextFrame;
@@ -106,10 +106,10 @@ public sealed class MainMenuController : Component
             yield return Wait.For(SceneLoadManager.WaitForDatabase());
             yield return Wait.For(ChangeScene(newGameLevelName, shift, 1f - shift));
             onLoading.Raise(1f);
-            PickUpManager.Instance?.CreatePickUpItems(newGameLevelName, false);
+            PickUpManager.Instance.IfExists()?.CreatePickUpItems(newGameLevelName, false);
             PlacePlayer();
             yield return Wait.NextFrame;
-            ApplicationManager.Instance.SaveGame(0);
+            ApplicationManager.Instance!.SaveGame(0);
             yield return Wait.NextFrame;
         }
 
@@ -182,7 +182,7 @@ public sealed class MainMenuController : Component
             Objects.Destroy(Player.Instance.Entity);
         }
 
-        Objects.Destroy(ApplicationManager.Instance.Entity);
+        Objects.Destroy(ApplicationManager.Instance!.Entity);
         End();
         Entity.World.Scenes.Load(MenuScene);
     }

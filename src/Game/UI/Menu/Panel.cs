@@ -21,7 +21,7 @@ public sealed class Panel : Component
 
     public void ChangeVisibilityState(bool state)
     {
-        if (Group is { } view)
+        if (Group.IfExists() is { } view)
         {
             view.Alpha = state ? 1f : 0f;
             view.Interactable = state;

@@ -14,8 +14,8 @@ public sealed class PopUpNotification : BaseUIWindow
     public override void OnCreate()
     {
         base.OnCreate();
-        confirm?.onClick.Add(Close);
-        close?.onClick.Add(Close);
+        confirm.IfExists()?.onClick.Add(Close);
+        close.IfExists()?.onClick.Add(Close);
     }
 
     public void ShowMessage()

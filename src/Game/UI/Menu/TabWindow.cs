@@ -23,7 +23,7 @@ public sealed class TabWindow : Component
     {
         foreach (Tab tab in tabs)
         {
-            tab.Button?.onClick.Add(() => CurrentTab.Value = tab);
+            tab.Button.IfExists()?.onClick.Add(() => CurrentTab.Value = tab);
         }
 
         CurrentTab.Subscribe(Show);
@@ -37,8 +37,8 @@ public sealed class TabWindow : Component
         foreach (Tab tab in tabs)
         {
             bool isSelected = ReferenceEquals(tab, current);
-            tab.TabObject?.SetActive(isSelected);
-            if (tab.Button is { } button)
+            tab.TabObject.IfExists()?.SetActive(isSelected);
+            if (tab.Button.IfExists() is { } button)
             {
                 Tweens.Complete(button.Transform);
                 Tweens.Scale(button.Transform, new Vector3(isSelected ? SelectedScale : 1f), ScaleTime).OnRealTime();

@@ -2,7 +2,9 @@ using Emberwold.Engine;
 
 namespace Emberwold.QualityManagment;
 
-/// <summary>Has the button beside it choose a graphics or quality level, and shows by its text whether that is the present one.</summary>
+/// <summary>
+/// Has the button beside it choose a graphics or quality level, and shows by its text whether that is the present one.
+/// </summary>
 public sealed class GraphicsSwitcher : Component
 {
     /// <summary>The level that it chooses.</summary>

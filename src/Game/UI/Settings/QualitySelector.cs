@@ -19,7 +19,7 @@ public sealed class QualitySelector : Component
     protected override void OnEnabled()
     {
         currentQuality = Level;
-        if (FindPlace() is { } place)
+        if (FindPlace().IfExists() is { } place)
         {
             Transform.Position = place.Position;
         }
@@ -33,13 +33,14 @@ public sealed class QualitySelector : Component
         }
 
         currentQuality = Level;
-        if (FindPlace() is { } place)
+        if (FindPlace().IfExists() is { } place)
         {
             Tweens.Complete(this);
-            Tweens.Change(this, () => Transform.Position, point => Transform.Position = point, place.Position, MoveTime).OnRealTime();
+            Tweens.Change(this, () => Transform.Position, point => Transform.Position = point, place.Position, MoveTime)
+                .OnRealTime();
         }
     }
 
     /// <summary>None when no button stands for the level; then the frame stays where it is.</summary>
-    private Transform? FindPlace() => switchers.Find(switcher => switcher.Variant == currentQuality)?.Transform;
+    private Transform? FindPlace() => switchers.Find(switcher => switcher.Variant == currentQuality).IfExists()?.Transform;
 }

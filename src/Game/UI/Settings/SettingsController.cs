@@ -8,29 +8,14 @@ namespace Emberwold;
 /// The way to the player's settings. Who asks first for a name that isn't stored decides its default. Each name belongs to
 /// one type, bool or float.
 /// </summary>
-public sealed class SettingsController : Component
+public sealed class SettingsController : Singleton<SettingsController>
 {
     private const string settingsName = "Settings";
-
-    private static SettingsController? controller;
 
     /// <summary>The very dictionary that the settings store writes.</summary>
     private Dictionary<string, object?>? settings;
 
-    public static SettingsController Instance
-    {
-        get
-        {
-            if (controller == null)
-            {
-                var host = new Entity("Settings controller");
-                host.KeepAcrossScenes();
-                controller = host.Add<SettingsController>();
-            }
-
-            return controller;
-        }
-    }
+    public static new SettingsController Instance => FindOrMake("Settings controller");
 
     public Setting<T> GetSetting<T>(string name, T defaultValue)
     {

@@ -21,7 +21,7 @@ public sealed class VolumeSetting : Component
     {
         foreach (string parameter in parametersToUpdate)
         {
-            mixer?.SetParameter(parameter, LinearToDecibel(value));
+            mixer.IfExists()?.SetParameter(parameter, LinearToDecibel(value));
         }
     }
 

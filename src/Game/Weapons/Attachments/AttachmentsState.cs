@@ -104,7 +104,8 @@ public sealed class AttachmentsState
         {
             copy.devices.Add(new AttachmentState
             {
-                attachedItem = new ItemReference { prefabName = device.attachedItem.prefabName, count = device.attachedItem.count },
+                attachedItem =
+                    new ItemReference { prefabName = device.attachedItem.prefabName, count = device.attachedItem.count },
             });
         }
 

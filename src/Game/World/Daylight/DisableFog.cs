@@ -23,7 +23,7 @@ public sealed class DisableFog : Component
 
     private void TakeFog()
     {
-        if (Sky.Current is { } sky)
+        if (Sky.Current.IfExists() is { } sky)
         {
             hadFog = sky.HasFog;
             sky.HasFog = false;
@@ -32,7 +32,7 @@ public sealed class DisableFog : Component
 
     private void RestoreFog()
     {
-        if (Sky.Current is { } sky)
+        if (Sky.Current.IfExists() is { } sky)
         {
             sky.HasFog = hadFog;
         }

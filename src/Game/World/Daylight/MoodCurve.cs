@@ -3,7 +3,9 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>What the sky does beside what has a curve of its own: clouds, the glow round the sun, how the picture is developed.</summary>
+/// <summary>
+/// What the sky does beside what has a curve of its own: clouds, the glow round the sun, how the picture is developed.
+/// </summary>
 public sealed class MoodCurve : ParameterCurve
 {
     [Authored] private List<MoodTimeStamp> moods = new();

@@ -49,7 +49,7 @@ public sealed class ReflectionProbeController : Component
             probe.Size = anchor.Size;
         }
 
-        if (probe == null || TimeCounter.Instance is not TimeController controller)
+        if (probe == null || TimeCounter.Instance.IfExists() is not TimeController controller)
         {
             Objects.Destroy(this);
             return;

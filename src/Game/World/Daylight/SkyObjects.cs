@@ -54,7 +54,7 @@ public sealed class SkyObjects
     public void ApplySky(double time, double month)
     {
         TimeCounter? clock = TimeCounter.Instance;
-        if (clock is null || sun == null)
+        if (clock == null || sun == null)
         {
             return;
         }
@@ -71,7 +71,7 @@ public sealed class SkyObjects
             probeController.SetIntensity(reflectionPowerOverTime.GetForTime(share, 1f));
         }
 
-        if (Sky.Current is { } sky)
+        if (Sky.Current.IfExists() is { } sky)
         {
             sky.Present.sun = sky.Present.zenith = Vector3.One;
             sky.Material.SetFloat(Sky.SunSize, clock.IsNightAt(hour) ? 0f : normalSunSize);
@@ -120,7 +120,7 @@ public sealed class SkyObjects
 
     private void ApplyFlare(float hour)
     {
-        if (Flare is not { } flare)
+        if (Flare.IfExists() is not { } flare)
         {
             return;
         }

@@ -30,13 +30,13 @@ public sealed class TimeController : TimeCounter
     public void ApplyEnvironment(float time)
     {
         Sky? sky = Sky.Current;
-        if (sky is not null)
+        if (sky != null)
         {
             moods.Show(sky.Present, time);
         }
 
         sunParameters.ApplySky(time, NormalizedTimeOfMounth);
-        if (sky is not null)
+        if (sky != null)
         {
             ApplyAir(sky.Present, time);
         }
@@ -62,7 +62,9 @@ public sealed class TimeController : TimeCounter
         air.haze.Y = fogEnd.GetForTime(time, air.haze.Y);
     }
 
-    /// <summary>Holds the clock and its sky still until it is disposed. They aren't counted: the first to go sets the clock free.</summary>
+    /// <summary>
+    /// Holds the clock and its sky still until it is disposed. They aren't counted: the first to go sets the clock free.
+    /// </summary>
     public sealed class Locker : IDisposable
     {
         private readonly TimeController controller;

@@ -12,7 +12,7 @@ public sealed class TimeDependentCurve : Component
 
     protected override void OnFrame()
     {
-        if (TimeCounter.Instance is { } clock)
+        if (TimeCounter.Instance.IfExists() is { } clock)
         {
             onTimeChanged.Raise(curve.Evaluate((float)clock.NormalizedTimeOfDay * 24f));
         }

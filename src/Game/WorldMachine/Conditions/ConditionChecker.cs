@@ -31,10 +31,10 @@ public static class ConditionChecker
             }
             else if (holds)
             {
-                holds = part switch
+                holds = part.IfExists() switch
                 {
                     ConditionBehaviour condition => condition.IsSatisfied,
-                    TriggerCondition condition when other is not null => condition.IsMatch(other),
+                    TriggerCondition condition when other != null => condition.IsMatch(other),
                     _ => true,
                 };
             }
@@ -50,7 +50,8 @@ public static class ConditionChecker
         {
             ConditionalPart part = conditions[i];
             int place = i;
-            while (part is not Or && place > 0 && conditions[place - 1] is not Or && conditions[place - 1].Complexity > part.Complexity)
+            while (part is not Or && place > 0 && conditions[place - 1] is not Or
+                && conditions[place - 1].Complexity > part.Complexity)
             {
                 conditions[place] = conditions[place - 1];
                 place--;

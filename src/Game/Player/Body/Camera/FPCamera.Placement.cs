@@ -67,7 +67,8 @@ public partial class FPCamera
 
         // Eyes that come after the feet are where the body has just been, so only what is before the body itself counts.
         var lag = new Vector3(0f, IsFirstPerson ? _stepLag : 0f, 0f);
-        if (!isLed && Physics.LineCast(start - lag, end - lag, out CastHit hit, zt_Layer.Mask.ExternalBlockers) && !hit.Collider.IsTrigger)
+        if (!isLed && Physics.LineCast(start - lag, end - lag, out CastHit hit, zt_Layer.Mask.ExternalBlockers)
+            && !hit.Collider.IsTrigger)
         {
             Vector3 point = hit.Point + lag;
             way = point - (Unit(point - start) * radius) - position;
@@ -135,7 +136,7 @@ public partial class FPCamera
         if (PositionOnDeath != Vector3.Zero)
         {
             Transform.Position = PositionOnDeath;
-            Transform body = FirstRigidBody is { } fallen ? fallen.Transform : Root;
+            Transform body = FirstRigidBody.IfExists() is { } fallen ? fallen.Transform : Root;
             Transform.LookAt(body.Position + Vector3.UnitY);
             return;
         }

@@ -101,7 +101,8 @@ public partial class FPCamera
         float dip = SmoothStep(0f, 1f, impact * PositionKneeling);
         float roll = SmoothStep(0f, 1f, SmoothStep(0f, 1f, impact * RotationKneeling));
         m_PositionSpring.AddSoftForce(new Vector3(0f, -dip, 0f), PositionKneelingSoftness);
-        m_RotationSpring.AddSoftForce(new Vector3(0f, 0f, Chance.Share > 0.5f ? 2f * roll : -2f * roll), RotationKneelingSoftness);
+        m_RotationSpring.AddSoftForce(
+            new Vector3(0f, 0f, Chance.Share > 0.5f ? 2f * roll : -2f * roll), RotationKneelingSoftness);
     }
 
     private static void Tune(zt_Spring spring, float stiffness, float damping)

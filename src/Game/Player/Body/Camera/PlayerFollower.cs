@@ -11,9 +11,9 @@ public sealed class PlayerFollower : Component
 
     private void Follow()
     {
-        if (Player.Instance is { FPCamera: { } eyes })
+        if (Player.Instance.IfExists() is { } player)
         {
-            Transform.Position = eyes.Transform.Position;
+            Transform.Position = player.FPCamera.Transform.Position;
         }
     }
 }

@@ -52,7 +52,8 @@ public sealed class zt_AngleBob : Component
         }
         else if (FadeToTarget)
         {
-            Transform.Rotation = Quaternion.Lerp(Transform.Rotation, Angles.ToRotation(rest + m_Offset), Math.Clamp(Time.Frame, 0f, 1f));
+            Transform.Rotation =
+                Quaternion.Lerp(Transform.Rotation, Angles.ToRotation(rest + m_Offset), Math.Clamp(Time.Frame, 0f, 1f));
         }
         else
         {

@@ -13,7 +13,7 @@ public sealed class CursorLocker : Component
     private UIManager? uiManager;
 
     /// <summary>A dead player has nothing to look round for, but a window to click in.</summary>
-    private bool IsDead => Player.Instance is { FPPlayer.Dead.Active: true };
+    private bool IsDead => Player.Instance.IfExists() is { } player && player.FPPlayer.Dead.Active;
 
     protected override void OnEnabled()
     {

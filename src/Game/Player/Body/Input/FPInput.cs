@@ -3,7 +3,9 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Turns keys, mouse and gamepad into what the player does, once a frame, and answers the hub's questions about them.</summary>
+/// <summary>
+/// Turns keys, mouse and gamepad into what the player does, once a frame, and answers the hub's questions about them.
+/// </summary>
 public partial class FPInput : zt_Component
 {
     [RunTimeOnly] public bool m_AllowGameplayInput = true;
@@ -65,24 +67,9 @@ public partial class FPInput : zt_Component
         set => zt_TimeUtility.Paused = value;
     }
 
-    protected override void OnEnabled()
-    {
-        if (FPPlayer != null)
-        {
-            FPPlayer.Register(this);
-        }
-    }
-
-    protected override void OnDisabled()
-    {
-        if (FPPlayer != null)
-        {
-            FPPlayer.Unregister(this);
-        }
-    }
-
     protected override void OnFrame()
     {
+        base.OnFrame();
         UpdatePause();
         if (FPPlayer.Pause.Get())
         {
@@ -121,7 +108,9 @@ public partial class FPInput : zt_Component
         InputCamera();
     }
 
-    /// <summary>Windows and loading screens rule over the time themselves: a pause begun behind them would outlast them.</summary>
+    /// <summary>
+    /// Windows and loading screens rule over the time themselves: a pause begun behind them would outlast them.
+    /// </summary>
     protected virtual void UpdatePause()
     {
         if (IsPlaying && zt_Input.GetButtonDown("Pause"))

@@ -124,10 +124,12 @@ public sealed class InputMobile : zt_Input
 
         foreach (Component component in control.Entity.Components)
         {
-            foreach (MethodInfo method in component.GetType().GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))
+            foreach (MethodInfo method in component.GetType().GetMethods(
+                BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))
             {
                 if (!TouchEventBindings.TryGetValue(method.Name, out zt_TouchesEventHandler? bound)
-                    || Delegate.CreateDelegate(typeof(zt_TouchesEventHandler), component, method, false) is not zt_TouchesEventHandler handler)
+                    || Delegate.CreateDelegate(typeof(zt_TouchesEventHandler), component, method, false)
+                        is not zt_TouchesEventHandler handler)
                 {
                     continue;
                 }
@@ -139,7 +141,8 @@ public sealed class InputMobile : zt_Input
 
     private static bool Ask(Dictionary<string, zt_TouchButtonActionEventHandler?> callbacks, string button, bool hold)
     {
-        foreach (zt_TouchButtonActionEventHandler callback in Delegate.EnumerateInvocationList(callbacks.GetValueOrDefault(button)))
+        foreach (zt_TouchButtonActionEventHandler callback in Delegate.EnumerateInvocationList(
+            callbacks.GetValueOrDefault(button)))
         {
             if (callback(button, hold))
             {

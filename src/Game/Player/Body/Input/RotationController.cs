@@ -130,14 +130,14 @@ public sealed class RotationController : Component
             return;
         }
 
-        float wished = Player.Instance is { } player ? player.GyroscopeSensivity : 1f;
+        float wished = Player.Instance.IfExists() is { } player ? player.GyroscopeSensivity : 1f;
         Vector3 rate = input.RotationRate;
         gyroscopeValue = new Vector2(-rate.Y, rate.X) * accelerometerFactor * (wished * gyrosocopeScaler);
     }
 
     private Vector2 FindStick()
     {
-        if (gamepadController == null && Player.Instance is { } player)
+        if (gamepadController == null && Player.Instance.IfExists() is { } player)
         {
             gamepadController = player.Entity.Get<GamepadController>();
         }

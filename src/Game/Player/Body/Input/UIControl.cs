@@ -70,8 +70,9 @@ public class UIControl : Component
         for (int i = 0; i < Math.Min(Objects.Count, Methods.Count); i++)
         {
             string[] names = Methods[i].Split('.');
-            if (Objects[i] is { } target && names.Length == 2
-                && FindComponent(target.Entity, names[0]) is { } component && component.GetType().GetMethod(names[1], AnyMethod) is { } method)
+            if (Objects[i].IfExists() is { } target && names.Length == 2
+                && FindComponent(target.Entity, names[0]).IfExists() is { } component
+                && component.GetType().GetMethod(names[1], AnyMethod) is { } method)
             {
                 Collect(component, method);
             }
@@ -80,7 +81,7 @@ public class UIControl : Component
 
     protected override void OnEnabled()
     {
-        if (FindManager() is { } manager)
+        if (FindManager().IfExists() is { } manager)
         {
             manager.RegisterControl(this);
         }
@@ -99,7 +100,7 @@ public class UIControl : Component
 
     protected override void OnDisabled()
     {
-        if (FindManager() is { } manager)
+        if (FindManager().IfExists() is { } manager)
         {
             manager.UnregisterControl(this);
         }
@@ -129,7 +130,7 @@ public class UIControl : Component
 
     protected virtual void TouchesBegan(zt_Touch touch)
     {
-        if (m_RectTransform is null || m_LastFingerID != NoFinger || !RaycastControl(touch))
+        if (m_RectTransform == null || m_LastFingerID != NoFinger || !RaycastControl(touch))
         {
             return;
         }
@@ -173,11 +174,13 @@ public class UIControl : Component
 
     private void Collect(Component component, MethodInfo method)
     {
-        if (Delegate.CreateDelegate(typeof(zt_TouchButtonEventBinding), component, method, false) is zt_TouchButtonEventBinding handler)
+        if (Delegate.CreateDelegate(typeof(zt_TouchButtonEventBinding), component, method, false)
+            is zt_TouchButtonEventBinding handler)
         {
             m_ButtonEvents.Add(handler);
         }
-        else if (Delegate.CreateDelegate(typeof(zt_TouchChangedEventBinding), component, method, false) is zt_TouchChangedEventBinding change)
+        else if (Delegate.CreateDelegate(typeof(zt_TouchChangedEventBinding), component, method, false)
+            is zt_TouchChangedEventBinding change)
         {
             m_ChangedEvents.Add(change);
         }

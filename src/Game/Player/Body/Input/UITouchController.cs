@@ -71,7 +71,7 @@ public class UITouchController : UIControl
 
     private bool IsHeld => m_LastFingerID != NoFinger;
 
-    private zt_Activity? Run => Player.Instance is { } player ? player.FPPlayer.Run : null;
+    private zt_Activity? Run => Player.Instance.IfExists() is { } player ? player.FPPlayer.Run : null;
 
     public void SetLock(bool isLocked) => m_lock = isLocked;
 
@@ -83,7 +83,7 @@ public class UITouchController : UIControl
             return 0f;
         }
 
-        Vector2 stick = FindGamepad() is { } gamepad ? gamepad.MoveInput : Vector2.Zero;
+        Vector2 stick = FindGamepad().IfExists() is { } gamepad ? gamepad.MoveInput : Vector2.Zero;
         return name switch
         {
             "Horizontal" => m_RawMove.X + stick.X,
@@ -117,7 +117,11 @@ public class UITouchController : UIControl
         m_RawMove = Vector2.Zero;
     }
 
-    protected override void OnFrame() => JoystickUpdate();
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        JoystickUpdate();
+    }
 
     protected virtual void OnControllerTypeChanged()
     {
@@ -208,7 +212,7 @@ public class UITouchController : UIControl
 
     private static void Paint(RectTransform? part, Color color)
     {
-        if (part is not null && part.Entity.Get<Image>() is { } image)
+        if (part != null && part.Entity.Get<Image>() is { } image)
         {
             image.Color = color;
         }
@@ -219,7 +223,7 @@ public class UITouchController : UIControl
 
     private GamepadController? FindGamepad()
     {
-        if (gamepadController == null && Player.Instance is { } player)
+        if (gamepadController == null && Player.Instance.IfExists() is { } player)
         {
             gamepadController = player.Entity.Get<GamepadController>();
         }

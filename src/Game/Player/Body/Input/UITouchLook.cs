@@ -49,7 +49,11 @@ public class UITouchLook : UIControl
         EventManager.Instance.OnFreezeInput -= SetLock;
     }
 
-    protected override void OnFrame() => AutoPitchUpdate();
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        AutoPitchUpdate();
+    }
 
     protected override void TouchesBegan(zt_Touch touch)
     {
@@ -101,7 +105,7 @@ public class UITouchLook : UIControl
         }
 
         m_LookVector = Vector2.Zero;
-        Player player = Player.Instance;
+        Player? player = Player.Instance;
         bool isLooking = player == null || player.FPPlayer.Climb.Active || player.FPPlayer.Zoom.Active || !zt_Input.IsTouch
             || GlobalEventReturn<bool>.Send("Tracking Enemy");
         if (!m_ShouldAutoPitch || AutoPitchSpeed == 0f || isLooking)

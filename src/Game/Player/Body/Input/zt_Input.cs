@@ -202,7 +202,7 @@ public class zt_Input : Component
     /// <summary>The component of the template, which is used as it is; or one on a new object.</summary>
     protected static zt_Input FindTemplate()
     {
-        return ResourcesLoader.Load<Entity>(TemplatePath) is { } template
+        return ResourcesLoader.Load<Entity>(TemplatePath).IfExists() is { } template
             ? template.Get<zt_Input>() ?? template.Add<zt_Input>()
             : new Entity("zt_Input").Add<zt_Input>();
     }

@@ -69,7 +69,7 @@ public sealed class Character : Component
 
     private void Click()
     {
-        if (CameraExtention.GetDisabledMainCamera() is not { } camera)
+        if (CameraExtention.GetDisabledMainCamera().IfExists() is not { } camera)
         {
             return;
         }

@@ -131,7 +131,9 @@ public partial class Climb : Component, InteractionObject, ILookDistanceProvider
         }
     }
 
-    /// <summary>The ladder goes with its level, the player doesn't: he must not hang in the air for the rest of the game.</summary>
+    /// <summary>
+    /// The ladder goes with its level, the player doesn't: he must not hang in the air for the rest of the game.
+    /// </summary>
     protected override void OnDisabled()
     {
         if (_lineUp is not null && m_Player != null)

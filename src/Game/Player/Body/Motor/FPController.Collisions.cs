@@ -29,7 +29,7 @@ public partial class FPController
     /// <summary>Pushes what stands in the way.</summary>
     protected virtual void OnBodyContact(in BodyTouch touch)
     {
-        if (touch.Collider.Body is not { IsKinematic: false } body || touch.Collider.Entity.Layer == zt_Layer.Debris)
+        if (touch.Collider.Body.IfExists() is not { IsKinematic: false } body || touch.Collider.Entity.Layer == zt_Layer.Debris)
         {
             return;
         }
@@ -152,7 +152,8 @@ public partial class FPController
             share += (1f - share) * bounce;
         }
 
-        m_ExternalForce = (along * (zt_3DUtility.HorizontalVector(m_ExternalForce).Length() * share)) with { Y = m_ExternalForce.Y };
+        m_ExternalForce =
+            (along * (zt_3DUtility.HorizontalVector(m_ExternalForce).Length() * share)) with { Y = m_ExternalForce.Y };
         for (int i = 0; i < MaxSoftForces && m_SmoothForceFrame[i] != Vector3.Zero; i++)
         {
             m_SmoothForceFrame[i] = along * (m_SmoothForceFrame[i].Length() * share);
@@ -185,7 +186,7 @@ public partial class FPController
     private void StepOnto(Transform ground)
     {
         m_Platform = m_GroundHit.Collider.Entity.Layer == zt_Layer.MovingPlatform ? ground : null;
-        m_LastPlatformAngle = m_Platform is null ? 0f : ground.EulerAngles.Y;
+        m_LastPlatformAngle = m_Platform == null ? 0f : ground.EulerAngles.Y;
         m_CurrentTerrain = ground.Entity.Get<TerrainCollider>();
     }
 }

@@ -77,9 +77,9 @@ public partial class FPController
 
     /// <summary>
     /// Finds the place for the view in this frame, which lies between two physics steps. On his own feet the motion of the last
-    /// step is carried on, with collision, so that the view answers at once. On platforms and ladders and behind what he pushes he
-    /// is shown between his last two places, as those things are themselves. A ladder starts and stops him at once, so there the
-    /// view also comes after him.
+    /// step is carried on, with collision, so that the view answers at once. On platforms and ladders and behind what he pushes
+    /// he is shown between his last two places, as those things are themselves. A ladder starts and stops him at once, so there
+    /// the view also comes after him.
     /// </summary>
     protected virtual void SmoothMove()
     {

@@ -40,7 +40,8 @@ public partial class FPController
     }
 
     /// <summary>
-    /// The steady speed that a state leads to, for those who tune it: the throttle of 60 steps, which is twice the metres a second.
+    /// The steady speed that a state leads to, for those who tune it: the throttle of 60 steps, which is twice the metres a
+    /// second.
     /// </summary>
     public float CalculateMaxSpeed(string stateName = "Default")
     {

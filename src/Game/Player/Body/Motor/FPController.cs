@@ -50,7 +50,7 @@ public partial class FPController : zt_CharacterController
         {
             if (playerInfo == null)
             {
-                playerInfo = Emberwold.Player.Instance;
+                playerInfo = Emberwold.Player.Instance!;
             }
 
             return playerInfo;
@@ -133,22 +133,13 @@ public partial class FPController : zt_CharacterController
         SmoothMove();
     }
 
-    protected override void OnStep()
+    protected override void UpdateDrive()
     {
-        if (Time.Scale == 0f)
-        {
-            return;
-        }
-
         UpdateMotor();
         UpdateJump();
-        UpdateForces();
+        base.UpdateDrive();
         UpdateSliding();
         UpdateOutOfControl();
-        FixedMove();
-        UpdateCollisions();
-        UpdatePlatformMove();
-        UpdateVelocity();
     }
 
     protected override void RefreshCollider()

@@ -112,7 +112,9 @@ public partial class MovingPlatform
         PhysicsCurrentMoveVelocity = Vector3.Distance(m_PrevPos, Transform.Position);
         Vector3 angles = Transform.EulerAngles;
         m_PhysicsCurrentRotationVelocity = new Vector3(
-            Angles.Difference(m_PrevAngle.X, angles.X), Angles.Difference(m_PrevAngle.Y, angles.Y), Angles.Difference(m_PrevAngle.Z, angles.Z)).Length();
+            Angles.Difference(m_PrevAngle.X, angles.X),
+            Angles.Difference(m_PrevAngle.Y, angles.Y),
+            Angles.Difference(m_PrevAngle.Z, angles.Z)).Length();
         RememberPose();
     }
 

@@ -13,7 +13,7 @@ public partial class MovingPlatform
 
     protected override void OnTriggerEntered(Collider other)
     {
-        if (FindPlayer(other) is not { } player)
+        if (FindPlayer(other).IfExists() is not { } player)
         {
             return;
         }
@@ -27,7 +27,7 @@ public partial class MovingPlatform
 
     protected override void OnTriggerStaying(Collider other)
     {
-        if (PhysicsSnapPlayerToTopOnIntersect && FindPlayer(other) is { } player)
+        if (PhysicsSnapPlayerToTopOnIntersect && FindPlayer(other).IfExists() is { } player)
         {
             TrySnapPlayerToTop(player, other);
         }
@@ -61,7 +61,7 @@ public partial class MovingPlatform
             player.ForceImpact.Send(away / distance * (Math.Clamp(1f / distance, 1f, 10f) * speed * m_PhysicsPushForce));
         }
 
-        if (DamageHandler.GetDamageHandlerOfCollider(collider) is { } handler)
+        if (DamageHandler.GetDamageHandlerOfCollider(collider).IfExists() is { } handler)
         {
             handler.Damage(new DamageInfo(speed * player.MaxHealth.Get(), Transform, DamageInfo.DamageType.Unknown));
         }
@@ -69,7 +69,8 @@ public partial class MovingPlatform
 
     private void TrySnapPlayerToTop(PlayerEventHandler player, Collider collider)
     {
-        bool tilts = RotationSpeed.X != 0f || RotationSpeed.Z != 0f || m_CurrentTargetAngle.X != 0f || m_CurrentTargetAngle.Z != 0f;
+        bool tilts = RotationSpeed.X != 0f || RotationSpeed.Z != 0f || m_CurrentTargetAngle.X != 0f
+            || m_CurrentTargetAngle.Z != 0f;
         if (tilts || !IsInWay(player))
         {
             return;

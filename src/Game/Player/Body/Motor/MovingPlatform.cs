@@ -103,7 +103,7 @@ public partial class MovingPlatform : Component
         }
 
         m_Audio = Entity.Get<AudioSource>();
-        if (m_Audio is not null)
+        if (m_Audio != null)
         {
             m_Audio.Clip = SoundMove;
             m_Audio.Loop = true;

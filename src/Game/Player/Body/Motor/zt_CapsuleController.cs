@@ -12,7 +12,7 @@ public class zt_CapsuleController : zt_Controller
     {
         get
         {
-            if (m_CapsuleCollider == null && Collider is CapsuleCollider { IsTrigger: false } capsule)
+            if (m_CapsuleCollider == null && Collider.IfExists() is CapsuleCollider { IsTrigger: false } capsule)
             {
                 m_CapsuleCollider = capsule;
             }
@@ -27,7 +27,7 @@ public class zt_CapsuleController : zt_Controller
 
     public override void EnableCollider(bool isEnabled)
     {
-        if (CapsuleCollider is { } capsule)
+        if (CapsuleCollider.IfExists() is { } capsule)
         {
             capsule.ComponentEnabled = isEnabled;
         }

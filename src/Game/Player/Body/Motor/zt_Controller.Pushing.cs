@@ -48,7 +48,7 @@ public abstract partial class zt_Controller
 
     public void PushRigidbody(RigidBody rigidbody, Vector3 moveDirection, PushForceMode pushmode)
     {
-        Vector3 point = pushmode == PushForceMode.Kinetic && FindBounds(rigidbody) is { } bounds && Collider is { } own
+        Vector3 point = pushmode == PushForceMode.Kinetic && FindBounds(rigidbody) is { } bounds && Collider.IfExists() is { } own
             ? bounds.ClosestPoint(own.Bounds.Center)
             : Vector3.Zero;
         PushRigidbody(rigidbody, moveDirection, pushmode, point);

@@ -169,7 +169,7 @@ public abstract partial class zt_Controller : zt_Component
             return;
         }
 
-        UpdateForces();
+        UpdateDrive();
         FixedMove();
         UpdateCollisions();
         UpdatePlatformMove();
@@ -200,6 +200,9 @@ public abstract partial class zt_Controller : zt_Component
         bool isCrouching = Player.Crouch.Active && (!MotorFreeFly || Grounded);
         return isCrouching ? PhysicsCrouchHeightModifier : 1f;
     }
+
+    /// <summary>All that the next move goes by.</summary>
+    protected virtual void UpdateDrive() => UpdateForces();
 
     /// <summary>Gravity.</summary>
     protected virtual void UpdateForces()

@@ -12,8 +12,7 @@ public sealed class WindowTests : IDisposable
     [Fact]
     public void Survives_resizing_full_screen_and_minimising()
     {
-        _game.Act("windowsize", "800 600");
-        _game.WaitFor(state => state is { Width: 800, Height: 600 });
+        _game.Resize(800, 600);
 
         _game.Tell("fullscreen on");
         _game.WaitFor(state => state is { IsFullScreen: true, Width: 1920, Height: 1080 });
@@ -45,8 +44,7 @@ public sealed class WindowTests : IDisposable
         _ = _game.State;
         for (int i = 0; i < 5; i++)
         {
-            VirtualScreen.Act("mousemove_relative 1000 10");
-            _game.Wait();
+            _game.TurnMouse(1000, 10);
         }
 
         state = _game.State;

@@ -12,16 +12,14 @@ public sealed class FirstStepsTests : IDisposable
     [Fact]
     public void A_new_game_is_walked_in_and_left_for_the_menu()
     {
-        _game.Tell("fullscreen off");
-        _game.WaitFor(state => !state.IsFullScreen);
-        _game.Act("windowsize", "640 360");
-        _game.WaitFor(state => state.Width == 640);
+        _game.WaitFor(state => state.IsFullScreen);
+        _game.Resize(640, 360);
 
         _game.ClickOn("New game");
         RemoteState start = _game.WaitFor(state => state is { Scene: "TestLevel1", IsCursorCaptured: true });
-        VirtualScreen.Act("keydown w");
+        _game.Hold("w");
         _game.WaitFor(state => MathF.Abs(state.EyeX - start.EyeX) + MathF.Abs(state.EyeZ - start.EyeZ) > 3f);
-        VirtualScreen.Act("keyup w");
+        _game.LetGo("w");
 
         _game.Press("Escape");
         _game.WaitFor(state => !state.IsCursorCaptured);

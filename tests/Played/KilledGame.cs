@@ -1,14 +1,16 @@
 using System;
+using System.Diagnostics;
 using System.Linq;
 using System.Runtime.CompilerServices;
+using System.Threading;
 using Emberwold.Engine;
 
 namespace Emberwold.Tests;
 
 /// <summary>
-/// A game that saves, copies slots and loads them without end, until somebody ends its process. This very program is that game
-/// when it is started with <see cref="FolderVariable"/>; it then says on each line which save it is about to have, and which
-/// it has. Both halves of a save, the text and the items, carry its number.
+/// A game that saves, copies slots and loads them without end, until somebody ends its process or closes its input. This very
+/// program is that game when it is started with <see cref="FolderVariable"/>; it then says on each line which save it is about
+/// to have, and which it has. Both halves of a save, the text and the items, carry its number.
 /// </summary>
 internal static class KilledGame
 {
@@ -25,6 +27,7 @@ internal static class KilledGame
         }
 
         Log.Lowest = LogLevel.Error;
+        new Thread(EndWithInput) { IsBackground = true }.Start();
         try
         {
             Play(folder);
@@ -35,6 +38,13 @@ internal static class KilledGame
         }
 
         Environment.Exit(1);
+    }
+
+    /// <summary>The input closes at the latest when the test run is gone, whatever ended that.</summary>
+    private static void EndWithInput()
+    {
+        Console.In.ReadToEnd();
+        Process.GetCurrentProcess().Kill();
     }
 
     private static void Play(string folder)
@@ -55,14 +65,15 @@ internal static class KilledGame
         PickUpManager.Instance!.RegisterPickupItem(crate);
         for (int i = highest + 1; ; i++)
         {
-            Player.Instance.Money = i;
+            Player.Instance!.Money = i;
             crate.Initialize(TestItems.Ammo(i));
             Console.WriteLine($"next {i}");
             levels.Facade.SaveGame(i % Slots);
             Console.WriteLine($"has {i}");
-            if (i % 4 == 0)
+            int other = (i + 1) % Slots;
+            if (i % 4 == 0 && PlayerSaveManager.HasSave(other))
             {
-                TakeSlot((i + 1) % Slots);
+                TakeSlot(other);
             }
         }
     }

@@ -157,5 +157,9 @@ public sealed class RemoteControl
         }
 
         _commands.Enqueue(End);
+
+        // Nobody is left to end a program that hangs, or that was told to wait for long.
+        Thread.Sleep(TimeSpan.FromMinutes(1));
+        Environment.Exit(1);
     }
 }

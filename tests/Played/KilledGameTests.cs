@@ -45,7 +45,7 @@ public sealed class KilledGameTests
 
     private static Process Start(string folder)
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
+        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardInput = true, RedirectStandardOutput = true };
         start.Environment[KilledGame.FolderVariable] = Directory.CreateDirectory(Path.Combine(folder, "data")).FullName;
         start.Environment["TMPDIR"] = Directory.CreateDirectory(Path.Combine(folder, "tmp")).FullName;
         return Process.Start(start)!;
