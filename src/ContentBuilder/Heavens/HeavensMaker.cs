@@ -1,5 +1,3 @@
-using System.Collections.Generic;
-
 namespace Emberwold.ContentBuilder;
 
 /// <summary>Makes what is seen in the sky at night: the moon in all its phases, and the stars.</summary>
