@@ -43,6 +43,12 @@ public sealed class Camera : Component
     /// <summary>Softens the steps along edges.</summary>
     [Authored] private bool _smoothsEdges = true;
 
+    /// <summary>
+    /// Lights all that this camera sees instead of the scene's sky, sun and lamps. Its sun stands high behind the camera's left
+    /// shoulder. For maps, and for things that are shown on a screen.
+    /// </summary>
+    [Authored] private SkyMood? _ownLight;
+
     private float[]? _layerDistances;
 
     private RenderTexture? _target;
@@ -145,11 +151,12 @@ public sealed class Camera : Component
         set => _smoothsEdges = value;
     }
 
-    /// <summary>
-    /// Lights all that this camera sees instead of the scene's sky, sun and lamps. Its sun stands high behind the camera's left
-    /// shoulder. For maps, and for things that are shown on a screen.
-    /// </summary>
-    public SkyMood? OwnLight { get; set; }
+    /// <inheritdoc cref="_ownLight"/>
+    public SkyMood? OwnLight
+    {
+        get => _ownLight == null ? null : _ownLight;
+        set => _ownLight = value;
+    }
 
     internal List<CameraPass> Passes => _passes;
 
