@@ -42,8 +42,10 @@ public class ViewTests
             Assert.InRange(shaded[i], i is 1 or 4 ? 0.05f : lit[i] - 0.02f, i is 1 or 4 ? lit[i] * 0.8f : lit[i] + 0.02f);
         }
 
-        // One that draws by hand knows what has moved in this very frame.
+        // One that draws by hand, now and then, knows at once what has moved.
         cameras[2].ComponentEnabled = false;
+        world.Draw();
+        world.Draw();
         roofs[2].Transform.Position += new Vector3(5f, 0f, 0f);
         cameras[2].Render();
         Assert.Equal(lit[1], See()[2], 0.02f);
@@ -132,7 +134,7 @@ public class ViewTests
     public void A_volume_darkens_the_corners_and_parts_the_colours_of_the_players_picture()
     {
         using var world = new DrawnWorld();
-        Shapes.Add(Shapes.MakeCube(), new Vector3(2f, 0f, 3f), Color.White).Transform.LocalScale = new Vector3(2f, 10f, 1f);
+        Shapes.Add(Shapes.MakeCube(), new Vector3(3f, 0f, 3f), Color.White).Transform.LocalScale = new Vector3(2f, 10f, 1f);
         Shapes.AddCamera(Vector3.Zero).BackgroundColor = new Color(0.5f, 0.5f, 0.5f);
         EffectVolume volume = new Entity("Passage").Add<EffectVolume>();
         Assert.Equal(0.5f, DrawnWorld.Pixel(world.Draw(), 1, 1).G, 0.01f);

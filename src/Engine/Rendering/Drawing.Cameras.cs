@@ -147,6 +147,7 @@ public sealed partial class Drawing
         }
 
         Skins.BeginRound();
+        _vicinities?.BeginRound();
         if (_gpu is not { } gpu)
         {
             return;

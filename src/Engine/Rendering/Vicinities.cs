@@ -14,6 +14,10 @@ internal sealed class Vicinities(Gpu gpu, Drawing drawing)
     private const float Near = 16f;
 
     private readonly List<Vicinity> _all = [new(gpu, 0)];
+    private int _round;
+
+    /// <summary>Things may have moved since the last camera drew.</summary>
+    public void BeginRound() => _round++;
 
     /// <summary>Brings the first one up to date for the player's eye.</summary>
     public void Follow(Camera player) => Update(_all[0], player.Transform.Position, drawing.GetSunDirection(player), ShadowMap.NearReach);
@@ -29,11 +33,12 @@ internal sealed class Vicinities(Gpu gpu, Drawing drawing)
         Vector3 center = camera.IsFlat ? FindGroundAhead(camera) : camera.Transform.Position;
         Vector3 towardsSun = drawing.GetSunDirection(camera);
         float reach = camera.IsFlat ? camera.FlatSize * MathF.Max(camera.Aspect, 1f) * 1.2f : ShadowMap.NearReach;
-        Vicinity found = Find(center, towardsSun, reach);
+        Vicinity? found = Find(center, towardsSun, reach);
 
-        // One that somebody has used in this frame stays where it is, or both would pull at it.
-        if (found.LastUse != World.Current.Clock.FrameNumber)
+        // The player's, and what another camera has just used, stay where they are, or both would pull at them.
+        if (found is null || (found != _all[0] && found.Round != _round))
         {
+            found ??= TakeIdlest();
             Update(found, center, towardsSun, reach);
         }
 
@@ -58,9 +63,8 @@ internal sealed class Vicinities(Gpu gpu, Drawing drawing)
         }
     }
 
-    private Vicinity Find(Vector3 center, Vector3 towardsSun, float reach)
+    private Vicinity? Find(Vector3 center, Vector3 towardsSun, float reach)
     {
-        Vicinity? idlest = null;
         foreach (Vicinity vicinity in _all)
         {
             bool isSame = Vector3.Distance(vicinity.Center, center) < Near
@@ -70,27 +74,37 @@ internal sealed class Vicinities(Gpu gpu, Drawing drawing)
             {
                 return vicinity;
             }
+        }
 
-            if (vicinity != _all[0] && (idlest is null || vicinity.LastUse < idlest.LastUse))
+        return null;
+    }
+
+    private Vicinity TakeIdlest()
+    {
+        if (_all.Count < Vicinity.Most)
+        {
+            _all.Add(new Vicinity(gpu, _all.Count));
+            return _all[^1];
+        }
+
+        Vicinity idlest = _all[1];
+        foreach (Vicinity vicinity in _all)
+        {
+            if (vicinity != _all[0] && vicinity.LastUse < idlest.LastUse)
             {
                 idlest = vicinity;
             }
         }
 
-        if (_all.Count == Vicinity.Most)
-        {
-            return idlest!;
-        }
-
-        _all.Add(new Vicinity(gpu, _all.Count));
-        return _all[^1];
+        return idlest;
     }
 
     private void Update(Vicinity vicinity, Vector3 center, Vector3 towardsSun, float reach)
     {
         int frame = World.Current.Clock.FrameNumber;
         bool wasIdle = frame > vicinity.LastUse + 1;
-        (vicinity.Center, vicinity.TowardsSun, vicinity.Reach, vicinity.LastUse) = (center, towardsSun, reach, frame);
+        (vicinity.Center, vicinity.TowardsSun, vicinity.Reach) = (center, towardsSun, reach);
+        (vicinity.Round, vicinity.LastUse) = (_round, frame);
         if (reach <= ShadowMap.NearReach)
         {
             vicinity.Grass.Follow(center, drawing.Terrains);

@@ -21,4 +21,7 @@ internal sealed class Vicinity(Gpu gpu, int number)
 
     /// <summary>The number of the frame in which it was brought up to date.</summary>
     public int LastUse { get; set; } = -10;
+
+    /// <summary>That of the cameras for which this was done.</summary>
+    public int Round { get; set; }
 }

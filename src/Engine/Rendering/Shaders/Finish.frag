@@ -15,7 +15,7 @@ vec3 pixel(ivec2 place, ivec2 last)
 {
     vec3 color = texelFetch(picture, clamp(place, ivec2(0), last), 0).rgb;
 #ifdef LENS
-    ivec2 apart = ivec2(Place * dot(Place, Place) * 0.25 * lens.y * float(last.y));
+    ivec2 apart = ivec2(Place * dot(Place, Place) * 0.177 * lens.y * float(last.y));
     color.r = texelFetch(picture, clamp(place + apart, ivec2(0), last), 0).r;
     color.b = texelFetch(picture, clamp(place - apart, ivec2(0), last), 0).b;
 #endif
