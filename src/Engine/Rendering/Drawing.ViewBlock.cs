@@ -13,6 +13,15 @@ public sealed partial class Drawing
     private readonly List<(Light Light, float Rank)> _nearLights = new();
     private uint _viewBuffer;
 
+    /// <summary>
+    /// What all plants, smoke and ash follow: how far they lean to the east and north, and how restless they are. It is that of
+    /// the sky's mood, unless the level has a wind of its own.
+    /// </summary>
+    public Vector3 Wind => LevelWind ?? (Sky.Current?.Present ?? _plainMood).wind;
+
+    /// <summary>Takes the place of the sky's wind; none for that.</summary>
+    public Vector3? LevelWind { get; set; }
+
     /// <summary>Turns all that faces the eye towards the sun instead, for the shadow map.</summary>
     internal void SetShadowView(in Matrix4x4 toClip, Vector3 towardsSun)
     {
@@ -108,7 +117,7 @@ public sealed partial class Drawing
             Clouds = new Vector4(mood.clouds, 0f),
             CloudLit = new Vector4(mood.cloudLit, mood.haze.X),
             CloudDark = new Vector4(mood.cloudDark, hasFog && hazeLength > 0f ? 1f / hazeLength : 0f),
-            Wind = new Vector4(0f, 0f, 0.22f, 0f),
+            Wind = new Vector4(Wind, 0f),
         };
         SetLights(ref block);
         if (FindReflections() is { Picture: not null } probe)

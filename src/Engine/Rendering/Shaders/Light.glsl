@@ -1,4 +1,4 @@
-// Switches: SHADOWS looks up the sun's shadow, LIGHTS adds the lamps near the camera.
+// For vertex and fragment programs. Switches: SHADOWS looks up the sun's shadow, LIGHTS adds the lamps near the camera.
 uniform sampler2DShadow shadowMap;
 
 float sunReaches(vec3 place, vec3 normal)
@@ -22,17 +22,10 @@ float sunReaches(vec3 place, vec3 normal)
     return 1.0;
 }
 
-// All light at a place. Sky says how much of the sky it sees, through how much light leaves let through.
-vec3 lightAt(vec3 place, vec3 normal, float sky, float through)
+// The light of all lamps at a place.
+vec3 lampsAt(vec3 place, vec3 normal)
 {
-    float toSun = dot(normal, sunDirection.xyz);
-    float direct = max(toSun, 0.0) + through * max(-toSun, 0.0);
-    if (direct > 0.0)
-    {
-        direct *= sunReaches(place, normal) * mix(sky, 1.0, 0.6);
-    }
-
-    vec3 light = sunColor.rgb * direct + mix(ambientDown.rgb, ambientUp.rgb, normal.y * 0.5 + 0.5) * sky;
+    vec3 light = vec3(0.0);
 #ifdef LIGHTS
     for (int i = 0; i < LightCount; i++)
     {
@@ -45,9 +38,24 @@ vec3 lightAt(vec3 place, vec3 normal, float sky, float through)
             float near = 1.0 - square / (range * range);
             float beam = clamp((dot(-direction, lightBeams[i].xyz) - lightBeams[i].w) * lightColors[i].w, 0.0, 1.0);
             light += lightColors[i].rgb * (near * near * beam / (1.0 + square * 0.35)
-                * (max(dot(normal, direction), 0.0) * 0.8 + 0.2) * mix(sky, 1.0, 0.5));
+                * (max(dot(normal, direction), 0.0) * 0.8 + 0.2));
         }
     }
 #endif
+    return light;
+}
+
+// All light at a place. Sky says how much of the sky it sees, through how much light leaves let through.
+vec3 lightAt(vec3 place, vec3 normal, float sky, float through)
+{
+    float toSun = dot(normal, sunDirection.xyz);
+    float direct = max(toSun, 0.0) + through * max(-toSun, 0.0);
+    if (direct > 0.0)
+    {
+        direct *= sunReaches(place, normal) * mix(sky, 1.0, 0.6);
+    }
+
+    vec3 light = sunColor.rgb * direct + mix(ambientDown.rgb, ambientUp.rgb, normal.y * 0.5 + 0.5) * sky;
+    light += lampsAt(place, normal) * mix(sky, 1.0, 0.5);
     return light;
 }
