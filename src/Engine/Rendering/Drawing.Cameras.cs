@@ -25,6 +25,7 @@ public sealed partial class Drawing
     internal void Render(Camera camera)
     {
         RefreshGroups();
+        Skins.BeginRound();
         DrawCamera(camera);
         FinishTargets();
     }
@@ -59,6 +60,7 @@ public sealed partial class Drawing
     private void DrawCameras()
     {
         RefreshGroups();
+        Skins.BeginRound();
         if (_gpu is not null && Cameras.Count > 0)
         {
             PrepareSurroundings(Cameras[0].Transform.Position);
@@ -76,7 +78,6 @@ public sealed partial class Drawing
     /// <summary>The first camera is the player's: round it there are shadows and grass.</summary>
     private void PrepareSurroundings(Vector3 eye)
     {
-        Skins.Pose(_gpu!, eye);
         foreach (TerrainRenderer terrain in Terrains)
         {
             terrain.GetPicture(_gpu!)?.Grass?.Follow(eye);

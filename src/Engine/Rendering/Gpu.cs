@@ -57,7 +57,7 @@ internal sealed unsafe class Gpu(GL gl)
             switches += (variant & ShaderVariant.Lights) != 0 ? " LIGHTS" : "";
             switches += (variant & ShaderVariant.Shadows) != 0 ? ShadowSwitches : "";
             switches += (variant & ShaderVariant.Grass) != 0 ? " GRASS" : "";
-            switches += (variant & ShaderVariant.Facets) != 0 ? " FACETS" : "";
+            switches += (variant & ShaderVariant.Body) != 0 ? " BODY" : "";
             switches += (variant & ShaderVariant.Undistorted) != 0 ? " DISTORT_OFF" : "";
             switches += (variant & ShaderVariant.TexturesOff) != 0 ? " TEXTURE_OFF" : "";
             program = GetProgram("Mesh.vert", shader.Fragment, switches);

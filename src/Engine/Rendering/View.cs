@@ -61,6 +61,9 @@ internal sealed class View
 
     public void AddLight(Vector3 place, float range) => _lightSpheres[LightCount++] = new Vector4(place, range);
 
+    /// <summary>From how far away a thing there would look as large at an angle of 60°.</summary>
+    public float GetApparentDistance(Vector3 place) => Vector3.Distance(Eye, place) / _sizeFactor;
+
     public bool Sees(Vector4 sphere) => _frustum.Sees(sphere);
 
     /// <summary>Whether one of the lamps near the camera reaches into a sphere.</summary>
