@@ -75,6 +75,18 @@ internal sealed unsafe class Skins
         return _casters.Count > 0;
     }
 
+    /// <summary>Adds the spheres round all that throw shadows.</summary>
+    public void AddCasters(List<Vector4> spheres)
+    {
+        foreach (SkinnedMeshRenderer renderer in _renderers)
+        {
+            if (renderer.CastsShadow && renderer.FindBones())
+            {
+                spheres.Add(renderer.Sphere);
+            }
+        }
+    }
+
     /// <summary>Draws the shadows that were prepared last into the present frame.</summary>
     public void DrawShadows(Gpu gpu)
     {
