@@ -17,6 +17,10 @@ public sealed class BodyJoint : Component
     private const float LimitSoftness = 0.05f;
     private const float LimitBias = 0.1f;
 
+    /// <summary>Who moves faster than this can't fall asleep, not even when told to.</summary>
+    private const float SleepySpin = 0.8f;
+    private const float SleepySpeed = 0.3f;
+
     /// <summary>A body that lies on the ground is rougher than what rolls and slides.</summary>
     private const float Friction = 0.9f;
 
@@ -203,6 +207,7 @@ public sealed class BodyJoint : Component
 
         Lower.Orientation = now;
         Lower.Friction = Upper.Friction = Friction;
+        Lower.DeactivationThreshold = Upper.DeactivationThreshold = (SleepySpin, SleepySpeed);
         ApplyLimits();
         _fall = _body!.Creature?.Fall;
         _fall?.Add(this);

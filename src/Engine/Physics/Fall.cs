@@ -20,6 +20,7 @@ internal sealed class Fall(PhysicsWorld physics)
     private const int CalmFrom = 42;
     private const float Calm = 0.6f;
     private const float SlowSpeed = 0.8f;
+    private const float ThrownSpeed = 2.5f;
 
     /// <summary>It sleeps when nothing has moved faster for so many steps.</summary>
     private const float StillSpeed = 0.12f;
@@ -70,8 +71,10 @@ internal sealed class Fall(PhysicsWorld physics)
             return;
         }
 
-        _steps++;
-        _stillSteps = stirring < StillSpeed && _steps > CalmFrom ? _stillSteps + 1 : 0;
+        // Who is thrown only begins to calm down after landing.
+        _steps = stirring > ThrownSpeed ? Math.Min(_steps + 1, CalmFrom) : _steps + 1;
+        float still = StillSpeed * Math.Clamp(_steps / 100f, 1f, 2.5f);
+        _stillSteps = stirring < still && _steps > CalmFrom ? _stillSteps + 1 : 0;
         if (_stillSteps > StillSteps)
         {
             _stillSteps = 0;
@@ -83,7 +86,7 @@ internal sealed class Fall(PhysicsWorld physics)
         }
     }
 
-    private static float GetStirring(in RigidBodyData body) => MathF.Max(body.Velocity.Length(), body.AngularVelocity.Length() * 0.3f);
+    private static float GetStirring(in RigidBodyData body) => MathF.Max(body.Velocity.Length(), body.AngularVelocity.Length() * 0.15f);
 
     /// <summary>Tells how fast the limb still is. Speeds are changed past the properties, which would keep the bodies awake.</summary>
     private float Brake(BodyJoint joint)

@@ -8,7 +8,7 @@ namespace Emberwold.Engine;
 /// <summary>The ground of a <see cref="Emberwold.Engine.Terrain"/>, whose corner is at the entity's place.</summary>
 public sealed class TerrainCollider : Collider
 {
-    /// <summary>Metres that nobody sees, and that spare two thirds of the triangles and more.</summary>
+    /// <summary>Metres that nobody sees, and that spare about half of the triangles.</summary>
     private const float Tolerance = 0.03f;
 
     [Authored] private Terrain? _terrain;
