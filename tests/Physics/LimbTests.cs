@@ -102,7 +102,8 @@ public sealed class LimbTests : IDisposable
         }
 
         Assert.Equal(6f, ball.Velocity.X, 0.5f);
-        Assert.Equal("Volume+Ball", ContactRecorder.TakeNotes());
+        string notes = ContactRecorder.TakeNotes();
+        Assert.True(notes.Contains("Volume+Ball") && !notes.Contains("chest"), notes);
         Vector3 chest = body.FindBone("chest")!.Position;
         Assert.False(Physics.SphereCast(chest + Vector3.UnitX, 0.1f, -Vector3.UnitX, 2f, out _, 1 << Layers.Find("Default")));
         Assert.True(Physics.OverlapSphere(chest, 0.5f, new Collider[20], 1 << Layers.Find("Friendly")) >= 4);

@@ -136,7 +136,8 @@ public sealed class BodyJoint : Component
     /// <summary>Before a physics step.</summary>
     internal void HoldOrRelease()
     {
-        bool isFree = _body is { IsKinematic: false, Simulated: not null } && _upper is { IsKinematic: false, Simulated: not null };
+        bool isFree = _body is { IsKinematic: false, Simulated: not null }
+            && _upper is { IsKinematic: false, Simulated: not null };
         if (isFree && !IsHolding)
         {
             Hold();

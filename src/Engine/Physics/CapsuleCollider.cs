@@ -67,6 +67,7 @@ public sealed class CapsuleCollider : Collider
         };
         float radius = MathF.Max(_radius * across, 0.001f);
         float length = MathF.Max((_height * along) - (2f * radius), 0f);
-        shapes.Add(new PartShape(this, new CapsuleShape(radius, length), _center * scale, Angles.ToRotation(_lean.X, _lean.Y, _lean.Z) * turn));
+        Quaternion lean = Angles.ToRotation(_lean.X, _lean.Y, _lean.Z);
+        shapes.Add(new PartShape(this, new CapsuleShape(radius, length), _center * scale, lean * turn));
     }
 }

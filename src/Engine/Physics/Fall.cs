@@ -26,7 +26,7 @@ internal sealed class Fall(PhysicsWorld physics)
     private const float StillSpeed = 0.12f;
     private const int StillSteps = 20;
 
-    /// <summary>Something such as a lift may tear at a limb; farther from its joint it is put back before it flings the rest about.</summary>
+    /// <summary>Something such as a lift may tear at a limb. Farther from its joint it is put back, or it flings the rest about.</summary>
     private const float WidestGap = 0.2f;
 
     private readonly List<BodyJoint> _joints = new();
@@ -86,9 +86,9 @@ internal sealed class Fall(PhysicsWorld physics)
         }
     }
 
-    private static float GetStirring(in RigidBodyData body) => MathF.Max(body.Velocity.Length(), body.AngularVelocity.Length() * 0.15f);
-
-    /// <summary>Tells how fast the limb still is. Speeds are changed past the properties, which would keep the bodies awake.</summary>
+    /// <summary>
+    /// Tells how fast the limb still is. Speeds are changed past the properties, which would keep the bodies awake.
+    /// </summary>
     private float Brake(BodyJoint joint)
     {
         ref RigidBodyData upper = ref joint.Upper.Data;
@@ -105,8 +105,8 @@ internal sealed class Fall(PhysicsWorld physics)
             lower.AngularVelocity = upper.AngularVelocity;
         }
 
-        float stirring = GetStirring(lower);
         float speed = lower.Velocity.Length();
+        float stirring = MathF.Max(speed, lower.AngularVelocity.Length() * 0.15f);
         if (_steps > CalmFrom && speed < SlowSpeed)
         {
             float calm = Calm * (1f - (speed / SlowSpeed)) * MathF.Min(1f, (_steps - CalmFrom) / 30f);
