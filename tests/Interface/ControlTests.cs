@@ -167,6 +167,31 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_long_list_has_rows_only_for_what_is_in_sight()
+    {
+        ScrollView view = Make("LongList", 0f, 0f).Get<ScrollView>()!;
+        ListRows rows = view.Content!.Entity.Get<ListRows>()!;
+        rows.Show(1000, (row, item) =>
+        {
+            row.Name = item.ToString();
+            ((RectTransform)row.Transform).Height = item == 999 ? 160f : 60f;
+        });
+        Assert.Equal((1000f * 64f) - 4f + 100f, view.Content!.Height);
+        view.VerticalPosition = 0f;
+        _world.Run();
+        RectTransform last = Find("999");
+        Assert.Equal(Center(view).Y - 150f + 80f, Center(last.Entity.Get<Button>()!).Y, 0.1f);
+        Assert.InRange(view.Content.ChildCount, 5, 10);
+
+        // Keys go on to rows that weren't there yet.
+        last.Entity.Get<Button>()!.Focus();
+        Strike(Key.Up, Key.Up, Key.Up, Key.Up, Key.Up, Key.Up, Key.Up);
+        Assert.Equal("992", Focus.Current!.Entity.Name);
+
+        RectTransform Find(string name) => (RectTransform)view.Content.Entity.FindInChildren(name)!.Transform;
+    }
+
+    [Fact]
     public void Keys_move_the_focus_to_what_can_be_reached_and_press_it()
     {
         Button left = Make("Button", -200f, 0f).Get<Button>()!;
