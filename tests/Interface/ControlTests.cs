@@ -80,6 +80,11 @@ public sealed class ControlTests : IDisposable
         Assert.Equal("1", Take());
         Assert.Equal((1, false, "Two"), (list.Value, list.IsOpen, list.Entity.GetInChildren<Text>()!.Content));
 
+        // From none, the first one is a change, too.
+        list.Value = -1;
+        list.Value = 0;
+        Assert.Equal("-1 0", Take());
+
         Click(list);
         Click(new Vector2(30f, 30f));
         Assert.False(list.IsOpen);

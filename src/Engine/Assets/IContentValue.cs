@@ -2,7 +2,10 @@ using System;
 
 namespace Emberwold.Engine;
 
-/// <summary>A type with a content form of its own. Its values are immutable: copies of an object share them.</summary>
+/// <summary>
+/// A type with a content form of its own. Copies of an object share its values, unless these are <see cref="ICloneable"/>, as
+/// those that can change have to be.
+/// </summary>
 public interface IContentValue
 {
     /// <summary>

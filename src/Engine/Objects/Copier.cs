@@ -101,7 +101,7 @@ internal static class Copier
 
         bool shared = type == typeof(string)
             || type == typeof(Type)
-            || typeof(IContentValue).IsAssignableFrom(type)
+            || (typeof(IContentValue).IsAssignableFrom(type) && !typeof(ICloneable).IsAssignableFrom(type))
             || typeof(Delegate).IsAssignableFrom(type)
             || type.IsPrimitive
             || type.IsEnum
@@ -141,6 +141,8 @@ internal static class Copier
                 return reference.CopyTarget ?? reference;
             case GameEventBase calls:
                 return calls.CopyTo((GameEventBase?)made ?? (GameEventBase)ClassInfo.Of(value.GetType()).Make());
+            case IContentValue and ICloneable changing:
+                return changing.Clone();
             case Array array:
                 return CopyArray(array);
             case IDictionary table:
