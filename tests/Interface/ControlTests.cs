@@ -193,6 +193,9 @@ public sealed class ControlTests : IDisposable
         Strike(Key.Up, Key.Up, Key.Up, Key.Up, Key.Up, Key.Up, Key.Up);
         Assert.Equal("992", Focus.Current!.Entity.Name);
 
+        rows.Show(0, (_, _) => { });
+        Assert.Equal((0f, null), (view.Content.Height, rows.Entity.GetInChildren<Button>()));
+
         RectTransform Find(string name) => (RectTransform)view.Content.Entity.FindInChildren(name)!.Transform;
     }
 

@@ -101,22 +101,21 @@ public sealed class ListRows : Component
 
     private void MeasureNew()
     {
-        if (_tops.Count > Count)
+        if (_tops.Count <= Count)
         {
-            return;
+            Entity row = TakeRow();
+            var rectangle = (RectTransform)row.Transform;
+            while (_tops.Count <= Count)
+            {
+                _fill!(row, _tops.Count - 1);
+                rectangle.Layout?.Apply();
+                _tops.Add(_tops[^1] + LayoutGroup.GetPreferred(rectangle, LayoutAxis.Vertical) + _spacing);
+            }
+
+            Free(row);
         }
 
-        Entity row = TakeRow();
-        var rectangle = (RectTransform)row.Transform;
-        while (_tops.Count <= Count)
-        {
-            _fill!(row, _tops.Count - 1);
-            rectangle.Layout?.Apply();
-            _tops.Add(_tops[^1] + LayoutGroup.GetPreferred(rectangle, LayoutAxis.Vertical) + _spacing);
-        }
-
-        Free(row);
-        Rectangle.Height = _tops[^1] - _spacing;
+        Rectangle.Height = MathF.Max(0f, _tops[^1] - _spacing);
     }
 
     private int FindItem(float distance)
