@@ -32,7 +32,15 @@ internal sealed unsafe class LampMap
         _texture = _gl.GenTexture();
         _gl.BindTexture(TextureTarget.Texture2D, _texture);
         _gl.TexImage2D(
-            TextureTarget.Texture2D, 0, InternalFormat.RG32ui, Side, Side * Storeys, 0, PixelFormat.RGInteger, PixelType.UnsignedInt, null);
+            TextureTarget.Texture2D,
+            0,
+            InternalFormat.RG32ui,
+            Side,
+            Side * Storeys,
+            0,
+            PixelFormat.RGInteger,
+            PixelType.UnsignedInt,
+            null);
         gpu.SetFilter(GLEnum.Nearest, GLEnum.Nearest, GLEnum.ClampToEdge);
         _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, 0);
     }
@@ -73,9 +81,10 @@ internal sealed unsafe class LampMap
                 Vector2 low = _corner + (new Vector2(x, z) * Width);
                 float square = Vector2.DistanceSquared(middle, Vector2.Clamp(middle, low, low + new Vector2(Width)));
                 float rest = 1f - (square / (range * range));
+                float there = strength * rest * rest / (1f + (square * 0.35f));
                 for (int storey = lowest; storey <= highest && rest > 0f; storey++)
                 {
-                    Add(((((storey * Side) + z) * Side) + x) * MostInSquare, (byte)number, strength * rest * rest / (1f + (square * 0.35f)));
+                    Add(((((storey * Side) + z) * Side) + x) * MostInSquare, (byte)number, there);
                 }
             }
         }
@@ -88,7 +97,8 @@ internal sealed unsafe class LampMap
         _gl.BindTexture(TextureTarget.Texture2D, _texture);
         fixed (byte* start = _numbers)
         {
-            _gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, 0, Side, Side * Storeys, PixelFormat.RGInteger, PixelType.UnsignedInt, start);
+            _gl.TexSubImage2D(
+                TextureTarget.Texture2D, 0, 0, 0, Side, Side * Storeys, PixelFormat.RGInteger, PixelType.UnsignedInt, start);
         }
     }
 

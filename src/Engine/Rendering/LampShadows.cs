@@ -276,7 +276,8 @@ internal sealed class LampShadows
         float half = MathF.Tan(((light.Angle * 0.5f) + 1f) * Angles.ToRadians);
         Matrix4x4 toClip = Look(place.Position, place.Right, place.Up, place.Forward, half, light.Range);
         Draw(drawing, toClip, place.Position, light, new Vector2(Left, 0f), TorchTile);
-        TorchToMap = toClip * Matrix4x4.CreateScale(Half, Half, 0.5f) * Matrix4x4.CreateTranslation(((float)Left / Size) + Half, Half, 0.5f);
+        TorchToMap = toClip * Matrix4x4.CreateScale(Half, Half, 0.5f)
+            * Matrix4x4.CreateTranslation(((float)Left / Size) + Half, Half, 0.5f);
     }
 
     private void Draw(Drawing drawing, in Matrix4x4 toClip, Vector3 from, Light light, Vector2 corner, int size)

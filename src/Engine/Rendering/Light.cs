@@ -105,7 +105,8 @@ public sealed class Light : Component
     {
         const float Nearness = 0.05f;
         float distance = Vector3.Distance(Transform.Position, eye);
-        float weight = Vector3.Dot(Brightness, new Vector3(0.3f, 0.6f, 0.1f)) / (MathF.Max(distance, _range) + (distance * Nearness));
+        float brightness = Vector3.Dot(Brightness, new Vector3(0.3f, 0.6f, 0.1f));
+        float weight = brightness / (MathF.Max(distance, _range) + (distance * Nearness));
         return FindRoom(drawing) is { } own && !ReferenceEquals(own, room) ? weight * 0.5f * own.GetLampShare(distance) : weight;
     }
 

@@ -76,7 +76,8 @@ internal sealed class TerrainPass(List<TerrainRenderer> terrains) : DrawPass
         var switches = new string[64];
         for (int i = 0; i < switches.Length; i++)
         {
-            switches[i] = ((i & WithPaint) != 0 ? "PAINT" : "") + ((i & WithLights) != 0 ? " LIGHTS LAMP_SHADOWS" : "") + ((i & WithTorch) != 0 ? " TORCH" : "")
+            switches[i] = ((i & WithPaint) != 0 ? "PAINT" : "") + ((i & WithLights) != 0 ? " LIGHTS LAMP_SHADOWS" : "")
+                + ((i & WithTorch) != 0 ? " TORCH" : "")
                 + ((i & WithShadows) != 0 ? Gpu.ShadowSwitches : "") + ((i & WithoutBlends) != 0 ? " BLENDS_OFF" : "")
                 + ((i & WithoutStrokes) != 0 ? " STROKES_OFF" : "");
         }

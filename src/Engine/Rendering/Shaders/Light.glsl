@@ -72,7 +72,8 @@ vec3 torchAt(vec3 place, vec3 normal)
     float share = textureLod(lampShadows, at, 0.0);
 #endif
     share = mix(1.0, share, torchColor.w);
-    return torchColor.rgb * (beam * share * near * near / (1.0 + square * 0.05) * (max(dot(normal, direction), 0.0) * 0.92 + 0.08));
+    return torchColor.rgb * (beam * share * near * near / (1.0 + square * 0.05)
+        * (max(dot(normal, direction), 0.0) * 0.92 + 0.08));
 }
 #endif
 #endif
