@@ -104,6 +104,19 @@ internal sealed unsafe class DrawList
         }
     }
 
+    /// <summary>Draws a mesh without any size, so that all it needs is ready when it is to be seen.</summary>
+    public void AddUnseen(View view, Mesh mesh, Material[] materials)
+    {
+        if (_instanceCount == _instances.Length)
+        {
+            Array.Resize(ref _instances, _instances.Length * 2);
+        }
+
+        _instances[_instanceCount] = default;
+        AddParts(view, mesh, materials, _instanceCount, 1, hasLights: false);
+        AddParts(view, mesh, materials, _instanceCount++, 1, hasLights: true);
+    }
+
     /// <summary>Hands the places over; before drawing.</summary>
     public void Upload(Gpu gpu)
     {

@@ -45,7 +45,9 @@ public sealed partial class Drawing
             new TerrainPass(Terrains),
             new FlatPlantPass(Terrains),
             new SkyPass(),
+            new MarkPass(this),
             new BlendedPass(),
+            new BillboardPass(this),
             new HaloPass(Lights),
             new FlarePass(Flares),
         ]);
@@ -68,6 +70,11 @@ public sealed partial class Drawing
         foreach (Camera camera in Cameras)
         {
             DrawCamera(camera);
+        }
+
+        if (Cameras.Count > 0)
+        {
+            FinishWarmUp();
         }
 
         FinishTargets();
@@ -138,6 +145,7 @@ public sealed partial class Drawing
         }
 
         AddPlants(_meshes, _view);
+        AddEffects(_meshes, _view);
         DrawTarget target = UseTarget(camera);
         GL gl = gpu.Gl;
         if (target.IsUpsideDown)
@@ -155,6 +163,7 @@ public sealed partial class Drawing
         _meshes.Upload(gpu);
         _context!.Grass = Quality.grass;
         _context.Effects = Effects;
+        _context.WarmsUp = _firstLamp is not null;
         _context.HasSky = camera.Background == CameraBackground.Sky;
         _context.Variant = FindSun() is { Shadows: true } ? ShaderVariant.Shadows : ShaderVariant.Plain;
         _context.Variant |= BendsReflections && _context.Has(PictureEffects.Ripples) ? ShaderVariant.Plain : ShaderVariant.Undistorted;
@@ -165,6 +174,8 @@ public sealed partial class Drawing
             // Without a graphics card, this is what lets the next pass be prepared while the last one is being filled in.
             gl.Flush();
         }
+
+        WarmUpSkins(gpu, _context.Variant);
     }
 
     internal void AddPlants(DrawList list, View view)

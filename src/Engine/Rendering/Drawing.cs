@@ -119,13 +119,7 @@ public sealed partial class Drawing : WorldSystem
         MeshGroup? group = mesh.Groups.Find(candidate => IsRight(candidate, renderer));
         if (group is null)
         {
-            var materials = new Material[mesh.Parts.Count];
-            for (int i = 0; i < materials.Length; i++)
-            {
-                materials[i] = GetMaterial(renderer, i);
-            }
-
-            group = new MeshGroup(this, mesh, materials, renderer.CastsShadow);
+            group = new MeshGroup(this, mesh, GetMaterials(renderer, mesh), renderer.CastsShadow);
             mesh.Groups.Add(group);
             Groups.Add(group);
         }
@@ -198,6 +192,7 @@ public sealed partial class Drawing : WorldSystem
     protected internal override void OnDraw()
     {
         _gpu?.Release();
+        Billboards.Show();
         DrawCameras();
         if (_gpu is null)
         {
