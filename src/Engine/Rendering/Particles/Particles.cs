@@ -83,7 +83,9 @@ public sealed class Particles : Component
             return;
         }
 
-        Matrix4x4 toWorld = Transform.LocalToWorld;
+        // Whatever it hangs on may be stretched; it isn't.
+        Matrix4x4 toWorld = Matrix4x4.CreateFromQuaternion(Transform.Rotation);
+        toWorld.Translation = Transform.Position;
         if (squaredDistance > _farthest * _farthest)
         {
             Rest(seconds);
