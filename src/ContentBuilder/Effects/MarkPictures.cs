@@ -12,7 +12,7 @@ internal static class MarkPictures
 
     public static Picture[] MakeAll() =>
     [
-        Wood(1), Wood(2), Stone(3, 0xC9C2B2, 0x6A645A), Stone(4, 0xC9C2B2, 0x6A645A),
+        Wood(1), Wood(2), Stone(3, 0xB2AC9E, 0x5C574E), Stone(4, 0xB2AC9E, 0x5C574E),
         Metal(), Earth(), Blood(5), Blood(6),
         Scorch(), Veins(), Ripple(), Shade(),
         Stone(7, 0xF2EBDC, 0x8F7F68), Frost(), Moss(), Ring(),

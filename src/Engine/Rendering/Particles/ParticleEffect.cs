@@ -11,6 +11,15 @@ public sealed class ParticleEffect : DataAsset
     [Authored] private Curve? _light;
     [Authored] private float _lightFlicker;
 
+    public ParticleEffect()
+    {
+    }
+
+    public ParticleEffect(params ParticleLayer[] layers)
+    {
+        _layers = layers;
+    }
+
     public ReadOnlySpan<ParticleLayer> Layers => _layers;
 
     /// <summary>How bright the light is after some seconds, of which it flickers by a share.</summary>

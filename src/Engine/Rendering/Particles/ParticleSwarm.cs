@@ -97,10 +97,12 @@ internal sealed class ParticleSwarm
             _nextBurst = _layer.every.Y > 0f ? age + MathF.Max(Pick(_layer.every), 0.01f) : float.MaxValue;
         }
 
-        for (; _due >= 1f; _due--)
+        for (; _due >= 1f && Count < _all.Length; _due--)
         {
             Make(toWorld, scale, s_dice.NextSingle() * seconds);
         }
+
+        _due %= 1f;
     }
 
     public void Show(BillboardList sprites, int layer, in Matrix4x4 toWorld)
