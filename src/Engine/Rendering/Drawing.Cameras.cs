@@ -25,8 +25,16 @@ public sealed partial class Drawing
     internal void Render(Camera camera)
     {
         RefreshGroups();
+        Skins.BeginRound();
         DrawCamera(camera);
         FinishTargets();
+    }
+
+    /// <summary>Something that stands still has come, gone or changed.</summary>
+    internal void NoteShadowChange(Vector4 sphere)
+    {
+        _shadow?.NoteChange(sphere);
+        _lampShadows?.NoteChange(sphere);
     }
 
     private void Prepare(GL gl)
@@ -36,6 +44,8 @@ public sealed partial class Drawing
         _context = new DrawContext(_gpu, _view, _meshes);
         _windowTarget = new DrawTarget(_gpu, isUpsideDown: false);
         _shadow = new ShadowMap(_gpu);
+        _lampShadows = new LampShadows(_gpu);
+        _lampMap = new LampMap(_gpu);
         _noise = new Texture(NoiseTexture.Size, NoiseTexture.Size, NoiseTexture.Pixels);
         _passes.AddRange(
         [
@@ -61,9 +71,11 @@ public sealed partial class Drawing
     private void DrawCameras()
     {
         RefreshGroups();
+        Skins.BeginRound();
         if (_gpu is not null && Cameras.Count > 0)
         {
             PrepareSurroundings(Cameras[0].Transform.Position);
+            PrepareLampShadows(Cameras[0]);
             AdaptEye(Cameras[0].Transform.Position);
         }
 
@@ -83,7 +95,6 @@ public sealed partial class Drawing
     /// <summary>The first camera is the player's: round it there are shadows and grass.</summary>
     private void PrepareSurroundings(Vector3 eye)
     {
-        Skins.Pose(_gpu!, eye);
         foreach (TerrainRenderer terrain in Terrains)
         {
             terrain.GetPicture(_gpu!)?.Grass?.Follow(eye);
@@ -115,7 +126,7 @@ public sealed partial class Drawing
         _refreshedAt = World.Clock.FrameNumber;
         foreach (MeshGroup group in Groups)
         {
-            group.Refresh(_refreshedAt, _shadow);
+            group.Refresh(_refreshedAt);
         }
     }
 
@@ -132,7 +143,7 @@ public sealed partial class Drawing
         Vector3 eye = camera.Transform.Position;
         _view.Set(toClip, eye, camera.CullingMask, camera.GetSizeFactor() * Quality.detail);
         _view.SetLayerDistances(camera.LayerDistances);
-        ChooseLights(eye);
+        ChooseLamps(eye);
         _meshes.Clear();
         foreach (MeshGroup group in Groups)
         {
@@ -160,6 +171,7 @@ public sealed partial class Drawing
         gpu.Bind(FindReflections()?.Picture ?? gpu.White, SharedTextures.Reflections);
         gl.ActiveTexture(TextureUnit.Texture0 + SharedTextures.Shadow);
         gl.BindTexture(TextureTarget.Texture2D, _shadow!.Texture);
+        BindLamps();
         _meshes.Upload(gpu);
         _context!.Grass = Quality.grass;
         _context.Effects = Effects;
@@ -167,6 +179,7 @@ public sealed partial class Drawing
         _context.HasSky = camera.Background == CameraBackground.Sky;
         _context.Variant = FindSun() is { Shadows: true } ? ShaderVariant.Shadows : ShaderVariant.Plain;
         _context.Variant |= BendsReflections && _context.Has(PictureEffects.Ripples) ? ShaderVariant.Plain : ShaderVariant.Undistorted;
+        _context.Variant |= _lampShadows!.Torch is null ? ShaderVariant.Plain : ShaderVariant.Torch;
         foreach (DrawPass pass in _passes)
         {
             pass.Draw(_context);

@@ -69,6 +69,9 @@ public sealed partial class Drawing : WorldSystem
 
     internal List<Shelter> Shelters { get; } = new();
 
+    /// <summary>How often rooms have come or gone.</summary>
+    internal int RoomChangeCount { get; private set; }
+
     internal List<EffectVolume> EffectVolumes { get; } = new();
 
     /// <summary>Later ones are drawn over earlier ones.</summary>
@@ -125,7 +128,7 @@ public sealed partial class Drawing : WorldSystem
         }
 
         group.Add(renderer, World.Clock.FrameNumber);
-        _shadow?.NoteChange(group.Spheres[renderer.PlaceInGroup]);
+        NoteShadowChange(group.Spheres[renderer.PlaceInGroup]);
     }
 
     internal void Hide(MeshRenderer renderer)
@@ -135,7 +138,7 @@ public sealed partial class Drawing : WorldSystem
             return;
         }
 
-        _shadow?.NoteChange(group.Spheres[renderer.PlaceInGroup]);
+        NoteShadowChange(group.Spheres[renderer.PlaceInGroup]);
         group.Remove(renderer);
         if (group.Count == 0)
         {
@@ -164,6 +167,7 @@ public sealed partial class Drawing : WorldSystem
     /// <summary>Has all that stands still look anew whether it has a roof above it.</summary>
     internal void RelightAll()
     {
+        RoomChangeCount++;
         foreach (MeshGroup group in Groups)
         {
             group.ForgetPlaces();

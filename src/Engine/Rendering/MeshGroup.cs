@@ -81,7 +81,7 @@ internal sealed class MeshGroup(Drawing drawing, Mesh mesh, Material[] materials
     }
 
     /// <summary>Takes over the places of what has moved. The shadow map learns what came to rest and what set out.</summary>
-    public void Refresh(int frame, ShadowMap? shadow)
+    public void Refresh(int frame)
     {
         for (int i = 0; i < RestingCount; i++)
         {
@@ -90,7 +90,7 @@ internal sealed class MeshGroup(Drawing drawing, Mesh mesh, Material[] materials
                 continue;
             }
 
-            shadow?.NoteChange(_spheres[i]);
+            drawing.NoteShadowChange(_spheres[i]);
             TakePlace(i);
             _movedAt[i] = frame;
             SetOut(i--);
@@ -105,7 +105,7 @@ internal sealed class MeshGroup(Drawing drawing, Mesh mesh, Material[] materials
             }
             else if (frame - _movedAt[i] > RestFrames)
             {
-                shadow?.NoteChange(_spheres[i]);
+                drawing.NoteShadowChange(_spheres[i]);
                 Swap(i, _restingCount++);
             }
         }

@@ -178,7 +178,7 @@ internal sealed class ShadowMap
             }
         }
 
-        _hasMoving = _moving.CallCount > 0 || drawing.Skins.Shown.Count > 0;
+        _hasMoving = drawing.Skins.PrepareShadows(_gpu, _view) || _moving.CallCount > 0;
         if (!_hasMoving)
         {
             return;
@@ -192,7 +192,7 @@ internal sealed class ShadowMap
         drawing.SetShadowView(_toClip, _sun);
         _moving.Upload(_gpu);
         _moving.DrawDepth(_gpu, 0f, 1f);
-        drawing.Skins.DrawShadows(_gpu, _view);
+        drawing.Skins.DrawShadows(_gpu);
     }
 
     private void UseFrame(int index)

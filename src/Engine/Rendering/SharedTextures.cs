@@ -8,6 +8,8 @@ internal static class SharedTextures
     public const int PlantColors = 10;
     public const int PlantNormals = 11;
     public const int Reflections = 12;
+    public const int Lamps = 13;
+    public const int LampShadows = 14;
 
     public static int? FindUnit(string sampler) => sampler switch
     {
@@ -16,6 +18,8 @@ internal static class SharedTextures
         "plantColors" => PlantColors,
         "plantNormals" => PlantNormals,
         "reflections" => Reflections,
+        "lampMap" => Lamps,
+        "lampShadows" => LampShadows,
         _ => null,
     };
 }

@@ -26,6 +26,9 @@ public sealed class Shelter : Component
 
     internal float HiddenFrom => _hiddenFrom;
 
+    /// <summary>Of its floor and its ceiling.</summary>
+    internal Vector2 Heights => new Vector2(Transform.Position.Y + _center.Y) + (new Vector2(-0.5f, 0.5f) * _size.Y);
+
     internal float EyeGain => _eyeGain;
 
     /// <summary>How much of the sky a place loses, 0 outside.</summary>

@@ -1,5 +1,6 @@
 // What all programs of the 3D view know about the camera, the sky and the lights near it. ViewBlock.cs has the same order.
-const int LightCount = 4;
+const int LampCount = 32;
+const int SideCount = 48;
 
 layout(std140) uniform View
 {
@@ -22,9 +23,14 @@ layout(std140) uniform View
     vec4 cloudLit;       // w: where haze begins
     vec4 cloudDark;      // w: 1 / the way from there to where it hides everything
     vec4 wind;           // how far all leans to the east and north, how restless it is
-    vec4 lightPlaces[LightCount];   // w: range
-    vec4 lightColors[LightCount];   // w: 1 / softness of the beam's edge
-    vec4 lightBeams[LightCount];    // w: cosine of the beam's half angle
+    vec4 lampPlaces[LampCount];   // w: range
+    vec4 lampColors[LampCount];   // w: the row of its shadows and, as fraction, how much they darken; −1 without
+    vec4 sidePlaces[SideCount];   // from where each side of a lamp's shadows was drawn
+    vec4 lampArea;       // of the lamp map: its corner on the ground, the heights of floor and ceiling round the eye
+    mat4 torchToMap;
+    vec4 torchPlace;     // w: range
+    vec4 torchColor;     // w: 0 if nothing stops its light
+    vec4 torchBeam;      // where it points; w: cosine of half its angle
     vec4 probePlace;     // of the reflection probe; w: how bright the mirrored things are
     vec4 probeSize;      // half the size of its box; w: 0 where there is nothing but sky to mirror
 };

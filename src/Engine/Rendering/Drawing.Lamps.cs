@@ -1,0 +1,111 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Emberwold.Engine;
+
+/// <content>Which lamps light a view.</content>
+public sealed partial class Drawing
+{
+    private readonly List<(Light Light, float Weight)> _lamps = new();
+    private LampMap? _lampMap;
+    private LampShadows? _lampShadows;
+
+    /// <summary>Adds the spheres round all that moves and throws a shadow.</summary>
+    internal void AddMovingCasters(List<Vector4> spheres)
+    {
+        Skins.AddCasters(spheres);
+        foreach (MeshGroup group in Groups)
+        {
+            if (group.CastsShadow)
+            {
+                spheres.AddRange(group.Spheres[group.RestingCount..]);
+            }
+        }
+    }
+
+    private void PrepareLampShadows(Camera camera)
+    {
+        _view.Set(camera.GetToClip(), camera.Transform.Position, LayerMask.All, 1f);
+        _lampShadows!.Update(this, _view);
+    }
+
+    /// <summary>Takes the lamps that do most to the picture, and notes which places they reach.</summary>
+    private void ChooseLamps(Vector3 eye)
+    {
+        _lamps.Clear();
+        Shelter? room = FindShelter(eye, out _);
+        foreach (Light light in Lights)
+        {
+            if (light.Shines && light.Kind != LightKind.Spot && _view.Sees(light.Sphere))
+            {
+                _lamps.Add((light, light.GetWeight(this, eye, room)));
+            }
+        }
+
+        _lamps.Sort(static (a, b) => b.Weight.CompareTo(a.Weight));
+        _lampMap?.Begin(eye, room?.Heights);
+        for (int i = 0; i < Math.Min(_lamps.Count, ViewBlock.LampCount); i++)
+        {
+            Light light = _lamps[i].Light;
+            _view.AddLight(light.Sphere);
+            _lampMap?.Add(i, light.Transform.Position, light.Range, light.Intensity, light.FindRoom(this)?.Heights);
+        }
+
+        if (_lampShadows?.Torch is { } torch)
+        {
+            _view.AddLight(torch.Sphere);
+        }
+    }
+
+    private void BindLamps()
+    {
+        _lampMap!.Upload();
+        _lampShadows!.Bind();
+    }
+
+    private void SetLamps(ref ViewBlock block)
+    {
+        var eye = block.Eye.AsVector3();
+        Shelter? room = FindShelter(eye, out _);
+        block.LampArea = _lampMap!.Area;
+        for (int i = 0; i < Math.Min(_lamps.Count, ViewBlock.LampCount); i++)
+        {
+            (Light light, float weight) = _lamps[i];
+            int row = _lampShadows!.Find(light, out float strength);
+            float share = LampMap.GetShare(light.Transform.Position - eye, light.Range);
+
+            // Nobody sees the last one go when another takes its place.
+            if (_lamps.Count > ViewBlock.LampCount)
+            {
+                share *= Math.Clamp(((weight / _lamps[ViewBlock.LampCount].Weight) - 1f) * 5f, 0f, 1f);
+            }
+
+            // From outside a room one would only see its light come through the walls.
+            if (light.Shadows && light.FindRoom(this) is { } own && !ReferenceEquals(own, room))
+            {
+                share *= strength;
+            }
+
+            block.LampPlaces[i] = new Vector4(light.Transform.Position, light.Range);
+            block.LampColors[i] = new Vector4(light.Brightness * share, row + (strength * 0.99f));
+        }
+
+        for (int row = 0; row < LampShadows.Rows; row++)
+        {
+            ReadOnlySpan<Vector3> places = _lampShadows!.GetSidePlaces(row);
+            for (int side = 0; side < places.Length; side++)
+            {
+                block.SidePlaces[(row * LampRow.Sides) + side] = new Vector4(places[side], 0f);
+            }
+        }
+
+        if (_lampShadows!.Torch is { } torch)
+        {
+            block.TorchToMap = _lampShadows.TorchToMap;
+            block.TorchPlace = new Vector4(torch.Transform.Position, torch.Range);
+            block.TorchColor = new Vector4(torch.Brightness, torch.Shadows ? 1f : 0f);
+            block.TorchBeam = new Vector4(torch.Transform.Forward, MathF.Cos(torch.Angle * 0.5f * Angles.ToRadians));
+        }
+    }
+}
