@@ -84,11 +84,7 @@ public sealed partial class Drawing
             DrawCamera(camera);
         }
 
-        if (Cameras.Count > 0)
-        {
-            FinishWarmUp();
-        }
-
+        FinishWarmUp();
         FinishTargets();
     }
 
@@ -144,6 +140,7 @@ public sealed partial class Drawing
         _view.Set(toClip, eye, camera.CullingMask, camera.GetSizeFactor() * Quality.detail);
         _view.SetLayerDistances(camera.LayerDistances);
         ChooseLamps(eye);
+        WarmUpLamps();
         _meshes.Clear();
         foreach (MeshGroup group in Groups)
         {
@@ -175,11 +172,11 @@ public sealed partial class Drawing
         _meshes.Upload(gpu);
         _context!.Grass = Quality.grass;
         _context.Effects = Effects;
-        _context.WarmsUp = _firstLamp is not null;
         _context.HasSky = camera.Background == CameraBackground.Sky;
         _context.Variant = FindSun() is { Shadows: true } ? ShaderVariant.Shadows : ShaderVariant.Plain;
         _context.Variant |= BendsReflections && _context.Has(PictureEffects.Ripples) ? ShaderVariant.Plain : ShaderVariant.Undistorted;
         _context.Variant |= _lampShadows!.Torch is null ? ShaderVariant.Plain : ShaderVariant.Torch;
+        WarmUpPasses(_context);
         foreach (DrawPass pass in _passes)
         {
             pass.Draw(_context);
@@ -187,8 +184,6 @@ public sealed partial class Drawing
             // Without a graphics card, this is what lets the next pass be prepared while the last one is being filled in.
             gl.Flush();
         }
-
-        WarmUpSkins(gpu, _context.Variant);
     }
 
     internal void AddPlants(DrawList list, View view)

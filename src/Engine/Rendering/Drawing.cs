@@ -122,7 +122,7 @@ public sealed partial class Drawing : WorldSystem
         MeshGroup? group = mesh.Groups.Find(candidate => IsRight(candidate, renderer));
         if (group is null)
         {
-            group = new MeshGroup(this, mesh, GetMaterials(renderer, mesh), renderer.CastsShadow);
+            group = new MeshGroup(this, mesh, GetMaterials(renderer, mesh.Parts.Count), renderer.CastsShadow);
             mesh.Groups.Add(group);
             Groups.Add(group);
         }

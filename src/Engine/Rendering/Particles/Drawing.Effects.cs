@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Numerics;
 using Silk.NET.OpenGL;
 
 namespace Emberwold.Engine;
@@ -8,7 +9,7 @@ public sealed partial class Drawing
 {
     private readonly List<(Mesh Mesh, Material[] Materials)> _coldMeshes = new();
     private readonly List<Material> _coldSkins = new();
-    private Entity? _firstLamp;
+    private int _warmUpFrames;
 
     /// <summary>Sprites for the coming frame. <see cref="Particles"/> and <see cref="Streak"/> fill it without any code.</summary>
     public BillboardList Billboards { get; } = new();
@@ -16,9 +17,9 @@ public sealed partial class Drawing
     public MarkList Marks { get; } = new();
 
     /// <summary>
-    /// Has all that a template shows made ready in this frame or the next: its shapes, pictures and programs, those of sprites
-    /// and marks, and how things in view look by the light of a lamp. Whoever copies a template in the middle of play calls
-    /// this when the level begins, or the first copy would make a long frame.
+    /// Has all that a template shows made ready in the next two frames: its shapes, pictures and programs, those of sprites and
+    /// marks, and how things in view look by the light of lamps and of a torch. Whoever copies a template in the middle of play
+    /// calls this when the level begins, or the first copy would make a long frame.
     /// </summary>
     public void WarmUp(Entity template)
     {
@@ -27,26 +28,21 @@ public sealed partial class Drawing
             return;
         }
 
-        if (_firstLamp == null)
-        {
-            // Too dark to be seen, but it reaches everything.
-            Light lamp = new Entity("First lamp").Add<Light>();
-            lamp.Color = new Color(0.004f, 0.004f, 0.004f);
-            lamp.Range = 10000f;
-            _firstLamp = lamp.Entity;
-        }
-
+        _warmUpFrames = 2;
         foreach (MeshRenderer renderer in template.GetAllInChildren<MeshRenderer>(includeInactive: true))
         {
             if (renderer.Mesh is { } mesh && mesh != null)
             {
-                _coldMeshes.Add((mesh, GetMaterials(renderer, mesh)));
+                _coldMeshes.Add((mesh, GetMaterials(renderer, mesh.Parts.Count)));
             }
         }
 
         foreach (SkinnedMeshRenderer renderer in template.GetAllInChildren<SkinnedMeshRenderer>(includeInactive: true))
         {
-            _coldSkins.Add(GetMaterial(renderer, 0));
+            if (renderer.Mesh is { } mesh && mesh != null)
+            {
+                _coldSkins.AddRange(GetMaterials(renderer, mesh.Levels[0].Parts.Count));
+            }
         }
 
         foreach (Particles particles in template.GetAllInChildren<Particles>(includeInactive: true))
@@ -61,9 +57,9 @@ public sealed partial class Drawing
         }
     }
 
-    private static Material[] GetMaterials(MeshRenderer renderer, Mesh mesh)
+    private static Material[] GetMaterials(Renderer renderer, int parts)
     {
-        var materials = new Material[mesh.Parts.Count];
+        var materials = new Material[parts];
         for (int i = 0; i < materials.Length; i++)
         {
             materials[i] = GetMaterial(renderer, i);
@@ -81,32 +77,50 @@ public sealed partial class Drawing
         }
     }
 
-    /// <summary>Draws nothing with the programs of bodies that are still to come.</summary>
-    private void WarmUpSkins(Gpu gpu, ShaderVariant variant)
+    /// <summary>Has all in view drawn as if a lamp reached it, in the second frame a torch as well.</summary>
+    private void WarmUpLamps()
     {
-        gpu.Gl.BindVertexArray(gpu.EmptyVertexArray);
-        foreach (Material material in _coldSkins)
+        if (_warmUpFrames > 0 && _view.LightCount < ViewBlock.LampCount)
         {
-            foreach (ShaderVariant lights in (System.ReadOnlySpan<ShaderVariant>)[ShaderVariant.Plain, ShaderVariant.Lights])
-            {
-                GpuProgram program = gpu.GetProgram(material.Shader, variant | lights | ShaderVariant.Grass | ShaderVariant.Facets);
-                program.Use();
-                program.Set(gpu, material);
-                gpu.Gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
-            }
+            _view.AddLight(new Vector4(_view.Eye, float.MaxValue));
         }
     }
 
-    /// <summary>After all cameras have drawn once.</summary>
-    private void FinishWarmUp()
+    private void WarmUpPasses(DrawContext context)
     {
-        if (_firstLamp is null)
+        context.WarmsUp = _warmUpFrames > 0;
+        context.Variant |= _warmUpFrames == 1 ? ShaderVariant.Torch : ShaderVariant.Plain;
+        if (_coldSkins.Count == 0)
         {
             return;
         }
 
-        Objects.Destroy(_firstLamp);
-        _firstLamp = null;
+        // A triangle without any size, since there are no bones to move the real ones.
+        GL gl = context.Gpu.Gl;
+        gl.BindVertexArray(context.Gpu.EmptyVertexArray);
+        foreach (Material material in _coldSkins)
+        {
+            ShaderVariant variant = context.Variant | ShaderVariant.Grass | ShaderVariant.Body;
+            variant |= material.GetTexture(Material.MainTexture) == null ? ShaderVariant.Plain : ShaderVariant.Textured;
+            for (int i = 0; i < 2; i++)
+            {
+                GpuProgram program = context.Gpu.GetProgram(material.Shader, variant);
+                program.Use();
+                program.Set(context.Gpu, material);
+                gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+                variant |= ShaderVariant.Lights;
+            }
+        }
+    }
+
+    /// <summary>After all cameras have drawn.</summary>
+    private void FinishWarmUp()
+    {
+        if (_warmUpFrames == 0 || Cameras.Count == 0 || --_warmUpFrames > 0)
+        {
+            return;
+        }
+
         _coldMeshes.Clear();
         _coldSkins.Clear();
     }

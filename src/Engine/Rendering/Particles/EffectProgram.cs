@@ -8,8 +8,9 @@ namespace Emberwold.Engine;
 /// </summary>
 internal sealed class EffectProgram(string shader, string atlas)
 {
-    private const string Lit = "LIGHTS";
-    private static readonly string s_shadowed = Lit + Gpu.ShadowSwitches;
+    /// <summary>By the sun's shadows, then by a torch. Walls don't stop the lamps: that would be more than half of the work.</summary>
+    private static readonly string[] s_switches =
+        ["LIGHTS", "LIGHTS" + Gpu.ShadowSwitches, "LIGHTS TORCH", "LIGHTS TORCH" + Gpu.ShadowSwitches];
 
     private readonly string _vertex = shader + ".vert";
     private readonly string _fragment = shader + ".frag";
@@ -24,7 +25,9 @@ internal sealed class EffectProgram(string shader, string atlas)
             _atlas = Assets.Load<Texture>(atlas);
         }
 
-        gpu.GetProgram(_vertex, _fragment, (context.Variant & ShaderVariant.Shadows) != 0 ? s_shadowed : Lit).Use();
+        int switches = (context.Variant & ShaderVariant.Shadows) != 0 ? 1 : 0;
+        switches += (context.Variant & ShaderVariant.Torch) != 0 ? 2 : 0;
+        gpu.GetProgram(_vertex, _fragment, s_switches[switches]).Use();
         gpu.Bind(_atlas == null ? gpu.White : _atlas!, 0);
         gl.Enable(EnableCap.Blend);
         gl.BlendFuncSeparate(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.Zero, BlendingFactor.One);
