@@ -214,6 +214,7 @@ public sealed partial class Drawing : WorldSystem
 
     protected override void OnAttached()
     {
+        _particles = World.GetSystem<ParticleSystem>();
         if (World.Window.Gl is { } gl)
         {
             Prepare(gl);

@@ -9,6 +9,7 @@ public sealed partial class Drawing
 {
     private readonly List<(Mesh Mesh, Material[] Materials)> _coldMeshes = new();
     private readonly List<Material> _coldSkins = new();
+    private ParticleSystem _particles = null!;
     private int _warmUpFrames;
 
     /// <summary>Sprites for the coming frame. <see cref="Particles"/> and <see cref="Streak"/> fill it without any code.</summary>
@@ -70,7 +71,7 @@ public sealed partial class Drawing
 
     private void AddEffects(DrawList list, View view)
     {
-        World.GetSystem<ParticleSystem>().AddTo(list, view);
+        _particles.AddTo(list, view);
         foreach ((Mesh mesh, Material[] materials) in _coldMeshes)
         {
             list.AddUnseen(view, mesh, materials);
