@@ -62,7 +62,8 @@ internal sealed class EffectsBenchmark : IBenchmark
     private static void MeasureFirst(Bench bench, Camera camera, Action draw, bool isWarm)
     {
         Drawing drawing = World.Current.GetSystem<Drawing>();
-        Entity[] templates = Array.ConvertAll(["GrenadeBlast", "MuzzleFlash", "HitMetal", "HitWood"], name => Assets.Load<Entity>("Effects/" + name)!);
+        Entity[] templates = Array.ConvertAll(
+            ["GrenadeBlast", "MuzzleFlash", "HitMetal", "HitWood"], name => Assets.Load<Entity>("Effects/" + name)!);
         if (isWarm)
         {
             Array.ForEach(templates, drawing.WarmUp);
@@ -118,7 +119,8 @@ internal sealed class EffectsBenchmark : IBenchmark
         for (int kind = 0; kind < 2; kind++)
         {
             times[kind].Sort();
-            bench.Report(kind == 0 ? Plain : Full, TimeSpan.FromMilliseconds(times[kind][times[kind].Count / 2]), bytes[kind] / times[kind].Count);
+            var median = TimeSpan.FromMilliseconds(times[kind][times[kind].Count / 2]);
+            bench.Report(kind == 0 ? Plain : Full, median, bytes[kind] / times[kind].Count);
         }
     }
 
@@ -135,12 +137,14 @@ internal sealed class EffectsBenchmark : IBenchmark
         var effects = new Entity("Effects", eye.Entity);
         var smoke = new ParticleLayer
         {
-            most = 800, burst = new(800f, 800f), length = 0.01f, life = new(1e6f, 1e6f), area = new(7f, 2.5f, 7f), offset = new(0f, 1f, 14f), size = new(0.25f, 0.5f),
-            local = true, swirl = 0.1f, color = new ColorGradient((0f, new Color(0.6f, 0.6f, 0.6f, 0.5f))),
+            most = 800, burst = new(800f, 800f), length = 0.01f, life = new(1e6f, 1e6f), area = new(7f, 2.5f, 7f),
+            offset = new(0f, 1f, 14f), size = new(0.25f, 0.5f), local = true, swirl = 0.1f,
+            color = new ColorGradient((0f, new Color(0.6f, 0.6f, 0.6f, 0.5f))),
         };
         var sparks = new ParticleLayer
         {
-            look = ParticleLook.Mote, most = 1200, burst = new(1200f, 1200f), length = 0.01f, life = new(1e6f, 1e6f), area = new(7f, 2.5f, 7f), offset = new(0f, 1f, 14f),
+            look = ParticleLook.Mote, most = 1200, burst = new(1200f, 1200f), length = 0.01f, life = new(1e6f, 1e6f),
+            area = new(7f, 2.5f, 7f), offset = new(0f, 1f, 14f),
             size = new(0.01f, 0.03f), local = true, swirl = 0.1f, glow = Curve.Constant(7f), hides = 0.8f,
         };
         effects.Add<Particles>().Effect = new ParticleEffect(smoke, sparks);
@@ -155,7 +159,8 @@ internal sealed class EffectsBenchmark : IBenchmark
         for (int i = 0; i < 20; i++)
         {
             Entity tracer = Assets.Load<Entity>("Effects/Tracer")!.Copy(effects);
-            tracer.Transform.SetLocalPose(new Vector3((i % 5 * 2f) - 5f, (i / 5 * 0.5f) - 0.5f, 8f + i), Angles.ToRotation(0f, 70f, 0f));
+            var place = new Vector3((i % 5 * 2f) - 5f, (i / 5 * 0.5f) - 0.5f, 8f + i);
+            tracer.Transform.SetLocalPose(place, Angles.ToRotation(0f, 70f, 0f));
         }
 
         return effects;

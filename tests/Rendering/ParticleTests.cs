@@ -7,7 +7,7 @@ namespace Emberwold.Tests;
 
 public sealed class ParticleTests
 {
-    private static readonly ParticleLayer s_burst = new() { burst = new Vector2(5f, 5f), length = 0.01f, life = new Vector2(1f, 1f) };
+    private static readonly ParticleLayer s_burst = new() { burst = new Vector2(5f), length = 0.01f, life = new Vector2(1f) };
 
     [Fact]
     public void A_burst_is_shorter_than_a_frame_and_ends_by_itself_with_its_light()

@@ -18,7 +18,7 @@ public sealed class SpriteTests
         using var world = new DrawnWorld();
         Shapes.AddCamera(Vector3.Zero).BackgroundColor = Color.Red;
         BillboardList sprites = world.Drawing.Billboards;
-        Billboard light = s_smoke with { Color = new Vector4(0f, 1f, 0f, 1f), Glow = 3f, Hides = 0f, Place = new Vector3(0f, 0f, 3f) };
+        Billboard light = s_smoke with { Place = new Vector3(0f, 0f, 3f), Color = new Vector4(0f, 1f, 0f, 1f), Glow = 3f, Hides = 0f };
         Assert.Equal(Color.Red, Middle(world.Draw()));
 
         sprites.Add(s_smoke);
@@ -88,7 +88,8 @@ public sealed class SpriteTests
         Vector4 sum = Vector4.Zero;
         for (int i = 0; i < 100; i++)
         {
-            sum += DrawnWorld.Pixel(picture, (DrawnWorld.Width / 2) - 10 + (i % 10 * 2), (DrawnWorld.Height / 2) - 10 + (i / 10 * 2)).ToVector();
+            int x = (DrawnWorld.Width / 2) - 10 + (i % 10 * 2), y = (DrawnWorld.Height / 2) - 10 + (i / 10 * 2);
+            sum += DrawnWorld.Pixel(picture, x, y).ToVector();
         }
 
         return Color.FromVector(sum / 100f);

@@ -40,7 +40,8 @@ public sealed class Debris : IContentMaker
     private static Shape MakeScrap()
     {
         var shape = new Shape(236) { Variety = 0.14f };
-        shape.Extrude([new(-0.8f, -0.5f), new(0.5f, -0.7f), new(0.9f, 0.1f), new(0.1f, 0.7f), new(-0.6f, 0.4f)], 0.12f, Tones.Hex(0x6E4A3A));
+        shape.Extrude([new(-0.8f, -0.5f), new(0.5f, -0.7f), new(0.9f, 0.1f), new(0.1f, 0.7f), new(-0.6f, 0.4f)], 0.12f,
+            Tones.Hex(0x6E4A3A));
         return shape;
     }
 

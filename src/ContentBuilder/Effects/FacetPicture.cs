@@ -7,9 +7,13 @@ namespace Emberwold.ContentBuilder;
 /// <summary>A picture of flat triangles between −1 and 1, y up. Where they lie over each other the higher depth is seen.</summary>
 internal sealed class FacetPicture
 {
-    private readonly List<(Vector2 A, Vector2 B, Vector2 C, Vector4 ColorA, Vector4 ColorB, Vector4 ColorC, float Depth)> _facets = new();
+    private readonly List<(Vector2 A, Vector2 B, Vector2 C, Vector4 ColorA, Vector4 ColorB, Vector4 ColorC, float Depth)> _facets
+        = new();
 
-    public void Add(Vector2 a, Vector2 b, Vector2 c, Vector4 color, float depth = 0f) => Add(a, b, c, color, color, color, depth);
+    public void Add(Vector2 a, Vector2 b, Vector2 c, Vector4 color, float depth = 0f)
+    {
+        Add(a, b, c, color, color, color, depth);
+    }
 
     public void Add(Vector2 a, Vector2 b, Vector2 c, Vector4 colorA, Vector4 colorB, Vector4 colorC, float depth = 0f)
     {
@@ -17,8 +21,8 @@ internal sealed class FacetPicture
     }
 
     /// <summary>Facets between a middle and an uneven rim, each with a shade of its own.</summary>
-    public void AddFan(Dice dice, int sides, float radius, float roughness, Vector4 middle, Vector4 rim, float variety, float depth,
-        Vector2 at = default)
+    public void AddFan(Dice dice, int sides, float radius, float roughness, Vector4 middle, Vector4 rim, float variety,
+        float depth, Vector2 at = default)
     {
         var outline = new Vector2[sides];
         for (int i = 0; i < sides; i++)

@@ -41,8 +41,10 @@ internal static class ParticlePictures
 
             // Mostly by corner, so that it has no hard rim, but a little by facet.
             float thickA = Thickness(atA), thickB = Thickness(atB), thickC = Thickness(atC), mean = (thickA + thickB + thickC) / 3f;
-            Vector4 Tone(float thickness) => Looks(normal, float.Lerp(mean, thickness, 0.75f) * (0.75f + (0.25f * normal.Z)));
-            picture.Add(new(atA.X, atA.Y), new(atB.X, atB.Y), new(atC.X, atC.Y), Tone(thickA), Tone(thickB), Tone(thickC), atA.Z + atB.Z + atC.Z);
+            float share = 0.75f + (0.25f * normal.Z);
+            Vector4 Tone(float thickness) => Looks(normal, float.Lerp(mean, thickness, 0.75f) * share);
+            picture.Add(new(atA.X, atA.Y), new(atB.X, atB.Y), new(atC.X, atC.Y), Tone(thickA), Tone(thickB), Tone(thickC),
+                atA.Z + atB.Z + atC.Z);
         }
 
         return picture.Draw(Size);
@@ -132,7 +134,8 @@ internal static class ParticlePictures
             float heat = i % 2 == 0 ? 0.9f : 0.6f;
             for (int k = 1; k < bands.Length; k++)
             {
-                AddBand(picture, i, Sides, bands[k - 1].Radius, bands[k].Radius, Hot(heat, bands[k - 1].Alpha), Hot(heat, bands[k].Alpha));
+                AddBand(picture, i, Sides, bands[k - 1].Radius, bands[k].Radius, Hot(heat, bands[k - 1].Alpha),
+                    Hot(heat, bands[k].Alpha));
             }
         }
 
@@ -140,7 +143,8 @@ internal static class ParticlePictures
     }
 
     /// <summary>One side of a ring between two radii.</summary>
-    private static void AddBand(FacetPicture picture, int side, int sides, float inner, float outer, Vector4 colorInner, Vector4 colorOuter)
+    private static void AddBand(FacetPicture picture, int side, int sides, float inner, float outer, Vector4 colorInner,
+        Vector4 colorOuter)
     {
         Vector2 from = FacetPicture.Way(side * MathF.Tau / sides), to = FacetPicture.Way((side + 1) * MathF.Tau / sides);
         picture.Add(from * inner, to * inner, to * outer, colorInner, colorInner, colorOuter);
@@ -151,15 +155,16 @@ internal static class ParticlePictures
     private static Picture Bubble()
     {
         const int Sides = 10;
-        (float Radius, float Alpha, float Bend)[] bands = [(0f, 0.1f, 0f), (0.6f, 0.2f, 0.4f), (0.88f, 0.75f, 0.85f), (0.96f, 0.95f, 1f)];
+        (float Radius, float Alpha, float Bend)[] bands =
+            [(0f, 0.1f, 0f), (0.6f, 0.2f, 0.4f), (0.88f, 0.75f, 0.85f), (0.96f, 0.95f, 1f)];
         var picture = new FacetPicture();
         for (int i = 0; i < Sides; i++)
         {
-            Vector2 out1 = FacetPicture.Way((i + 0.5f) * MathF.Tau / Sides);
+            Vector2 middle = FacetPicture.Way((i + 0.5f) * MathF.Tau / Sides);
             for (int k = 1; k < bands.Length; k++)
             {
                 float least = k == 2 && i is 2 or 3 ? 0.75f : 0f;
-                var way = new Vector3(out1 * bands[k].Bend, 1.02f - bands[k].Bend);
+                var way = new Vector3(middle * bands[k].Bend, 1.02f - bands[k].Bend);
                 AddBand(picture, i, Sides, bands[k - 1].Radius, bands[k].Radius, Looks(way, MathF.Max(bands[k - 1].Alpha, least)),
                     Looks(way, MathF.Max(bands[k].Alpha, least)));
             }

@@ -3,7 +3,9 @@ using System.Runtime.InteropServices;
 
 namespace Emberwold.Engine;
 
-/// <summary>One small picture in the air for this frame: a puff, a spark, a piece of a tracer. Billboard.vert reads it as it lies here.</summary>
+/// <summary>
+/// One small picture in the air for this frame: a puff, a spark, a piece of a tracer. Billboard.vert reads it as it lies here.
+/// </summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct Billboard
 {

@@ -42,9 +42,10 @@ internal sealed unsafe class BillboardPass(Drawing drawing) : DrawPass
         GL gl = context.Gpu.Gl;
         gl.BindVertexArray(_vertexArray);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _buffer);
+        nuint bytes = (nuint)(corners.Length * sizeof(Billboard));
         fixed (Billboard* start = corners)
         {
-            gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(corners.Length * sizeof(Billboard)), start, BufferUsageARB.StreamDraw);
+            gl.BufferData(BufferTargetARB.ArrayBuffer, bytes, start, BufferUsageARB.StreamDraw);
         }
 
         _program.Begin(context);

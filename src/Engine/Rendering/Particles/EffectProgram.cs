@@ -8,7 +8,9 @@ namespace Emberwold.Engine;
 /// </summary>
 internal sealed class EffectProgram(string shader, string atlas)
 {
-    /// <summary>By the sun's shadows, then by a torch. Walls don't stop the lamps: that would be more than half of the work.</summary>
+    /// <summary>
+    /// With the sun's shadows or without, then the same with a torch. Walls don't stop lamps: that would be most of the work.
+    /// </summary>
     private static readonly string[] s_switches =
         ["LIGHTS", "LIGHTS" + Gpu.ShadowSwitches, "LIGHTS TORCH", "LIGHTS TORCH" + Gpu.ShadowSwitches];
 

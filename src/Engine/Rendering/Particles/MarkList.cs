@@ -68,7 +68,8 @@ public sealed class MarkList
         {
             Vector2 at = CornerOf(i);
             Vector2 turned = new Vector2((at.X * cosine) - (at.Y * sine), (at.X * sine) + (at.Y * cosine)) * radius;
-            Set((quad * 4) + i, kind, look, place + (normal * (Lift + (layer * LayerHeight))) + (right * turned.X) + (up * turned.Y), normal, at);
+            Vector3 corner = place + (normal * (Lift + (layer * LayerHeight))) + (right * turned.X) + (up * turned.Y);
+            Set((quad * 4) + i, kind, look, corner, normal, at);
         }
 
         if (quad < Fading && on != null)
@@ -150,7 +151,8 @@ public sealed class MarkList
         {
             Vector2 at = new Vector2(((i % side) * 2f / pieces) - 1f, ((i / side) * 2f / pieces) - 1f) * radius;
             Vector3 from = middle + new Vector3((at.X * cosine) - (at.Y * sine), Above, (at.X * sine) + (at.Y * cosine));
-            bool hasGround = Physics.RayCast(from, -Vector3.UnitY, Reach, out CastHit hit, Physics.UsualLayers, TriggerRule.Ignore);
+            bool hasGround = Physics.RayCast(
+                from, -Vector3.UnitY, Reach, out CastHit hit, Physics.UsualLayers, TriggerRule.Ignore);
             places[i] = (hasGround ? hit.Point : from - new Vector3(0f, Above, 0f)) + new Vector3(0f, lift, 0f);
         }
 
@@ -161,11 +163,13 @@ public sealed class MarkList
             {
                 Vector2 at = CornerOf(i);
                 int column = (piece % pieces) + (at.X > 0f ? 1 : 0), row = (piece / pieces) + (at.Y > 0f ? 1 : 0);
-                Vector3 right = places[(row * side) + Math.Min(column + 1, pieces)] - places[(row * side) + Math.Max(column - 1, 0)];
-                Vector3 ahead = places[(Math.Min(row + 1, pieces) * side) + column] - places[(Math.Max(row - 1, 0) * side) + column];
+                int first = row * side;
+                Vector3 right = places[first + Math.Min(column + 1, pieces)] - places[first + Math.Max(column - 1, 0)];
+                Vector3 ahead = places[(Math.Min(row + 1, pieces) * side) + column]
+                    - places[(Math.Max(row - 1, 0) * side) + column];
                 Vector3 normal = Vector3.Normalize(Vector3.Cross(ahead, right));
                 at = new Vector2(column * 2f / pieces, row * 2f / pieces) - Vector2.One;
-                Set(corner++, kind, look, places[(row * side) + column], normal, at);
+                Set(corner++, kind, look, places[first + column], normal, at);
             }
         }
     }

@@ -49,7 +49,8 @@ internal sealed unsafe class MarkPass(Drawing drawing) : DrawPass
     {
         if (count > 0)
         {
-            gl.DrawElements(PrimitiveType.Triangles, (uint)count * 6, DrawElementsType.UnsignedInt, (void*)(first * 6 * sizeof(int)));
+            void* start = (void*)(first * 6 * sizeof(int));
+            gl.DrawElements(PrimitiveType.Triangles, (uint)count * 6, DrawElementsType.UnsignedInt, start);
         }
     }
 

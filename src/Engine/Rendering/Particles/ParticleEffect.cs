@@ -2,7 +2,9 @@ using System;
 
 namespace Emberwold.Engine;
 
-/// <summary>What one sees when something burns, breaks or goes off: several kinds of particles, and the light that they give.</summary>
+/// <summary>
+/// What one sees when something burns, breaks or goes off: several kinds of particles, and the light that they give.
+/// </summary>
 public sealed class ParticleEffect : DataAsset
 {
     [Authored] private ParticleLayer[] _layers = [];

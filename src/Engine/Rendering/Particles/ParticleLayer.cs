@@ -113,7 +113,8 @@ public sealed class ParticleLayer
 
     private ParticleStage[]? _stages;
 
-    internal BillboardShape Shape => stretch > 0f || tall > 0f ? BillboardShape.Streak : flat ? BillboardShape.Lies : BillboardShape.FacesEye;
+    internal BillboardShape Shape => stretch > 0f || tall > 0f ? BillboardShape.Streak
+        : flat ? BillboardShape.Lies : BillboardShape.FacesEye;
 
     /// <summary>From birth to death; one more than there are steps.</summary>
     internal ParticleStage[] Stages => _stages ??= MakeStages();
@@ -124,7 +125,8 @@ public sealed class ParticleLayer
         for (int i = 0; i <= Steps; i++)
         {
             float life = i / (float)Steps;
-            stages[i] = new ParticleStage((color?.Evaluate(life) ?? Color.White).ToVector(), grow?.Evaluate(life) ?? 1f, glow?.Evaluate(life) ?? 0f);
+            Color tint = color?.Evaluate(life) ?? Color.White;
+            stages[i] = new ParticleStage(tint.ToVector(), grow?.Evaluate(life) ?? 1f, glow?.Evaluate(life) ?? 0f);
         }
 
         return stages;

@@ -208,8 +208,8 @@ internal sealed class ParticleSwarm
             if (layer.swirl > 0f)
             {
                 Vector3 at = (particle.Place * 0.9f) + new Vector3(particle.Seed * 20f);
-                var whirl = new Vector3(MathF.Sin(at.Y + (age * 1.1f)), 0.5f * MathF.Sin(at.Z + (age * 0.9f)), MathF.Sin(at.X + (age * 1.3f)));
-                velocity += whirl * (layer.swirl * seconds);
+                at += new Vector3(age * 1.3f, age * 1.1f, age * 0.9f);
+                velocity += new Vector3(MathF.Sin(at.Y), 0.5f * MathF.Sin(at.Z), MathF.Sin(at.X)) * (layer.swirl * seconds);
             }
 
             Vector3 place = particle.Place + ((velocity + wind) * seconds);
@@ -223,7 +223,8 @@ internal sealed class ParticleSwarm
             {
                 Vector3 way = place - middle;
                 place = middle + new Vector3((way.X * cosine) + (way.Z * sine), way.Y, (way.Z * cosine) - (way.X * sine));
-                velocity = new Vector3((velocity.X * cosine) + (velocity.Z * sine), velocity.Y, (velocity.Z * cosine) - (velocity.X * sine));
+                velocity = new Vector3(
+                    (velocity.X * cosine) + (velocity.Z * sine), velocity.Y, (velocity.Z * cosine) - (velocity.X * sine));
             }
 
             particle.Turn += particle.Spin * seconds;
@@ -266,7 +267,8 @@ internal sealed class ParticleSwarm
         for (; particle.Shed >= 1f; particle.Shed--)
         {
             Vector3 back = particle.Velocity * (s_dice.NextSingle() * seconds);
-            _shed!.Add(particle.Place - back, (particle.Velocity * 0.08f) + (_shed.PickWay() * Pick(_shed._layer.speed)) + _shed._layer.push, scale);
+            Vector3 own = (_shed!.PickWay() * Pick(_shed._layer.speed)) + _shed._layer.push;
+            _shed.Add(particle.Place - back, (particle.Velocity * 0.08f) + own, scale);
         }
     }
 
@@ -284,7 +286,8 @@ internal sealed class ParticleSwarm
                 && Physics.RayCast(particle.Tried, way, length, out CastHit hit, Physics.UsualLayers, TriggerRule.Ignore))
             {
                 particle.Place = hit.Point + (hit.Normal * 0.05f);
-                particle.Velocity = (particle.Velocity - (hit.Normal * (Vector3.Dot(particle.Velocity, hit.Normal) * 1.1f))) * 0.6f;
+                Vector3 into = hit.Normal * Vector3.Dot(particle.Velocity, hit.Normal);
+                particle.Velocity = (particle.Velocity - (into * 1.1f)) * 0.6f;
                 particle.Tried = particle.Place;
                 _owner.Tell(hit);
                 continue;
@@ -299,7 +302,8 @@ internal sealed class ParticleSwarm
         if (float.IsNaN(_ground))
         {
             Vector3 from = toWorld.Translation + new Vector3(0f, 0.5f, 0f);
-            bool hasGround = Physics.RayCast(from, -Vector3.UnitY, GroundReach, out CastHit hit, Physics.UsualLayers, TriggerRule.Ignore);
+            bool hasGround = Physics.RayCast(
+                from, -Vector3.UnitY, GroundReach, out CastHit hit, Physics.UsualLayers, TriggerRule.Ignore);
             _ground = hasGround ? hit.Point.Y : from.Y - GroundReach;
         }
 
@@ -319,10 +323,10 @@ internal sealed class ParticleSwarm
         }
 
         velocity += _layer.push * scale;
-        Add(from + (velocity * ago), velocity, scale);
+        Add(from + (velocity * ago), velocity, scale, ago);
     }
 
-    private void Add(Vector3 place, Vector3 velocity, float scale)
+    private void Add(Vector3 place, Vector3 velocity, float scale, float age = 0f)
     {
         if (Count == _all.Length)
         {
@@ -334,6 +338,7 @@ internal sealed class ParticleSwarm
             Place = place,
             Velocity = velocity,
             Tried = place,
+            Age = MathF.Min(age, _layer.life.X * 0.5f),
             Life = Pick(_layer.life),
             Size = Pick(_layer.size) * scale,
             Turn = Pick(_layer.turn) * Angles.ToRadians,

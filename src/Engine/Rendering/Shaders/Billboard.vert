@@ -91,6 +91,7 @@ void main()
     Dark = film(mix(Dark, air.rgb * hides, air.w));
 
     // What is right before the eye would fill the picture.
-    float near = clamp((distance - 0.3) / (width * 0.8 + length(reach) * (shape == Streak || shape == Beam ? 1.5 : 0.0) + 0.15), 0.0, 1.0);
+    float size = width * 0.8 + (shape == Streak || shape == Beam ? length(reach) * 1.5 : 0.0);
+    float near = clamp((distance - 0.3) / (size + 0.15), 0.0, 1.0);
     Share = vec2(Share.x * color.a * near, hides);
 }
