@@ -3,7 +3,8 @@ using System.Diagnostics;
 
 namespace Emberwold.Bench;
 
-/// <summary>Measures and prints, one line a figure: its name, median milliseconds and bytes allocated on each call.</summary>
+/// <summary>Measures and prints, one line a figure: its name, median milliseconds and bytes allocated on each call, and the milliseconds
+/// that all threads together worked for it. Where others use the machine, only that last one can be compared.</summary>
 internal sealed class Bench(string filter)
 {
     private static readonly TimeSpan s_warmUp = TimeSpan.FromSeconds(0.5);
@@ -23,6 +24,7 @@ internal sealed class Bench(string filter)
         }
 
         var milliseconds = new double[times];
+        TimeSpan workBefore = Environment.CpuUsage.TotalTime;
         long before = GC.GetTotalAllocatedBytes(precise: true);
         for (int i = 0; i < times; i++)
         {
@@ -32,8 +34,9 @@ internal sealed class Bench(string filter)
         }
 
         long bytes = (GC.GetTotalAllocatedBytes(precise: true) - before) / times;
+        TimeSpan work = (Environment.CpuUsage.TotalTime - workBefore) / times;
         Array.Sort(milliseconds);
-        Print(name, milliseconds[times / 2], bytes);
+        Print(name, milliseconds[times / 2], bytes, $" {work.TotalMilliseconds,9:0.000} ms work");
     }
 
     /// <summary>Something that happens once.</summary>
@@ -48,8 +51,8 @@ internal sealed class Bench(string filter)
     /// <summary>Whether a figure was asked for, so that costly preparations can be left out.</summary>
     public bool IsWanted(string name) => name.Contains(filter, StringComparison.OrdinalIgnoreCase);
 
-    private static void Print(string name, double milliseconds, long bytes)
+    private static void Print(string name, double milliseconds, long bytes, string work = "")
     {
-        Console.WriteLine($"{name,-60} {milliseconds,9:0.000} ms {bytes,12:N0} bytes");
+        Console.WriteLine($"{name,-60} {milliseconds,9:0.000} ms {bytes,12:N0} bytes{work}");
     }
 }

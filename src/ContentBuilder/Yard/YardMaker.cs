@@ -34,6 +34,8 @@ public sealed class YardMaker : IContentMaker
             .Add(new ModelNode("GlassWall", MakeCube(Palette.Glass)))
             .Add(new ModelNode("ClothWall", MakeCube(Palette.Olive, "Cloth")))
             .Add(new ModelNode("FleshWall", MakeCube(Palette.Tan)))
+            .Add(new ModelNode("Ring", MakeRing()))
+            .Add(new ModelNode("Disc", MakeDisc()))
             .ToBytes();
         output.Write("Models/Yard.glb", model);
     }
@@ -62,6 +64,40 @@ public sealed class YardMaker : IContentMaker
 
         var shape = new Shape();
         shape.Lathe(Vector3.Zero, profile.ToArray(), 16, s_metal);
+        return shape;
+    }
+
+    /// <summary>Stones that stand round a disc of 1 m.</summary>
+    private static Shape MakeRing()
+    {
+        const int Stones = 22;
+        var shape = new Shape { Variety = 0.12f };
+        for (int i = 0; i < Stones; i++)
+        {
+            Vector2 At(float radius, float step)
+            {
+                (float sine, float cosine) = MathF.SinCos((i + step) * 2f * MathF.PI / Stones);
+                return new Vector2(cosine, sine) * radius;
+            }
+
+            float outer = 0.57f + (0.012f * MathF.Sin(i * 7.3f));
+            shape.Extrude([At(0.48f, 0.04f), At(outer, 0.04f), At(outer, 0.96f), At(0.48f, 0.96f)], 0.12f, s_concrete);
+        }
+
+        return shape;
+    }
+
+    /// <summary>1 m wide and seen from the south, for what a camera has drawn.</summary>
+    private static Shape MakeDisc()
+    {
+        const int Sides = 48;
+        var shape = new Shape { TextureSize = 1f };
+        for (int i = 0; i < Sides; i++)
+        {
+            Vector3 At(int step) => new(0.5f * MathF.Cos(step * 2f * MathF.PI / Sides), 0.5f * MathF.Sin(step * 2f * MathF.PI / Sides), 0f);
+            shape.Triangle(Vector3.Zero, At(i + 1), At(i), Vector3.One);
+        }
+
         return shape;
     }
 

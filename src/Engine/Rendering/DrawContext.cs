@@ -15,6 +15,9 @@ internal sealed class DrawContext(Gpu gpu, View view, DrawList meshes)
     /// <summary>Whether passes without anything to draw prepare themselves for it; see <see cref="Drawing.WarmUp"/>.</summary>
     public bool WarmsUp { get; set; }
 
+    /// <summary>Whose shadows and grass the camera sees.</summary>
+    public Vicinity? Vicinity { get; set; }
+
     /// <summary>The share of the grass that is drawn.</summary>
     public float Grass { get; set; } = 1f;
 

@@ -31,9 +31,15 @@ public sealed partial class Drawing
     }
 
     /// <summary>Takes the lamps that do most to the picture, and notes which places they reach.</summary>
-    private void ChooseLamps(Vector3 eye)
+    private void ChooseLamps(Camera camera)
     {
         _lamps.Clear();
+        if (camera.OwnLight is not null)
+        {
+            return;
+        }
+
+        Vector3 eye = camera.Transform.Position;
         Shelter? room = FindShelter(eye, out _);
         foreach (Light light in Lights)
         {

@@ -74,6 +74,9 @@ public sealed partial class Drawing : WorldSystem
 
     internal List<EffectVolume> EffectVolumes { get; } = new();
 
+    /// <summary>Those that somebody wants to hear from when they come into view or leave it.</summary>
+    internal List<Renderer> WatchedRenderers { get; } = new();
+
     /// <summary>Later ones are drawn over earlier ones.</summary>
     public void AddOverlay(IOverlay overlay) => _overlays.Add(overlay);
 
@@ -128,7 +131,7 @@ public sealed partial class Drawing : WorldSystem
         }
 
         group.Add(renderer, World.Clock.FrameNumber);
-        NoteShadowChange(group.Spheres[renderer.PlaceInGroup]);
+        group.NoteChange(renderer.PlaceInGroup);
     }
 
     internal void Hide(MeshRenderer renderer)
@@ -138,7 +141,7 @@ public sealed partial class Drawing : WorldSystem
             return;
         }
 
-        NoteShadowChange(group.Spheres[renderer.PlaceInGroup]);
+        group.NoteChange(renderer.PlaceInGroup);
         group.Remove(renderer);
         if (group.Count == 0)
         {

@@ -91,6 +91,17 @@ internal sealed unsafe class Gpu(GL gl)
         return buffer;
     }
 
+    /// <summary>Writes some of a buffer's items, from one of them on.</summary>
+    public void Write<T>(uint buffer, int first, ReadOnlySpan<T> data)
+        where T : unmanaged
+    {
+        Gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
+        fixed (T* start = data)
+        {
+            Gl.BufferSubData(BufferTargetARB.ArrayBuffer, (nint)first * sizeof(T), (nuint)(data.Length * sizeof(T)), start);
+        }
+    }
+
     /// <summary>Two triangles for each four corners that go round a square.</summary>
     public static int[] MakeQuadIndices(int quads)
     {
@@ -175,6 +186,11 @@ internal sealed unsafe class Gpu(GL gl)
 
     internal static string ReadShader(string name)
     {
+        if (MaterialShader.FindText(name) is { } text)
+        {
+            return text.Text;
+        }
+
         using Stream stream = typeof(Gpu).Assembly.GetManifestResourceStream("Shaders." + name)
             ?? throw new FileNotFoundException($"There is no shader {name}.");
         using var reader = new StreamReader(stream);

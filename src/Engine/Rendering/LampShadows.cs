@@ -303,11 +303,5 @@ internal sealed class LampShadows
         {
             drawing.Skins.DrawShadows(_gpu);
         }
-
-        _gpu.GetProgram("Terrain.vert", "Nothing.frag", "DEPTH").Use();
-        foreach (TerrainRenderer terrain in drawing.Terrains)
-        {
-            terrain.GetPicture(_gpu)?.Ground.DrawShadow(_view, 0, 1);
-        }
     }
 }

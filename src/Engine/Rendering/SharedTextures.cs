@@ -11,6 +11,9 @@ internal static class SharedTextures
     public const int Lamps = 13;
     public const int LampShadows = 14;
 
+    /// <summary>How far away the things in a camera's picture are; for passes that the game adds.</summary>
+    public const int SceneDepth = 15;
+
     public static int? FindUnit(string sampler) => sampler switch
     {
         "noise" => Noise,
@@ -20,6 +23,7 @@ internal static class SharedTextures
         "reflections" => Reflections,
         "lampMap" => Lamps,
         "lampShadows" => LampShadows,
+        "sceneDepth" => SceneDepth,
         _ => null,
     };
 }

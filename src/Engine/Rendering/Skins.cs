@@ -58,6 +58,9 @@ internal sealed unsafe class Skins
         return _seen;
     }
 
+    /// <summary>Whether the camera that is drawing sees a body, which is posed then.</summary>
+    public bool Sees(SkinnedMeshRenderer renderer) => _seen.Contains(renderer);
+
     /// <summary>Poses those whose shadows may fall into a map, and says whether there are any.</summary>
     public bool PrepareShadows(Gpu gpu, View view)
     {

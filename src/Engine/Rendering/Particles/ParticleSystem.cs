@@ -14,6 +14,9 @@ public sealed class ParticleSystem : WorldSystem
     private readonly List<Streak> _streaks = new();
     private readonly List<Mark> _marks = new();
 
+    /// <summary>From where something was drawn since the last frame, also by cameras that are off and draw when asked.</summary>
+    private readonly List<Vector3> _eyes = new();
+
     /// <summary>How many particles are in the air.</summary>
     public int Count { get; private set; }
 
@@ -33,6 +36,7 @@ public sealed class ParticleSystem : WorldSystem
     /// <summary>Adds the solid ones that a view sees.</summary>
     internal void AddTo(DrawList list, View view)
     {
+        _eyes.Add(view.Eye);
         foreach (Particles particles in _particles)
         {
             particles.AddTo(list, view);
@@ -43,15 +47,21 @@ public sealed class ParticleSystem : WorldSystem
     {
         Drawing drawing = World.GetSystem<Drawing>();
         var wind = new Vector3(drawing.Wind.X, 0f, drawing.Wind.Y);
-        Count = 0;
+        foreach (Camera camera in drawing.Cameras)
+        {
+            _eyes.Add(camera.Transform.Position);
+        }
 
         // By index, because whoever is told of a touch may switch others on.
+        Count = 0;
         for (int i = 0; i < _particles.Count; i++)
         {
             Particles particles = _particles[i];
-            particles.Advance(World.Clock.Frame, GetSquaredDistance(drawing, particles), wind * WindSpeed, drawing.Billboards);
+            particles.Advance(World.Clock.Frame, GetSquaredDistance(particles), wind * WindSpeed, drawing.Billboards);
             Count += particles.Count;
         }
+
+        _eyes.Clear();
 
         foreach (Streak streak in _streaks)
         {
@@ -71,12 +81,13 @@ public sealed class ParticleSystem : WorldSystem
 
     protected internal override void OnSceneEnding() => World.GetSystem<Drawing>().Marks.Clear();
 
-    private static float GetSquaredDistance(Drawing drawing, Particles particles)
+    private float GetSquaredDistance(Particles particles)
     {
+        Vector3 place = particles.Transform.Position;
         float nearest = float.MaxValue;
-        foreach (Camera camera in drawing.Cameras)
+        foreach (Vector3 eye in _eyes)
         {
-            nearest = MathF.Min(nearest, Vector3.DistanceSquared(camera.Transform.Position, particles.Transform.Position));
+            nearest = MathF.Min(nearest, Vector3.DistanceSquared(eye, place));
         }
 
         return nearest;

@@ -77,11 +77,12 @@ vec3 torchAt(vec3 place, vec3 normal)
 #endif
 #endif
 
-// The light of all lamps at a place.
-vec3 lampsAt(vec3 place, vec3 normal)
+// The light of all lamps at a place. Where little sky is seen, walls throw some of it back into the shadows.
+vec3 lampsAt(vec3 place, vec3 normal, float sky)
 {
     vec3 light = vec3(0.0);
 #ifdef LIGHTS
+    float thrownBack = 0.3 * (1.0 - sky);
     ivec2 at = clamp(ivec2(floor((place.xz - lampArea.xy) * 0.4)), ivec2(0), ivec2(63));
     at.y += (place.y > lampArea.z ? 64 : 0) + (place.y > lampArea.w ? 64 : 0);
     uvec2 numbers = texelFetch(lampMap, at, 0).rg;
@@ -98,14 +99,21 @@ vec3 lampsAt(vec3 place, vec3 normal)
         vec3 direction = way * inversesqrt(square);
         float near = number == 255u ? 0.0 : max(1.0 - square / (lamp.w * lamp.w), 0.0);
         float share = lampReaches(color.w, -way, place + normal * 0.05, lamp.w);
-        light += color.rgb * (near * near * share / (1.0 + square * 0.35) * (max(dot(normal, direction), 0.0) * 0.8 + 0.2));
+        light += color.rgb * (near * near / (1.0 + square * 0.35)
+            * (share * (max(dot(normal, direction), 0.0) * 0.8 + 0.2) + thrownBack));
     }
     while ((numbers.x & 255u) != 255u);
 #ifdef TORCH
     light += torchAt(place, normal);
 #endif
 #endif
-    return light;
+    return light * mix(sky, 1.0, 0.5);
+}
+
+// The same out in the open.
+vec3 lampsAt(vec3 place, vec3 normal)
+{
+    return lampsAt(place, normal, 1.0);
 }
 
 // All light at a place. Sky says how much of the sky it sees, through how much light leaves let through.
@@ -119,6 +127,5 @@ vec3 lightAt(vec3 place, vec3 normal, float sky, float through)
     }
 
     vec3 light = sunColor.rgb * direct + mix(ambientDown.rgb, ambientUp.rgb, normal.y * 0.5 + 0.5) * sky;
-    light += lampsAt(place, normal) * mix(sky, 1.0, 0.5);
-    return light;
+    return light + lampsAt(place, normal, sky);
 }
