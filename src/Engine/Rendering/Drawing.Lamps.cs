@@ -8,6 +8,7 @@ namespace Emberwold.Engine;
 public sealed partial class Drawing
 {
     private readonly List<(Light Light, float Weight)> _lamps = new();
+    private readonly float[] _lampShares = new float[ViewBlock.LampCount];
     private LampMap? _lampMap;
     private LampShadows? _lampShadows;
 
@@ -43,9 +44,10 @@ public sealed partial class Drawing
         Shelter? room = FindShelter(eye, out _);
         foreach (Light light in Lights)
         {
-            if (light.Shines && light.Kind != LightKind.Spot && _view.Sees(light.Sphere))
+            if (light.Shines && light.Kind != LightKind.Spot && _view.Sees(light.Sphere)
+                && light.GetWeight(this, eye, room) is var weight and > 0f)
             {
-                _lamps.Add((light, light.GetWeight(this, eye, room)));
+                _lamps.Add((light, weight));
             }
         }
 
@@ -54,8 +56,12 @@ public sealed partial class Drawing
         for (int i = 0; i < Math.Min(_lamps.Count, ViewBlock.LampCount); i++)
         {
             Light light = _lamps[i].Light;
-            _view.AddLight(light.Sphere);
-            _lampMap?.Add(i, light.Transform.Position, light.Range, light.Intensity, light.FindRoom(this)?.Heights);
+            _lampShares[i] = FindShare(light, _lamps[i].Weight, eye, room);
+            if (_lampShares[i] > 0f)
+            {
+                _view.AddLight(light.Sphere);
+                _lampMap?.Add(i, light.Transform.Position, light.Range, light.Intensity, light.FindRoom(this)?.Heights);
+            }
         }
 
         if (_lampShadows?.Torch is { } torch)
@@ -70,31 +76,34 @@ public sealed partial class Drawing
         _lampShadows!.Bind();
     }
 
+    /// <summary>How much of a lamp's light there is: lamps that come and go do so slowly, so that nobody sees it.</summary>
+    private float FindShare(Light light, float weight, Vector3 eye, Shelter? room)
+    {
+        float share = LampMap.GetShare(light.Transform.Position - eye, light.Range);
+        if (_lamps.Count > ViewBlock.LampCount)
+        {
+            share *= Math.Clamp(((weight / _lamps[ViewBlock.LampCount].Weight) - 1f) * 5f, 0f, 1f);
+        }
+
+        // From outside a room one would see the light of a lamp without shadows come through the walls.
+        if (_lampShadows is not null && light.Shadows && light.FindRoom(this) is { } own && !ReferenceEquals(own, room))
+        {
+            _lampShadows.Find(light, out float strength);
+            share *= strength * own.GetLampShare(Vector3.Distance(light.Transform.Position, eye));
+        }
+
+        return share;
+    }
+
     private void SetLamps(ref ViewBlock block)
     {
-        var eye = block.Eye.AsVector3();
-        Shelter? room = FindShelter(eye, out _);
         block.LampArea = _lampMap!.Area;
         for (int i = 0; i < Math.Min(_lamps.Count, ViewBlock.LampCount); i++)
         {
-            (Light light, float weight) = _lamps[i];
+            Light light = _lamps[i].Light;
             int row = _lampShadows!.Find(light, out float strength);
-            float share = LampMap.GetShare(light.Transform.Position - eye, light.Range);
-
-            // Nobody sees the last one go when another takes its place.
-            if (_lamps.Count > ViewBlock.LampCount)
-            {
-                share *= Math.Clamp(((weight / _lamps[ViewBlock.LampCount].Weight) - 1f) * 5f, 0f, 1f);
-            }
-
-            // From outside a room one would only see its light come through the walls.
-            if (light.Shadows && light.FindRoom(this) is { } own && !ReferenceEquals(own, room))
-            {
-                share *= strength;
-            }
-
             block.LampPlaces[i] = new Vector4(light.Transform.Position, light.Range);
-            block.LampColors[i] = new Vector4(light.Brightness * share, row + (strength * 0.99f));
+            block.LampColors[i] = new Vector4(light.Brightness * _lampShares[i], row + (strength * 0.99f));
         }
 
         for (int row = 0; row < LampShadows.Rows; row++)

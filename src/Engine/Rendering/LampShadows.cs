@@ -163,7 +163,7 @@ internal sealed class LampShadows
             {
                 (Torch, best) = weight > best ? (light, weight) : (Torch, best);
             }
-            else if (light.Shadows)
+            else if (light.Shadows && weight > 0f)
             {
                 _wanted.Add((light, Find(light, out _) >= 0 ? weight * Advantage : weight));
             }
@@ -201,7 +201,7 @@ internal sealed class LampShadows
             {
                 waiting--;
             }
-            else if (!light.IsLive)
+            else if (!light.IsLive || !light.Shadows || light.Kind != LightKind.Point)
             {
                 row.Take(null, 0f);
                 waiting--;

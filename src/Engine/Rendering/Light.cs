@@ -97,13 +97,16 @@ public sealed class Light : Component
         }
     }
 
-    /// <summary>What it does to a picture: a near lantern less than a far blast, and one in another room than the eye half as much.</summary>
+    /// <summary>
+    /// What it does to a picture: a near lantern less than a far blast. One in another room than the eye does half as much, and
+    /// nothing once it is so far away that nobody makes out what stands in that room.
+    /// </summary>
     internal float GetWeight(Drawing drawing, Vector3 eye, Shelter? room)
     {
         const float Nearness = 0.05f;
         float distance = Vector3.Distance(Transform.Position, eye);
         float weight = Vector3.Dot(Brightness, new Vector3(0.3f, 0.6f, 0.1f)) / (MathF.Max(distance, _range) + (distance * Nearness));
-        return ReferenceEquals(FindRoom(drawing), room) ? weight : weight * 0.5f;
+        return FindRoom(drawing) is { } own && !ReferenceEquals(own, room) ? weight * 0.5f * own.GetLampShare(distance) : weight;
     }
 
     /// <summary>Looked for again only when the lamp has moved or rooms have come or gone.</summary>
