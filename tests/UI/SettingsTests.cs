@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Runtime.CompilerServices;
 using Emberwold.Engine;
 using Xunit;
 
@@ -45,6 +46,7 @@ public sealed class SettingsTests : IDisposable
         setting.Value = true;
 
         Assert.True(heard);
+        Assert.False(SubscribeAndLeave(setting).IsAlive);
         Assert.All(_test.TakeErrors(), error => Assert.StartsWith("Error while notifying about setting change", error));
     }
 
@@ -65,6 +67,25 @@ public sealed class SettingsTests : IDisposable
         resolution.Value = 0.5f;
         Restart();
         Assert.Equal(0.5f, SettingsController.Instance.GetSetting("resolution", 0.35f).Value);
+    }
+
+    /// <summary>A setting outlives the games whose objects follow it, and must not keep them.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakReference SubscribeAndLeave(Setting<bool> setting)
+    {
+        WeakReference lamp = Subscribe();
+        setting.SubscribeAndUpdate(_ => { });
+        GC.Collect();
+        return lamp;
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference Subscribe()
+        {
+            Entity lamp = new("Lamp");
+            setting.SubscribeAndUpdate(lamp.SetActive);
+            Objects.DestroyNow(lamp);
+            return new WeakReference(lamp);
+        }
     }
 
     public void Dispose()

@@ -35,14 +35,21 @@ public sealed class Setting<T>
     /// </summary>
     public IDisposable SubscribeAndUpdate(Action<T> action)
     {
+        DropDestroyed();
         bindings.Add(action);
         Notify(action);
         return new Subscription(bindings, action);
     }
 
-    private void NotifyBindings()
+    /// <summary>They would keep the game that they were in.</summary>
+    private void DropDestroyed()
     {
         bindings.RemoveAll(static binding => binding.Target is EngineObject target && !target.Exists());
+    }
+
+    private void NotifyBindings()
+    {
+        DropDestroyed();
         foreach (Action<T> binding in bindings.ToArray())
         {
             Notify(binding);
