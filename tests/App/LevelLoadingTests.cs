@@ -90,6 +90,19 @@ public sealed class LevelLoadingTests : IDisposable
     }
 
     [Fact]
+    public void Settings_that_are_changed_after_a_save_was_loaded_are_kept()
+    {
+        Setting<float> volume = SettingsController.Instance.GetSetting("volume", 1f);
+        _levels.Facade.SaveGame(1);
+        ApplicationManager.TakeSlot(1);
+        volume.Value = 0.5f;
+        PlayerSaveManager.ReloadSettings();
+
+        var settings = PlayerSaveManager.GetSettings<Dictionary<string, object?>>("Settings")!;
+        Assert.Equal(0.5f, ((Setting<float>)settings["volume"]!).Value);
+    }
+
+    [Fact]
     public void A_restart_takes_the_place_of_a_change_of_level()
     {
         _levels.Facade.SaveGame(1);

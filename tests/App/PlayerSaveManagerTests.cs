@@ -94,6 +94,18 @@ public sealed class PlayerSaveManagerTests : IDisposable
     }
 
     [Fact]
+    public void Saves_can_be_played_where_their_folder_was_moved_to()
+    {
+        SaveTo(2, "second");
+        Directory.Move(PersistentData.Folder, PersistentData.Folder + "-moved");
+        PersistentData.Folder += "-moved";
+        PlayerSaveManager.CloneTempSaveTo(2, false);
+
+        File.AppendAllText(PlayerSaveManager.GetSavePath(2) + ".jss.enc", " ");
+        Assert.Throws<InvalidDataException>(() => PlayerSaveManager.CloneTempSaveTo(2, false));
+    }
+
+    [Fact]
     public void A_write_that_fails_is_remembered_and_keeps_the_old_file()
     {
         SaveTo(3, "old");

@@ -74,6 +74,16 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
+    public void A_font_that_was_cut_off_is_refused()
+    {
+        byte[] font = File.ReadAllBytes(Path.Combine(Project.Root, "Content/Built/Fonts/Roboto-Black.ttf"));
+        _content.Write("Fonts/Whole.ttf", font);
+        _content.Write("Fonts/Cut.ttf", font[..45681]);
+        Assert.NotNull(Assets.Load<Font>("Fonts/Whole"));
+        Assert.Throws<ContentException>(() => Assets.Load<Font>("Fonts/Cut"));
+    }
+
+    [Fact]
     public void One_file_holds_assets_that_refer_to_one_another_and_to_other_files()
     {
         _content.Write("Quests/Smuggler.asset", """

@@ -132,8 +132,12 @@ public sealed class MainMenuTests : IDisposable
         _test.Run();
         _test.TakeErrors();
 
-        Assert.Equal((canPlay, !canPlay), (MainMenuController.IsLeading, Find<Button>("Continue").Reacts == false && !canPlay));
+        Assert.Equal((canPlay, !canPlay), (MainMenuController.IsLeading, Find<Text>("Nothing to play").Entity.IsActive));
         Assert.Equal(canPlay ? "Quarry" : null, PlayerSaveManager.LoadSave<Transfer>("playerLocation")?.Scene.SceneName);
+
+        Objects.Destroy(Objects.FindFirst<MainMenuController>()!.Transform.Root.Entity);
+        _test.Run();
+        Assert.False(SceneLoadManager.Instance.LevelLoading || MainMenuController.InitialLoadingProcess);
     }
 
     public void Dispose()

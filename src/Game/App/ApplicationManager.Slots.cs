@@ -53,7 +53,7 @@ public sealed partial class ApplicationManager
             PlayerSaveManager.CloneTempSaveTo(slot, false);
             ItemDatabase.CloneDatabase(slot, false);
         });
-        PlayerSaveManager.Reload();
+        PlayerSaveManager.ReloadGame();
     }
 
     /// <summary>There is a game in progress, or an autosave in its place.</summary>
@@ -65,7 +65,7 @@ public sealed partial class ApplicationManager
     /// </summary>
     public static bool PrepareToContinue()
     {
-        PlayerSaveManager.Reload();
+        PlayerSaveManager.ReloadGame();
         if (PlayerSaveManager.IsWorkingSaveWhole() && ItemDatabase.IsWorkingCopyWhole())
         {
             return true;

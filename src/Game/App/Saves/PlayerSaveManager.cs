@@ -179,9 +179,15 @@ public static partial class PlayerSaveManager
             }
         }
 
+        ReloadGame();
+        ReloadSettings();
+    }
+
+    /// <summary>The settings stay: whoever shows or follows them has the very objects.</summary>
+    public static void ReloadGame()
+    {
         data = DataPrefs.LoadWithTypes<Dictionary<string, object?>>(SavePath);
         HasLastWriteFailed = false;
-        ReloadSettings();
     }
 
     public static void ReloadSettings() => settings = DataPrefs.LoadWithTypes<Dictionary<string, object?>>(SettingsPath);

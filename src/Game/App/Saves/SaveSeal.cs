@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Security.Cryptography;
@@ -15,10 +16,10 @@ internal static class SaveSeal
     /// <summary>Notes the file as it is now.</summary>
     public static void Set(string file) => Preferences.SetText(PlayerSaveManager.HashPath + file, Compute(file));
 
-    /// <summary>True as well for a file that was never noted, as those of former versions.</summary>
-    public static bool MayFit(string file) => Find(file) is not { Length: > 0 } seal || seal == Compute(file);
+    public static bool Fits(string file) => FindNotes(file).Contains(Compute(file));
 
-    public static bool Fits(string file) => Find(file) == Compute(file);
+    /// <summary>True as well for a file that was never noted, as those of former versions.</summary>
+    public static bool MayFit(string file) => FindNotes(file).All(note => note.Length == 0) || Fits(file);
 
     private static string Compute(string file)
     {
@@ -28,17 +29,19 @@ internal static class SaveSeal
             : Convert.ToHexString(MD5.HashData(File.ReadAllBytes(current)));
     }
 
-    /// <summary>Notes have the full path. In a data folder that was moved, the rest of it still tells which is meant.</summary>
-    private static string Find(string file)
+    /// <summary>Notes have the full path. In a data folder that was moved, the rest of it still tells which are meant.</summary>
+    private static IEnumerable<string> FindNotes(string file)
     {
         string key = PlayerSaveManager.HashPath + file;
-        string end = file[PersistentData.Folder.Length..];
-        return Preferences.GetText(Preferences.HasKey(key) ? key : Preferences.Keys.FirstOrDefault(IsSameElsewhere, key));
-
-        bool IsSameElsewhere(string other)
+        if (Preferences.HasKey(key))
         {
-            return other.StartsWith(PlayerSaveManager.HashPath, StringComparison.Ordinal)
-                && other.EndsWith(end, StringComparison.Ordinal);
+            return [Preferences.GetText(key)];
         }
+
+        string end = file[PersistentData.Folder.Length..];
+        return Preferences.Keys
+            .Where(other => other.StartsWith(PlayerSaveManager.HashPath, StringComparison.Ordinal)
+                && other.EndsWith(end, StringComparison.Ordinal))
+            .Select(other => Preferences.GetText(other));
     }
 }

@@ -95,13 +95,14 @@ public sealed class MainMenuController : Component
         if (loadingSave || forceLoad)
         {
             bool loadingComplete = false;
-            ApplicationManager.Instance!.LoadSaveLevel(() => loadingComplete = true);
-            while (!loadingComplete && ApplicationManager.Instance != null)
+            ApplicationManager facade = ApplicationManager.Instance!;
+            facade.LoadSaveLevel(() => loadingComplete = true);
+            while (!loadingComplete && facade != null)
             {
                 yield return Wait.NextFrame;
             }
 
-            if (ApplicationManager.Instance.IfExists() is not { HasLoadFailed: false })
+            if (facade == null || facade.HasLoadFailed)
             {
                 throw new IOException("The saved level can't be played.");
             }
@@ -155,9 +156,17 @@ public sealed class MainMenuController : Component
 
     protected override void OnRemoved()
     {
-        if (ReferenceEquals(leading, this))
+        if (!ReferenceEquals(leading, this))
         {
-            leading = null;
+            return;
+        }
+
+        leading = null;
+        if (initialLoadingProcess && !Entity.World.IsQuitting)
+        {
+            initialLoadingProcess = false;
+            EventManager.Instance.UnlockInput(this);
+            SceneLoadManager.Instance.GiveUp();
         }
     }
 
@@ -206,16 +215,11 @@ public sealed class MainMenuController : Component
     {
         Routine routine = StartRoutine(load);
         yield return Wait.For(routine);
-        if (!initialLoadingProcess)
+        if (initialLoadingProcess)
         {
-            yield break;
+            End();
+            ApplicationManager.LeaveForMenu();
         }
-
-        initialLoadingProcess = false;
-        EventManager.Instance.UnlockInput(this);
-        SceneLoadManager.Instance.GiveUp();
-        End();
-        ApplicationManager.LeaveForMenu();
     }
 
     /// <summary>Reports the progress as a part of the whole way.</summary>
