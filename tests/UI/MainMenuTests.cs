@@ -91,7 +91,7 @@ public sealed class MainMenuTests : IDisposable
         _test.Run(5);
         Assert.NotEmpty(_test.TakeErrors());
         Assert.Equal("MainMenu", _test.World.Scenes.Active.Name);
-        Assert.True(Find<Button>("New game").Reacts && Player.Instance == null);
+        Assert.True(Find<Button>("New game").Reacts && Player.Instance == null && Find<Text>("Loading failed").Entity.IsActive);
         Assert.False(Input.IsCursorCaptured || EventManager.Instance.IsInputFreezed || AudioListener.IsPaused);
     }
 
@@ -132,7 +132,7 @@ public sealed class MainMenuTests : IDisposable
         _test.Run();
         _test.TakeErrors();
 
-        Assert.Equal((canPlay, !canPlay), (MainMenuController.IsLeading, Find<Text>("Nothing to play").Entity.IsActive));
+        Assert.Equal((canPlay, !canPlay), (MainMenuController.IsLeading, Find<Text>("Loading failed").Entity.IsActive));
         Assert.Equal(canPlay ? "Quarry" : null, PlayerSaveManager.LoadSave<Transfer>("playerLocation")?.Scene.SceneName);
 
         Objects.Destroy(Objects.FindFirst<MainMenuController>()!.Transform.Root.Entity);

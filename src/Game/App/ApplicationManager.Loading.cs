@@ -25,14 +25,25 @@ public sealed partial class ApplicationManager
     /// <summary>The last load ended early. What went wrong is in the log.</summary>
     public bool HasLoadFailed { get; private set; }
 
-    /// <summary>Ends the running game.</summary>
-    public static void LeaveForMenu()
+    /// <summary>Ends the running game. The menu tells the player if that is because a load has failed.</summary>
+    public static void LeaveForMenu(bool hasLoadFailed = false)
     {
+        Engine.SceneChanger scenes = World.Current.Scenes;
         EventManager.Instance.SendOnGameExit();
         Objects.Destroy(Instance.IfExists()?.Entity);
         Objects.Destroy(Player.Instance.IfExists()?.Entity);
-        World.Current.Scenes.Load(MenuScene);
+        scenes.Load(MenuScene);
         Time.Scale = 1f;
+        if (hasLoadFailed)
+        {
+            scenes.Loaded += TellFailure;
+        }
+
+        void TellFailure(Scene menu)
+        {
+            scenes.Loaded -= TellFailure;
+            Objects.FindFirst<MainMenuController>().IfExists()?.TellFailure();
+        }
     }
 
     /// <summary>Plays the working save from inside the running game.</summary>
@@ -127,7 +138,7 @@ public sealed partial class ApplicationManager
         // The level that is there belongs to another game, or to none. On the way from the menu that one sees to it.
         if (HasLoadFailed && !MainMenuController.IsLeading && (isSave || Entity.World.Scenes.Active != former))
         {
-            LeaveForMenu();
+            LeaveForMenu(hasLoadFailed: true);
         }
     }
 }

@@ -72,13 +72,13 @@ public static partial class PlayerSaveManager
         string slotJson = GetSavePath(slot) + DataPrefs.JsonSuffix;
         string source = forward ? TempJson : slotJson;
         string target = forward ? slotJson : TempJson;
+        if (!(forward ? SaveSeal.MayFit(source) : SaveSeal.Fits(source)))
+        {
+            throw new InvalidDataException("Hash error");
+        }
+
         if (!forward)
         {
-            if (!SaveSeal.Fits(source))
-            {
-                throw new InvalidDataException("Hash error");
-            }
-
             // A text that was saved whole and still can't be played must not replace the running game either.
             CheckPlace(SaveJson.ReadTyped<Dictionary<string, object?>>(SafeFile.ReadText(source)));
         }

@@ -25,8 +25,7 @@ public sealed class MainMenuController : Component
     /// <summary>0 to 1.</summary>
     [Authored] private GameEvent<float> onLoading = new();
 
-    /// <summary>Neither the game in progress nor the autosave can be played.</summary>
-    [Authored] private GameEvent onNothingToPlay = new();
+    [Authored] private GameEvent onLoadingFailed = new();
 
     private Routine? loadingRoutine;
 
@@ -50,6 +49,8 @@ public sealed class MainMenuController : Component
 
     /// <summary>Plays the working save after it came from elsewhere.</summary>
     public void Load() => Resume(-1, forceLoad: true);
+
+    public void TellFailure() => onLoadingFailed.Raise();
 
     public void Quit() => Entity.World.Window.Close();
 
@@ -198,7 +199,7 @@ public sealed class MainMenuController : Component
             continueButton.Interactable = false;
         }
 
-        onNothingToPlay.Raise();
+        TellFailure();
     }
 
     private void Begin(int slot, bool forceLoad)
@@ -218,7 +219,7 @@ public sealed class MainMenuController : Component
         if (initialLoadingProcess)
         {
             End();
-            ApplicationManager.LeaveForMenu();
+            ApplicationManager.LeaveForMenu(hasLoadFailed: true);
         }
     }
 
