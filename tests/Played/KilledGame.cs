@@ -12,7 +12,8 @@ namespace Emberwold.Tests;
 /// <summary>
 /// A game that saves, also on full disks, copies slots, loads them and begins anew without end, until somebody ends its process
 /// or closes its input. This very program is that game when it is started with <see cref="FolderVariable"/>; it then says on
-/// each line which save it is about to have, and which it has. Both halves of a save, the text and the items, carry its number.
+/// each line which save it is about to have ("next 5"), which it has ("has 5"), or which the autosave is ("auto 4"). Both halves
+/// of a save, the text and the items, carry its number.
 /// </summary>
 internal static class KilledGame
 {

@@ -42,28 +42,25 @@ public sealed class KilledGameTests
             allowed = [first[4..]];
             while (game.StandardOutput.ReadLine() is { } line)
             {
-                if (line == KilledGame.Whole)
+                switch (line.Split(' '))
                 {
-                    isWhole = true;
-                    damage = "";
-                    continue;
+                    case ["next", var number]:
+                        allowed.Add(number);
+                        break;
+                    case ["has", var number]:
+                        allowed = [number];
+                        break;
+                    case ["auto", var number]:
+                        autosave = number;
+                        break;
+                    case [KilledGame.Whole]:
+                        isWhole = true;
+                        damage = "";
+                        break;
+                    default:
+                        Assert.Fail($"{line} ({history})");
+                        break;
                 }
-
-                Assert.True(line.StartsWith("has ", StringComparison.Ordinal) || line.StartsWith("next ", StringComparison.Ordinal)
-                    || line.StartsWith("auto ", StringComparison.Ordinal), $"{line} ({history})");
-                string number = line[(line.IndexOf(' ') + 1)..];
-                if (line[0] == 'a')
-                {
-                    autosave = number;
-                    continue;
-                }
-
-                if (line[0] == 'h')
-                {
-                    allowed.Clear();
-                }
-
-                allowed.Add(number);
             }
         }
 
