@@ -35,25 +35,25 @@ public sealed class Setting<T>
     /// </summary>
     public IDisposable SubscribeAndUpdate(Action<T> action)
     {
-        DropDestroyed();
+        ForgetTheGone();
         bindings.Add(action);
         Notify(action);
         return new Subscription(bindings, action);
     }
 
-    /// <summary>They would keep the game that they were in.</summary>
-    private void DropDestroyed()
-    {
-        bindings.RemoveAll(static binding => binding.Target is EngineObject target && !target.Exists());
-    }
-
     private void NotifyBindings()
     {
-        DropDestroyed();
+        ForgetTheGone();
         foreach (Action<T> binding in bindings.ToArray())
         {
             Notify(binding);
         }
+    }
+
+    /// <summary>Or each player of the past would stay in memory.</summary>
+    private void ForgetTheGone()
+    {
+        bindings.RemoveAll(static binding => binding.Target is EngineObject target && !target.Exists());
     }
 
     private void Notify(Action<T> binding)
