@@ -17,6 +17,7 @@ internal sealed class MotionBenchmark : IBenchmark
         }
 
         Assets.Open(ContentFolders.Find());
+        LayerTable.ApplyProject();
         var world = new World();
         for (int i = 0; i < 50; i++)
         {

@@ -17,7 +17,7 @@ internal sealed class Wolf : IContentMaker
     {
         Rig rig = MakeRig();
         output.Write("Beasts/Wolf.glb", new RigWriter(rig).Add("Body", MakeBody(rig)).ToBytes());
-        output.Write("Beasts/Wolf.object", BoneTemplate.Write("Wolf", "Beasts/Wolf", "Motion/Beast", rig));
+        output.Write("Beasts/Wolf.object", BoneTemplate.Write("Wolf", "Beasts/Wolf", "Motion/Beast", rig, WolfLimbs.Make(rig)));
     }
 
     /// <summary>Its clips need the same bones.</summary>

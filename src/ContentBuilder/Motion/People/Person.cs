@@ -17,6 +17,7 @@ internal abstract class Person : IContentMaker
             .Add("Body_LOD1", PersonFarBody.Make(rig, Look))
             .ToBytes();
         output.Write($"People/{name}.glb", model);
-        output.Write($"People/{name}.object", BoneTemplate.Write(name, $"People/{name}", "Motion/Person", rig));
+        string template = BoneTemplate.Write(name, $"People/{name}", "Motion/Person", rig, PersonLimbs.Make(rig));
+        output.Write($"People/{name}.object", template);
     }
 }
