@@ -19,6 +19,18 @@ internal static class Program
             TypeNames.AddAssembly(typeof(Timer).Assembly);
             TypeNames.AddAssembly(typeof(Program).Assembly);
             Assets.Open(ContentFolders.Find());
+            if (!PersistentData.TryReserve())
+            {
+                const string Notice = "Emberwold is already running.";
+                Console.Error.WriteLine(Notice);
+                if (!args.Contains("--remote"))
+                {
+                    SdlWindow.ShowNotice("Emberwold", Notice);
+                }
+
+                return 1;
+            }
+
             AudioSystem.UsesSoundCard = true;
             using var host = new GameHost(new SdlWindow("Emberwold", 1280, 720));
             if (args.Contains("--remote"))

@@ -119,6 +119,11 @@ public static class Assets
     /// <summary>Paths without extension of all files in a folder and below it, sorted.</summary>
     public static IReadOnlyList<string> ListPaths(string folder, params string[] extensions)
     {
+        if (!StaysInside(folder))
+        {
+            return [];
+        }
+
         var paths = new SortedSet<string>(StringComparer.Ordinal);
         foreach (string root in s_folders)
         {
@@ -140,9 +145,17 @@ public static class Assets
         return paths.ToArray();
     }
 
-    /// <summary>The file of an asset path with one of the extensions, or none.</summary>
+    /// <summary>
+    /// The file of an asset path with one of the extensions, or none. Paths come out of saves, too, and those may come from
+    /// anybody: none leads out of the content folders.
+    /// </summary>
     public static string? FindFile(string path, params ReadOnlySpan<string> extensions)
     {
+        if (!StaysInside(path))
+        {
+            return null;
+        }
+
         foreach (string root in s_folders)
         {
             foreach (string extension in extensions)
@@ -220,6 +233,11 @@ public static class Assets
         {
             s_openTemplates.Remove(path);
         }
+    }
+
+    private static bool StaysInside(string path)
+    {
+        return !Path.IsPathRooted(path) && !path.Contains(':') && !path.Split('/', '\\').Contains("..");
     }
 
     /// <summary>None for classes that don't say it themselves: those are read from our own text.</summary>

@@ -23,11 +23,7 @@ public sealed class Teleport : Component, InteractionObject
 
     public void OnUse(Player player)
     {
-        if (image != null)
-        {
-            EventManager.Instance.SendOnSetLoadingScreen(image);
-        }
-
+        EventManager.Instance.SendOnSetLoadingScreen(image);
         ApplicationManager.Instance!.ChangeLevel(transfer);
     }
 
