@@ -29,6 +29,9 @@ public static class Assets
 
     public static IReadOnlyList<string> Folders => s_folders;
 
+    /// <summary>Told of each file that is about to be read, for those who ask what something was made from.</summary>
+    internal static Action<string>? FileFound { get; set; }
+
     /// <summary>Names the content folders, the first of which wins, and forgets all that was loaded.</summary>
     public static void Open(params string[] folders)
     {
@@ -146,6 +149,7 @@ public static class Assets
                 string file = Path.Combine(root, path + extension);
                 if (File.Exists(file))
                 {
+                    FileFound?.Invoke(file);
                     return file;
                 }
             }
