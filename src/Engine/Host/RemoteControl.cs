@@ -108,8 +108,7 @@ public sealed class RemoteControl
     private RemoteState ReadState()
     {
         IWindow window = _world.Window;
-        List<Camera> cameras = _world.GetSystem<Drawing>().Cameras;
-        Transform? eye = cameras.Count > 0 ? cameras[0].Transform : null;
+        Transform? eye = _world.GetSystem<Drawing>().MainCamera?.Transform;
         Vector3 place = eye?.Position ?? default;
         Vector3 angles = eye?.EulerAngles ?? default;
         var state = new RemoteState

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 
 namespace Emberwold.Engine;
@@ -9,6 +10,12 @@ namespace Emberwold.Engine;
 /// </summary>
 public sealed class Camera : Component
 {
+    private readonly List<(Mesh Mesh, MeshPart Part, Material Material, Matrix4x4 Place)> _shown = new();
+    private readonly List<CameraPass> _passes = new();
+
+    /// <summary>The player's eye, wherever it draws to.</summary>
+    [Authored] private bool _main;
+
     /// <summary>The upright angle of the view in degrees.</summary>
     [Authored] private float _fieldOfView = 60f;
 
@@ -39,6 +46,13 @@ public sealed class Camera : Component
     private float[]? _layerDistances;
 
     private RenderTexture? _target;
+
+    /// <inheritdoc cref="_main"/>
+    public bool IsMain
+    {
+        get => _main;
+        set => _main = value;
+    }
 
     public float FieldOfView
     {
@@ -131,6 +145,14 @@ public sealed class Camera : Component
         set => _smoothsEdges = value;
     }
 
+    /// <summary>
+    /// Lights all that this camera sees instead of the scene's sky, sun and lamps. Its sun stands high behind the camera's left
+    /// shoulder. For maps, and for things that are shown on a screen.
+    /// </summary>
+    public SkyMood? OwnLight { get; set; }
+
+    internal List<CameraPass> Passes => _passes;
+
     /// <summary>For each layer the metres beyond which its things aren't drawn; 0 for as far as the camera sees.</summary>
     internal ReadOnlySpan<float> LayerDistances => _layerDistances;
 
@@ -146,6 +168,14 @@ public sealed class Camera : Component
         _layerDistances = new float[Layers.Count];
         metres.CopyTo(_layerDistances);
     }
+
+    /// <summary>Has this camera alone see a part of a mesh, in the next picture that it draws.</summary>
+    public void Show(Mesh mesh, int part, Material material, in Matrix4x4 place) => _shown.Add((mesh, mesh.Parts[part], material, place));
+
+    /// <summary>Adds a step of the game's own to what this camera draws; those of one moment follow one another as they came.</summary>
+    public void AddPass(CameraPass pass) => _passes.Add(pass);
+
+    public void RemovePass(CameraPass pass) => _passes.Remove(pass);
 
     /// <summary>Draws once, now, also while the camera is disabled. What it draws into the window, the next frame covers.</summary>
     public void Render() => World.Current.GetSystem<Drawing>().Render(this);
@@ -174,6 +204,33 @@ public sealed class Camera : Component
         float half = MathF.Tan(_fieldOfView * 0.5f * Angles.ToRadians);
         var ahead = new Vector3(((point.X / Width * 2f) - 1f) * half * Aspect, ((point.Y / Height * 2f) - 1f) * half, 1f);
         return Transform.DirectionToWorld(Vector3.Normalize(ahead));
+    }
+
+    /// <summary>Where a point of the picture lies, given as pixels from its bottom left, and how its line of sight goes on.</summary>
+    public (Vector3 Origin, Vector3 Direction) ScreenToRay(Vector2 point)
+    {
+        Vector3 origin = Transform.Position;
+        if (_isFlat)
+        {
+            origin += Transform.Right * (((point.X / Width * 2f) - 1f) * _flatSize * Aspect);
+            origin += Transform.Up * (((point.Y / Height * 2f) - 1f) * _flatSize);
+        }
+
+        return (origin, ScreenToDirection(point));
+    }
+
+    /// <summary>Whether any of a sphere lies in the view. Something may stand before it.</summary>
+    public bool Sees(Vector3 center, float radius) => new Frustum(GetToClip()).Sees(new Vector4(center, radius));
+
+    /// <summary>Puts what it was told to show among what its present picture shows.</summary>
+    internal void AddShown(DrawList list, View view)
+    {
+        foreach ((Mesh mesh, MeshPart part, Material material, Matrix4x4 place) in _shown)
+        {
+            list.AddOne(view, mesh, part, material, new Instance(place, new Vector4(1f, 1f, 1f, 0f)));
+        }
+
+        _shown.Clear();
     }
 
     /// <summary>From the world to the clip space of the drawing library, where depths go from −1 to 1.</summary>

@@ -12,6 +12,9 @@ internal sealed class DrawContext(Gpu gpu, View view, DrawList meshes)
     /// <summary>Whether the sky is seen where nothing else is.</summary>
     public bool HasSky { get; set; }
 
+    /// <summary>Whose shadows and grass the camera sees.</summary>
+    public Vicinity? Vicinity { get; set; }
+
     /// <summary>The share of the grass that is drawn.</summary>
     public float Grass { get; set; } = 1f;
 

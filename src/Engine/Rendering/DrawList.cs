@@ -74,7 +74,7 @@ internal sealed unsafe class DrawList
             if (!renderers.IsEmpty)
             {
                 int layer = renderers[i].Owner!.Layer;
-                float limit = MathF.Min(renderers[i].Farthest, view.GetLayerDistance(layer));
+                float limit = MathF.Min(renderers[i].Farthest * view.Zoom, view.GetLayerDistance(layer));
                 if (!view.Mask.Contains(layer) || square > limit * limit)
                 {
                     continue;
@@ -104,6 +104,22 @@ internal sealed unsafe class DrawList
         }
     }
 
+    /// <summary>Adds one part of a mesh at one place.</summary>
+    public void AddOne(View view, Mesh mesh, MeshPart part, Material material, in Instance instance)
+    {
+        if (_instanceCount == _instances.Length)
+        {
+            Array.Resize(ref _instances, _instances.Length * 2);
+        }
+
+        _instances[_instanceCount] = instance;
+        var place = new Vector3(instance.ToWorldX.W, instance.ToWorldY.W, instance.ToWorldZ.W);
+        bool hasLights = view.LightCount > 0 && view.HasLights(new Vector4(place, mesh.Bounds.Size.Length()));
+        TriangleCount += part.IndexCount / 3;
+        (material.Shader.IsBlended ? _blended : _calls).Add(
+            new DrawCall(mesh, part, material, _instanceCount++, 1, hasLights, Vector3.Distance(place, view.Eye)));
+    }
+
     /// <summary>Hands the places over; before drawing.</summary>
     public void Upload(Gpu gpu)
     {
@@ -128,6 +144,17 @@ internal sealed unsafe class DrawList
                 Draw(gpu, call, variant);
             }
         }
+    }
+
+    /// <summary>Draws everything as it was added, whatever its shader.</summary>
+    public void DrawAll(Gpu gpu, ShaderVariant variant)
+    {
+        foreach (ref readonly DrawCall call in CollectionsMarshal.AsSpan(_calls))
+        {
+            Draw(gpu, call, variant);
+        }
+
+        DrawBlended(gpu, variant);
     }
 
     public void DrawBlended(Gpu gpu, ShaderVariant variant)

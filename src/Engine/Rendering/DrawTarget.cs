@@ -1,20 +1,21 @@
 using System;
+using System.Numerics;
 using Silk.NET.OpenGL;
 
 namespace Emberwold.Engine;
 
 /// <summary>
 /// What the cameras of one picture draw into, one after the other: a colour and a depth buffer, and a second colour buffer
-/// for the smoothed edges. Textures are drawn upside down, so that they read like pictures from files.
+/// for the finished picture. Textures are drawn upside down, so that they read like pictures from files.
 /// </summary>
 internal sealed unsafe class DrawTarget(Gpu gpu, bool isUpsideDown)
 {
     private GpuHoldings? _holdings;
     private uint _frame;
     private uint _color;
-    private uint _smoothFrame;
-    private uint _smoothColor;
-    private bool _isSmoothed;
+    private uint _finishedFrame;
+    private uint _finishedColor;
+    private bool _isFinished;
 
     public Gpu Gpu => gpu;
 
@@ -27,8 +28,14 @@ internal sealed unsafe class DrawTarget(Gpu gpu, bool isUpsideDown)
     /// <summary>One of the cameras that draw into it asks for that.</summary>
     public bool WantsSmoothEdges { get; set; }
 
+    /// <summary>The vignette and the colour fringes that the picture gets.</summary>
+    public Vector2 Lens { get; set; }
+
+    /// <summary>The texture with the depths of what was drawn.</summary>
+    public uint Depth { get; private set; }
+
     /// <summary>The texture with the finished picture.</summary>
-    public uint Result => _isSmoothed ? _smoothColor : _color;
+    public uint Result => _isFinished ? _finishedColor : _color;
 
     public void Resize(int width, int height)
     {
@@ -40,11 +47,11 @@ internal sealed unsafe class DrawTarget(Gpu gpu, bool isUpsideDown)
         Release();
         Width = width;
         Height = height;
-        _isSmoothed = false;
+        _isFinished = false;
         _holdings = new GpuHoldings(gpu);
         _color = _holdings.MakeTarget(width, height, InternalFormat.Rgba8);
         _frame = _holdings.MakeFrame(FramebufferAttachment.ColorAttachment0, _color);
-        _holdings.AddDepth(width, height);
+        Depth = _holdings.AddDepth(width, height);
         gpu.Gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
     }
 
@@ -52,38 +59,49 @@ internal sealed unsafe class DrawTarget(Gpu gpu, bool isUpsideDown)
     {
         gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, _frame);
         gpu.Gl.Viewport(0, 0, (uint)Width, (uint)Height);
-        _isSmoothed = false;
+        _isFinished = false;
     }
 
-    /// <summary>Softens the steps along edges. This costs a tenth of what drawing with several samples a pixel costs.</summary>
-    public void SmoothEdges()
+    /// <summary>
+    /// Softens the steps along edges, which costs a tenth of what drawing with several samples a pixel costs, and looks through
+    /// the lens, if there is one.
+    /// </summary>
+    public void Finish()
     {
-        GL gl = gpu.Gl;
-        if (_smoothFrame == 0)
+        if (!WantsSmoothEdges && Lens == Vector2.Zero)
         {
-            _smoothColor = _holdings!.MakeTarget(Width, Height, InternalFormat.Rgba8);
-            _smoothFrame = _holdings.MakeFrame(FramebufferAttachment.ColorAttachment0, _smoothColor);
+            return;
         }
 
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, _smoothFrame);
+        GL gl = gpu.Gl;
+        if (_finishedFrame == 0)
+        {
+            _finishedColor = _holdings!.MakeTarget(Width, Height, InternalFormat.Rgba8);
+            _finishedFrame = _holdings.MakeFrame(FramebufferAttachment.ColorAttachment0, _finishedColor);
+        }
+
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, _finishedFrame);
         gl.Viewport(0, 0, (uint)Width, (uint)Height);
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.CullFace);
-        gpu.GetProgram("FullScreen.vert", "Smooth.frag").Use();
+        string switches = (WantsSmoothEdges ? "SMOOTH" : "") + (Lens == Vector2.Zero ? "" : " LENS");
+        GpuProgram program = gpu.GetProgram("FullScreen.vert", "Finish.frag", switches);
+        program.Use();
+        program.Set("lens", new Vector4(Lens, 0f, 0f));
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture2D, _color);
         gl.BindVertexArray(gpu.EmptyVertexArray);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         gl.Enable(EnableCap.CullFace);
         gl.Enable(EnableCap.DepthTest);
-        _isSmoothed = true;
+        _isFinished = true;
     }
 
     /// <summary>Stretches the picture over the window.</summary>
     public void Show(int windowWidth, int windowHeight)
     {
         GL gl = gpu.Gl;
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _isSmoothed ? _smoothFrame : _frame);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _isFinished ? _finishedFrame : _frame);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
         gl.BlitFramebuffer(
             0,
@@ -101,7 +119,7 @@ internal sealed unsafe class DrawTarget(Gpu gpu, bool isUpsideDown)
     public void Read(Span<byte> pixels)
     {
         GL gl = gpu.Gl;
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _isSmoothed ? _smoothFrame : _frame);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _isFinished ? _finishedFrame : _frame);
         fixed (byte* start = pixels)
         {
             gl.ReadPixels(0, 0, (uint)Width, (uint)Height, PixelFormat.Rgba, PixelType.UnsignedByte, start);
@@ -112,7 +130,7 @@ internal sealed unsafe class DrawTarget(Gpu gpu, bool isUpsideDown)
     {
         _holdings?.Release();
         _holdings = null;
-        _frame = _smoothFrame = 0;
+        _frame = _finishedFrame = 0;
         Width = Height = 0;
     }
 }

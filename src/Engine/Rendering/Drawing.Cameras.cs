@@ -7,27 +7,91 @@ namespace Emberwold.Engine;
 
 public sealed partial class Drawing
 {
+    /// <summary>High behind the left shoulder, from where maps are lit.</summary>
+    private static readonly Vector3 s_towardsOwnLight = Vector3.Normalize(new Vector3(-0.45f, 0.75f, -0.8f));
+
     private readonly View _view = new();
     private readonly DrawList _meshes = new();
     private readonly List<DrawPass> _passes = new();
     private readonly List<DrawTarget> _drawnTargets = new();
     private DrawContext? _context;
     private DrawTarget? _windowTarget;
-    private ShadowMap? _shadow;
+    private Vicinities? _vicinities;
+    private Vicinity? _vicinity;
+    private PassPainter? _passPainter;
     private Texture? _noise;
-    private int _refreshedAt = -1;
     private Vector3 _lastEye;
     private float _eyeGain = 1f;
 
     /// <summary>Calls and triangles of the last camera that drew.</summary>
     public (int Calls, long Triangles) LastCost => (_meshes.CallCount, _meshes.TriangleCount);
 
+    /// <summary>
+    /// The player's eye: shadows and grass are best round it, it gets used to rooms, and its picture counts as one of full size.
+    /// It is the camera that is marked as such, or else the first that draws into the window.
+    /// </summary>
+    internal Camera? MainCamera
+    {
+        get
+        {
+            Camera? found = null;
+            foreach (Camera camera in Cameras)
+            {
+                if (camera.IsMain)
+                {
+                    return camera;
+                }
+
+                if (found is null || (found.Target is not null && camera.Target is null))
+                {
+                    found = camera;
+                }
+            }
+
+            return found;
+        }
+    }
+
+    /// <summary>Whether things throw shadows in the sun.</summary>
+    internal bool HasSunShadows => FindSun() is { Shadows: true };
+
     internal void Render(Camera camera)
     {
-        RefreshGroups();
+        BeginRound();
         DrawCamera(camera);
         FinishTargets();
     }
+
+    /// <summary>Towards the sun, or towards a camera's own light.</summary>
+    internal Vector3 GetSunDirection(Camera camera)
+    {
+        if (camera.OwnLight is not null)
+        {
+            return camera.Transform.DirectionToWorld(s_towardsOwnLight);
+        }
+
+        return FindSun() is { } sun ? -sun.Transform.Forward : Vector3.UnitY;
+    }
+
+    /// <summary>The land above or below which a place lies.</summary>
+    internal TerrainPicture? FindLand(Vector3 place)
+    {
+        foreach (TerrainRenderer renderer in Terrains)
+        {
+            if (renderer.Picture is { } land && land.Contains(place.X, place.Z))
+            {
+                return land;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Something that stands still and throws a shadow has come, gone or changed.</summary>
+    internal void NoteShadowChange(Vector4 sphere) => _vicinities?.NoteShadowChange(sphere);
+
+    /// <summary>A land is no longer shown.</summary>
+    internal void Forget(TerrainPicture land) => _vicinities?.Forget(land);
 
     private void Prepare(GL gl)
     {
@@ -35,7 +99,7 @@ public sealed partial class Drawing
         _painter = new OverlayPainter(_gpu);
         _context = new DrawContext(_gpu, _view, _meshes);
         _windowTarget = new DrawTarget(_gpu, isUpsideDown: false);
-        _shadow = new ShadowMap(_gpu);
+        _vicinities = new Vicinities(_gpu, this);
         _noise = new Texture(NoiseTexture.Size, NoiseTexture.Size, NoiseTexture.Pixels);
         _passes.AddRange(
         [
@@ -58,11 +122,11 @@ public sealed partial class Drawing
 
     private void DrawCameras()
     {
-        RefreshGroups();
-        if (_gpu is not null && Cameras.Count > 0)
+        BeginRound();
+        if (_gpu is not null && MainCamera is { } main)
         {
-            PrepareSurroundings(Cameras[0].Transform.Position);
-            AdaptEye(Cameras[0].Transform.Position);
+            AdaptEye(main.Transform.Position);
+            _vicinities!.Follow(main);
         }
 
         foreach (Camera camera in Cameras)
@@ -71,20 +135,26 @@ public sealed partial class Drawing
         }
 
         FinishTargets();
+        TellWhoIsSeen();
     }
 
-    /// <summary>The first camera is the player's: round it there are shadows and grass.</summary>
-    private void PrepareSurroundings(Vector3 eye)
+    /// <summary>A camera may draw in the middle of a frame, and things have moved since others did.</summary>
+    private void BeginRound()
     {
-        Skins.Pose(_gpu!, eye);
-        foreach (TerrainRenderer terrain in Terrains)
+        foreach (MeshGroup group in Groups)
         {
-            terrain.GetPicture(_gpu!)?.Grass?.Follow(eye);
+            group.Refresh(World.Clock.FrameNumber);
         }
 
-        if (FindSun() is { Shadows: true } sun)
+        Skins.BeginRound();
+        if (_gpu is not { } gpu)
         {
-            _shadow!.Update(this, eye, -sun.Transform.Forward);
+            return;
+        }
+
+        foreach (TerrainRenderer terrain in Terrains)
+        {
+            terrain.GetPicture(gpu);
         }
     }
 
@@ -98,18 +168,25 @@ public sealed partial class Drawing
         _lastEye = eye;
     }
 
-    private void RefreshGroups()
+    /// <summary>How much brighter a camera sees than an eye outside: the player's gets used to a room, others are.</summary>
+    private float GetEyeGain(Camera camera)
     {
-        if (_refreshedAt == World.Clock.FrameNumber)
+        const float Near = 2f;
+        if (camera.OwnLight is not null || camera.IsFlat || !camera.Entity.IsActive)
         {
-            return;
+            return 1f;
         }
 
-        _refreshedAt = World.Clock.FrameNumber;
-        foreach (MeshGroup group in Groups)
-        {
-            group.Refresh(_refreshedAt, _shadow);
-        }
+        Vector3 eye = camera.Transform.Position;
+        return Vector3.DistanceSquared(eye, _lastEye) < Near * Near ? _eyeGain : FindShelter(eye, out _)?.EyeGain ?? 1f;
+    }
+
+    /// <summary>How large things look to a camera: 1 at an angle of 60° in a picture of full size.</summary>
+    private float GetMagnification(Camera camera)
+    {
+        const float FullHeight = 720f;
+        bool hasFullSize = camera.Target is null || camera.Target == MainCamera?.Target;
+        return camera.GetSizeFactor() * (hasFullSize ? 1f : MathF.Min(camera.Height / FullHeight, 1f));
     }
 
     private void DrawCamera(Camera camera)
@@ -123,47 +200,85 @@ public sealed partial class Drawing
     {
         Matrix4x4 toClip = camera.GetToClip();
         Vector3 eye = camera.Transform.Position;
-        _view.Set(toClip, eye, camera.CullingMask, camera.GetSizeFactor() * Quality.detail);
+        float magnification = GetMagnification(camera);
+        _view.Set(toClip, eye, camera.CullingMask, magnification * Quality.detail);
+        _view.Zoom = Math.Clamp(magnification, camera == MainCamera ? 1f : 0.35f, 4f);
+        _view.FlatSize = camera.IsFlat ? camera.FlatSize : 0f;
         _view.SetLayerDistances(camera.LayerDistances);
-        ChooseLights(eye);
+        if (camera.OwnLight is null)
+        {
+            ChooseLights(eye);
+        }
+
         _meshes.Clear();
         foreach (MeshGroup group in Groups)
         {
             _meshes.Add(_view, group.Mesh, group.Materials, group.Spheres, group.Instances, group.Renderers);
         }
 
+        camera.AddShown(_meshes, _view);
         if (_gpu is not { } gpu)
         {
             return;
         }
 
+        _vicinity = _vicinities!.Choose(camera);
         AddPlants(_meshes, _view);
         DrawTarget target = UseTarget(camera);
         GL gl = gpu.Gl;
+        Clear(camera);
+        SetView(camera, target);
+        gpu.Bind(_noise!, SharedTextures.Noise);
+        gpu.Bind(FindReflections()?.Picture ?? gpu.White, SharedTextures.Reflections);
+        gl.ActiveTexture(TextureUnit.Texture0 + SharedTextures.Shadow);
+        gl.BindTexture(TextureTarget.Texture2D, _vicinity.Shadow.Texture);
+        _meshes.Upload(gpu);
+        _context!.Grass = Quality.grass;
+        _context.Vicinity = _vicinity;
+        _context.Effects = camera.OwnLight is null ? Effects : Effects & ~PictureEffects.Glow;
+        _context.HasSky = camera.Background == CameraBackground.Sky;
+        _context.Variant = HasSunShadows && camera.CullingMask != LayerMask.None ? ShaderVariant.Shadows : ShaderVariant.Plain;
+        _context.Variant |= BendsReflections && _context.Has(PictureEffects.Ripples) ? ShaderVariant.Plain : ShaderVariant.Undistorted;
+        foreach (DrawPass pass in _passes)
+        {
+            if (pass.Order == DrawPass.Blended)
+            {
+                DrawOwnPasses(camera, target, PassMoment.AfterSolid);
+            }
+
+            pass.Draw(_context);
+
+            // Without a graphics card, this is what lets the next pass be prepared while the last one is being filled in.
+            gl.Flush();
+        }
+
+        DrawOwnPasses(camera, target, PassMoment.AfterAll);
+    }
+
+    /// <summary>Tells all programs how a camera sees the world when it draws into a target.</summary>
+    internal void SetView(Camera camera, DrawTarget target)
+    {
+        Matrix4x4 toClip = camera.GetToClip();
         if (target.IsUpsideDown)
         {
             toClip *= Matrix4x4.CreateScale(1f, -1f, 1f);
         }
 
-        gl.FrontFace(target.IsUpsideDown ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
-        Clear(camera);
+        _gpu!.Gl.FrontFace(target.IsUpsideDown ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
         SetViewBlock(MakeViewBlock(camera, toClip, target));
-        gpu.Bind(_noise!, SharedTextures.Noise);
-        gpu.Bind(FindReflections()?.Picture ?? gpu.White, SharedTextures.Reflections);
-        gl.ActiveTexture(TextureUnit.Texture0 + SharedTextures.Shadow);
-        gl.BindTexture(TextureTarget.Texture2D, _shadow!.Texture);
-        _meshes.Upload(gpu);
-        _context!.Grass = Quality.grass;
-        _context.Effects = Effects;
-        _context.HasSky = camera.Background == CameraBackground.Sky;
-        _context.Variant = FindSun() is { Shadows: true } ? ShaderVariant.Shadows : ShaderVariant.Plain;
-        _context.Variant |= BendsReflections && _context.Has(PictureEffects.Ripples) ? ShaderVariant.Plain : ShaderVariant.Undistorted;
-        foreach (DrawPass pass in _passes)
-        {
-            pass.Draw(_context);
+    }
 
-            // Without a graphics card, this is what lets the next pass be prepared while the last one is being filled in.
-            gl.Flush();
+    private void DrawOwnPasses(Camera camera, DrawTarget target, PassMoment moment)
+    {
+        foreach (CameraPass pass in camera.Passes)
+        {
+            if (pass.Moment == moment)
+            {
+                _passPainter ??= new PassPainter(this, _context!);
+                _passPainter.Begin(camera, target);
+                pass.Draw(_passPainter);
+                _passPainter.UsePicture();
+            }
         }
     }
 
@@ -206,11 +321,33 @@ public sealed partial class Drawing
         {
             _drawnTargets.Add(target);
             target.WantsSmoothEdges = false;
+            target.Lens = Vector2.Zero;
         }
 
         target.WantsSmoothEdges |= SmoothEdges && camera.SmoothsEdges;
+        target.Lens = camera == MainCamera ? FindLens() : target.Lens;
         target.Use();
         return target;
+    }
+
+    /// <summary>The strongest vignette and colour fringes that any volume wants.</summary>
+    private Vector2 FindLens()
+    {
+        Vector2 lens = default;
+        foreach (EffectVolume volume in EffectVolumes)
+        {
+            lens = Vector2.Max(lens, new Vector2(volume.Vignette, volume.Fringes));
+        }
+
+        return lens;
+    }
+
+    private void TellWhoIsSeen()
+    {
+        for (int i = WatchedRenderers.Count - 1; i >= 0; i--)
+        {
+            WatchedRenderers[i].TellWhetherSeen();
+        }
     }
 
     private void Clear(Camera camera)
@@ -237,10 +374,7 @@ public sealed partial class Drawing
 
         foreach (DrawTarget target in _drawnTargets)
         {
-            if (target.WantsSmoothEdges)
-            {
-                target.SmoothEdges();
-            }
+            target.Finish();
         }
 
         if (_drawnTargets.Contains(_windowTarget!))

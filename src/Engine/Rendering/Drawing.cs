@@ -71,6 +71,9 @@ public sealed partial class Drawing : WorldSystem
 
     internal List<EffectVolume> EffectVolumes { get; } = new();
 
+    /// <summary>Those that somebody wants to hear from when they come into view or leave it.</summary>
+    internal List<Renderer> WatchedRenderers { get; } = new();
+
     /// <summary>Later ones are drawn over earlier ones.</summary>
     public void AddOverlay(IOverlay overlay) => _overlays.Add(overlay);
 
@@ -131,7 +134,7 @@ public sealed partial class Drawing : WorldSystem
         }
 
         group.Add(renderer, World.Clock.FrameNumber);
-        _shadow?.NoteChange(group.Spheres[renderer.PlaceInGroup]);
+        group.NoteChange(renderer.PlaceInGroup);
     }
 
     internal void Hide(MeshRenderer renderer)
@@ -141,7 +144,7 @@ public sealed partial class Drawing : WorldSystem
             return;
         }
 
-        _shadow?.NoteChange(group.Spheres[renderer.PlaceInGroup]);
+        group.NoteChange(renderer.PlaceInGroup);
         group.Remove(renderer);
         if (group.Count == 0)
         {

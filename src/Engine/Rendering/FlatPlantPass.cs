@@ -9,6 +9,11 @@ internal sealed class FlatPlantPass(List<TerrainRenderer> terrains) : DrawPass
 
     public override void Draw(DrawContext context)
     {
+        if (context.View.FlatSize > 0f)
+        {
+            return;
+        }
+
         foreach (TerrainRenderer renderer in terrains)
         {
             if (context.View.Mask.Contains(renderer.Entity.Layer))

@@ -1,4 +1,5 @@
 using System;
+using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
@@ -12,19 +13,18 @@ internal sealed class FlatPlants
     /// <summary>Plants in a square of this width in metres are drawn or left out together.</summary>
     private const float SquareWidth = 64f;
 
-    private readonly Gpu _gpu;
-    private readonly GpuHoldings _holdings;
     private readonly PlantPictures _pictures;
-    private readonly uint _vertexArray;
     private readonly Vector4[] _spheres;
     private readonly int[] _firstPlants;
     private readonly DrawBatch _draws;
+    private FlatCorner[] _corners;
+    private GpuHoldings? _holdings;
+    private uint _vertexArray;
 
-    public FlatPlants(Gpu gpu, Drawing drawing, IReadOnlyList<(Terrain Terrain, Vector3 Corner)> lands)
+    public FlatPlants(IReadOnlyList<(Terrain Terrain, Vector3 Corner)> lands)
     {
-        _gpu = gpu;
         _pictures = new PlantPictures(
-            gpu, drawing, lands.SelectMany(land => land.Terrain.PlantKinds).Where(IsFlat).Select(kind => kind.mesh!).Distinct().ToArray());
+            lands.SelectMany(land => land.Terrain.PlantKinds).Where(IsFlat).Select(kind => kind.mesh!).Distinct().ToArray());
         var corners = new List<FlatCorner>();
         var spheres = new List<Vector4>();
         var firstPlants = new List<int>();
@@ -38,11 +38,23 @@ internal sealed class FlatPlants
         _spheres = spheres.ToArray();
         _firstPlants = firstPlants.ToArray();
         _draws = new DrawBatch(_spheres.Length);
+        _corners = corners.ToArray();
+    }
+
+    /// <summary>Hands the corners over and has the plants' pictures drawn, one in each step.</summary>
+    public IEnumerator HandOver(Gpu gpu, Drawing drawing)
+    {
         _holdings = new GpuHoldings(gpu);
         _vertexArray = _holdings.MakeVertexArray();
-        _holdings.MakeBuffer<FlatCorner>(BufferTargetARB.ArrayBuffer, corners.ToArray());
+        _holdings.MakeBuffer<FlatCorner>(BufferTargetARB.ArrayBuffer, _corners);
         FlatCorner.Describe(gpu.Gl);
-        _holdings.MakeBuffer<int>(BufferTargetARB.ElementArrayBuffer, Gpu.MakeQuadIndices(corners.Count / 4));
+        _holdings.MakeBuffer<int>(BufferTargetARB.ElementArrayBuffer, Gpu.MakeQuadIndices(_corners.Length / 4));
+        _corners = [];
+        IEnumerator pictures = _pictures.Draw(gpu, drawing);
+        while (pictures.MoveNext())
+        {
+            yield return null;
+        }
     }
 
     public void Draw(View view)
@@ -60,11 +72,14 @@ internal sealed class FlatPlants
             return;
         }
 
-        _gpu.GetProgram("Flat.vert", "Flat.frag").Use();
+        Gpu gpu = _holdings!.Gpu;
+        GpuProgram program = gpu.GetProgram("Flat.vert", "Flat.frag");
+        program.Use();
+        program.Set("zoom", view.Zoom);
         _pictures.Bind();
-        _gpu.Gl.Disable(EnableCap.CullFace);
-        _draws.Draw(_gpu.Gl, _vertexArray, DrawElementsType.UnsignedInt);
-        _gpu.Gl.Enable(EnableCap.CullFace);
+        gpu.Gl.Disable(EnableCap.CullFace);
+        _draws.Draw(gpu.Gl, _vertexArray, DrawElementsType.UnsignedInt);
+        gpu.Gl.Enable(EnableCap.CullFace);
     }
 
     private static bool IsFlat(PlantKind kind) => kind.mesh != null && kind.flatFrom > 0f;

@@ -57,7 +57,7 @@ internal sealed unsafe class Gpu(GL gl)
             switches += (variant & ShaderVariant.Lights) != 0 ? " LIGHTS" : "";
             switches += (variant & ShaderVariant.Shadows) != 0 ? ShadowSwitches : "";
             switches += (variant & ShaderVariant.Grass) != 0 ? " GRASS" : "";
-            switches += (variant & ShaderVariant.Facets) != 0 ? " FACETS" : "";
+            switches += (variant & ShaderVariant.Body) != 0 ? " BODY" : "";
             switches += (variant & ShaderVariant.Undistorted) != 0 ? " DISTORT_OFF" : "";
             switches += (variant & ShaderVariant.TexturesOff) != 0 ? " TEXTURE_OFF" : "";
             program = GetProgram("Mesh.vert", shader.Fragment, switches);
@@ -85,6 +85,17 @@ internal sealed unsafe class Gpu(GL gl)
         }
 
         return buffer;
+    }
+
+    /// <summary>Writes some of a buffer's items, from one of them on.</summary>
+    public void Write<T>(uint buffer, int first, ReadOnlySpan<T> data)
+        where T : unmanaged
+    {
+        Gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
+        fixed (T* start = data)
+        {
+            Gl.BufferSubData(BufferTargetARB.ArrayBuffer, (nint)first * sizeof(T), (nuint)(data.Length * sizeof(T)), start);
+        }
     }
 
     /// <summary>Two triangles for each four corners that go round a square.</summary>
@@ -171,6 +182,11 @@ internal sealed unsafe class Gpu(GL gl)
 
     internal static string ReadShader(string name)
     {
+        if (MaterialShader.FindText(name) is { } text)
+        {
+            return text.Text;
+        }
+
         using Stream stream = typeof(Gpu).Assembly.GetManifestResourceStream("Shaders." + name)
             ?? throw new FileNotFoundException($"There is no shader {name}.");
         using var reader = new StreamReader(stream);

@@ -32,11 +32,12 @@ internal sealed unsafe class GpuHoldings(Gpu gpu)
     }
 
     /// <summary>Room for what is written later, again and again.</summary>
-    public uint MakeBuffer(BufferTargetARB target, int bytes)
+    public uint MakeBuffer<T>(BufferTargetARB target, int count)
+        where T : unmanaged
     {
         uint buffer = Hold(gpu.Gl.GenBuffer(), static (gl, name) => gl.DeleteBuffer(name));
         gpu.Gl.BindBuffer(target, buffer);
-        gpu.Gl.BufferData(target, (nuint)bytes, null, BufferUsageARB.DynamicDraw);
+        gpu.Gl.BufferData(target, (nuint)count * (nuint)sizeof(T), null, BufferUsageARB.DynamicDraw);
         return buffer;
     }
 
@@ -52,14 +53,13 @@ internal sealed unsafe class GpuHoldings(Gpu gpu)
         return Hold(gpu.MakeFrame(part, texture), static (gl, name) => gl.DeleteFramebuffer(name));
     }
 
-    /// <summary>Gives the bound frame a depth buffer that nobody reads.</summary>
-    public void AddDepth(int width, int height)
+    /// <summary>Gives the bound frame a depth buffer, and its texture to the caller.</summary>
+    public uint AddDepth(int width, int height)
     {
-        uint depth = Hold(gpu.Gl.GenRenderbuffer(), static (gl, name) => gl.DeleteRenderbuffer(name));
-        gpu.Gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, depth);
-        gpu.Gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.DepthComponent24, (uint)width, (uint)height);
-        gpu.Gl.FramebufferRenderbuffer(
-            FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, RenderbufferTarget.Renderbuffer, depth);
+        uint depth = MakeTarget(width, height, InternalFormat.DepthComponent24);
+        gpu.Gl.FramebufferTexture2D(
+            FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, depth, 0);
+        return depth;
     }
 
     public void Release()

@@ -1,15 +1,16 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Silk.NET.OpenGL;
 
 namespace Emberwold.Engine;
 
 /// <summary>
-/// The grass round the eye. It grows in square patches, always the same ones at the same place, which are made when the eye
-/// comes near and give their memory to others when it has gone. Each tuft is an upright picture of many blades. They stand
-/// in no order, so that of a distant patch simply fewer are drawn.
+/// The grass of all lands round an eye. It grows in square patches, always the same ones at the same place, which are made when
+/// the eye comes near and give their memory to others when it has gone. A patch belongs to the land that has its middle. Each
+/// tuft is an upright picture of many blades. They stand in no order, so that of a distant patch simply fewer are drawn.
 /// </summary>
-internal sealed unsafe class GrassField
+internal sealed class GrassField
 {
     private const float PatchWidth = 8f;
     private const float Farthest = 46f;
@@ -20,8 +21,6 @@ internal sealed unsafe class GrassField
     private const int Side = 14;
 
     private readonly Gpu _gpu;
-    private readonly Terrain _terrain;
-    private readonly Vector3 _corner;
     private readonly GpuHoldings _holdings;
     private readonly uint _vertexArray;
     private readonly uint _buffer;
@@ -30,69 +29,106 @@ internal sealed unsafe class GrassField
     private readonly DrawBatch _draws = new(Side * Side);
     private uint _chance;
     private Vector3 _lastEye = new(float.MaxValue);
+    private TerrainPicture? _lastLand;
 
-    public GrassField(Gpu gpu, Terrain terrain, Vector3 corner)
+    public GrassField(Gpu gpu)
     {
         _gpu = gpu;
-        _terrain = terrain;
-        _corner = corner;
         Array.Fill(_patches, new GrassPatch { Column = int.MinValue });
         _holdings = new GpuHoldings(gpu);
         _vertexArray = _holdings.MakeVertexArray();
-        _buffer = _holdings.MakeBuffer(BufferTargetARB.ArrayBuffer, _patches.Length * _corners.Length * sizeof(PackedCorner));
+        _buffer = _holdings.MakeBuffer<PackedCorner>(BufferTargetARB.ArrayBuffer, _patches.Length * _corners.Length);
         PackedCorner.Describe(gpu.Gl);
         _holdings.MakeBuffer<int>(BufferTargetARB.ElementArrayBuffer, Gpu.MakeQuadIndices(MostTufts));
     }
 
     /// <summary>Grows what has come near: a little in each frame, but all at once where the eye has jumped to.</summary>
-    public void Follow(Vector3 eye)
+    public void Follow(Vector3 eye, List<TerrainRenderer> terrains)
     {
-        bool hasJumped = Vector3.DistanceSquared(eye, _lastEye) > PatchWidth * PatchWidth;
+        TerrainPicture? land = FindLand(terrains, eye.X, eye.Z);
+        bool hasJumped = Vector3.DistanceSquared(eye, _lastEye) > PatchWidth * PatchWidth || (_lastLand is null && land is not null);
         _lastEye = eye;
-        int middleColumn = (int)MathF.Floor((eye.X - _corner.X) / PatchWidth);
-        int middleRow = (int)MathF.Floor((eye.Z - _corner.Z) / PatchWidth);
+        _lastLand = land;
+        int middleColumn = (int)MathF.Floor(eye.X / PatchWidth);
+        int middleRow = (int)MathF.Floor(eye.Z / PatchWidth);
         int grown = 0;
         for (int row = middleRow - (Side / 2); row < middleRow + (Side / 2); row++)
         {
             for (int column = middleColumn - (Side / 2); column < middleColumn + (Side / 2); column++)
             {
-                int slot = (Wrap(row) * Side) + Wrap(column);
-                if ((_patches[slot].Column != column || _patches[slot].Row != row) && (hasJumped || grown < 2))
+                ref GrassPatch patch = ref _patches[(Wrap(row) * Side) + Wrap(column)];
+                land = FindLand(terrains, (column + 0.5f) * PatchWidth, (row + 0.5f) * PatchWidth);
+                if (patch.Column == column && patch.Row == row && patch.Land == land)
                 {
-                    Grow(slot, column, row);
-                    grown++;
+                    continue;
+                }
+
+                if (land is null)
+                {
+                    patch = new GrassPatch { Column = column, Row = row };
+                }
+                else if (hasJumped || grown++ < 2)
+                {
+                    Grow((Wrap(row) * Side) + Wrap(column), column, row, land);
                 }
             }
         }
     }
 
-    public void Draw(DrawContext context)
+    /// <summary>Draws the grass of one land.</summary>
+    public void Draw(DrawContext context, TerrainPicture land)
     {
-        if (_terrain.Grass == null || !context.View.Mask.Contains(_terrain.GrassLayer))
+        if (land.Terrain.Grass == null || !context.View.Mask.Contains(land.Terrain.GrassLayer))
         {
             return;
         }
 
         context.Gpu.Gl.Disable(EnableCap.CullFace);
-        Draw(context, hasLights: false);
+        Draw(context, land, hasLights: false);
         if (context.View.LightCount > 0)
         {
-            Draw(context, hasLights: true);
+            Draw(context, land, hasLights: true);
         }
 
         context.Gpu.Gl.Enable(EnableCap.CullFace);
     }
 
+    /// <summary>A land is no longer shown, and nothing here may hold on to it.</summary>
+    public void Forget(TerrainPicture land)
+    {
+        _lastLand = _lastLand == land ? null : _lastLand;
+        for (int i = 0; i < _patches.Length; i++)
+        {
+            if (_patches[i].Land == land)
+            {
+                _patches[i] = new GrassPatch { Column = int.MinValue };
+            }
+        }
+    }
+
+    private static TerrainPicture? FindLand(List<TerrainRenderer> terrains, float x, float z)
+    {
+        foreach (TerrainRenderer renderer in terrains)
+        {
+            if (renderer.Picture is { HasGrass: true } land && land.Contains(x, z))
+            {
+                return land;
+            }
+        }
+
+        return null;
+    }
+
     private static int Wrap(int place) => ((place % Side) + Side) % Side;
 
-    private void Draw(DrawContext context, bool hasLights)
+    private void Draw(DrawContext context, TerrainPicture land, bool hasLights)
     {
-        float farthest = MathF.Min(Farthest, context.View.GetLayerDistance(_terrain.GrassLayer));
+        float farthest = MathF.Min(Farthest * MathF.Min(context.View.Zoom, 1f), context.View.GetLayerDistance(land.Terrain.GrassLayer));
         float fullUpTo = FullUpTo * farthest / Farthest;
         for (int i = 0; i < _patches.Length; i++)
         {
             ref readonly GrassPatch patch = ref _patches[i];
-            if (patch.Count == 0 || context.View.HasLights(patch.Sphere) != hasLights || !context.View.Sees(patch.Sphere))
+            if (patch.Count == 0 || patch.Land != land || context.View.HasLights(patch.Sphere) != hasLights || !context.View.Sees(patch.Sphere))
             {
                 continue;
             }
@@ -111,7 +147,7 @@ internal sealed unsafe class GrassField
             return;
         }
 
-        Material material = _terrain.Grass!;
+        Material material = land.Terrain.Grass!;
         ShaderVariant variant = context.Variant | ShaderVariant.Grass | ShaderVariant.Textured | (hasLights ? ShaderVariant.Lights : 0);
         GpuProgram program = _gpu.GetProgram(material.Shader, variant);
         program.Use();
@@ -119,8 +155,9 @@ internal sealed unsafe class GrassField
         _draws.Draw(_gpu.Gl, _vertexArray, DrawElementsType.UnsignedInt);
     }
 
-    private void Grow(int slot, int column, int row)
+    private void Grow(int slot, int column, int row, TerrainPicture land)
     {
+        Terrain terrain = land.Terrain;
         _chance = (uint)((column * 7919) ^ (row * 104729)) * 2654435761u;
         int count = 0;
         float lowest = float.MaxValue;
@@ -129,36 +166,33 @@ internal sealed unsafe class GrassField
         {
             float x = (column + NextChance()) * PatchWidth;
             float z = (row + NextChance()) * PatchWidth;
-            if (x < 0f || z < 0f || x > _terrain.Size.X || z > _terrain.Size.Z)
+            if (!land.Contains(x, z))
             {
                 continue;
             }
 
-            Vector4 weights = _terrain.GetWeights(x, z);
-            float clump = NoiseTexture.Sample((x + _corner.X) * 0.04f, (z + _corner.Z) * 0.04f, 0);
-            float thickness = GetThickness(weights) * Math.Clamp((clump + 0.06f) / 0.5f, 0.4f, 1f) * 1.05f;
+            float clump = NoiseTexture.Sample(x * 0.04f, z * 0.04f, 0);
+            x -= land.Corner.X;
+            z -= land.Corner.Z;
+            Vector4 weights = terrain.GetWeights(x, z);
+            float thickness = GetThickness(terrain, weights) * Math.Clamp((clump + 0.06f) / 0.5f, 0.4f, 1f) * 1.05f;
             if (NextChance() > thickness)
             {
                 continue;
             }
 
-            var foot = new Vector3(x, _terrain.GetHeight(x, z), z);
+            Vector3 foot = land.Corner + new Vector3(x, terrain.GetHeight(x, z), z);
             lowest = MathF.Min(lowest, foot.Y);
             highest = MathF.Max(highest, foot.Y);
-            AddTuft(count++, foot, weights, clump);
+            AddTuft(count++, terrain, foot, terrain.GetNormal(x, z), weights, clump);
         }
 
         var middle = new Vector3((column + 0.5f) * PatchWidth, (lowest + highest) * 0.5f, (row + 0.5f) * PatchWidth);
         float radius = count == 0 ? 0f : (PatchWidth * 0.8f) + ((highest - lowest) * 0.5f);
-        _patches[slot] = new GrassPatch { Column = column, Row = row, Count = count, Sphere = new Vector4(middle + _corner, radius) };
+        _patches[slot] = new GrassPatch { Column = column, Row = row, Land = land, Count = count, Sphere = new Vector4(middle, radius) };
         if (count > 0)
         {
-            _gpu.Gl.BindBuffer(BufferTargetARB.ArrayBuffer, _buffer);
-            fixed (PackedCorner* start = _corners)
-            {
-                nint place = (nint)slot * _corners.Length * sizeof(PackedCorner);
-                _gpu.Gl.BufferSubData(BufferTargetARB.ArrayBuffer, place, (nuint)(count * 4 * sizeof(PackedCorner)), start);
-            }
+            _gpu.Write<PackedCorner>(_buffer, slot * _corners.Length, _corners.AsSpan(0, count * 4));
         }
     }
 
@@ -171,7 +205,7 @@ internal sealed unsafe class GrassField
 
     private float Between(float low, float high) => float.Lerp(low, high, NextChance());
 
-    private float GetThickness(Vector4 weights)
+    private static float GetThickness(Terrain terrain, Vector4 weights)
     {
         float rest = 1f;
         float thickness = 0f;
@@ -179,15 +213,15 @@ internal sealed unsafe class GrassField
         {
             float weight = MathF.Min(weights[i - 1] * 1.15f, rest);
             rest -= weight;
-            thickness += i < _terrain.Layers.Count ? weight * _terrain.Layers[i].grass : 0f;
+            thickness += i < terrain.Layers.Count ? weight * terrain.Layers[i].grass : 0f;
         }
 
-        return thickness + (_terrain.Layers.Count > 0 ? rest * _terrain.Layers[0].grass : 0f);
+        return thickness + (terrain.Layers.Count > 0 ? rest * terrain.Layers[0].grass : 0f);
     }
 
-    private void AddTuft(int place, Vector3 foot, Vector4 weights, float clump)
+    private void AddTuft(int place, Terrain terrain, Vector3 foot, Vector3 normal, Vector4 weights, float clump)
     {
-        (Vector3 low, Vector3 high) = GetColors(foot + _corner, weights);
+        (Vector3 low, Vector3 high) = GetColors(terrain, foot, weights);
         float height = Between(0.2f, 0.4f) * (1f + (0.6f * clump)) * (1f - (0.4f * weights.X))
             * Math.Clamp(0.5f + (clump * 1.6f), 0.5f, 1f);
         if (NextChance() < 0.05f)
@@ -201,8 +235,7 @@ internal sealed unsafe class GrassField
         Vector3 side = new Vector3(cosine, 0f, sine) * Between(0.26f, 0.42f);
         var up = new Vector3(Between(-0.12f, 0.12f), height * 1.05f, Between(-0.12f, 0.12f));
         float tone = Between(0.9f, 1.1f);
-        Vector3 normal = _terrain.GetNormal(foot.X, foot.Z);
-        Vector3 start = foot + _corner - new Vector3(0f, 0.04f, 0f);
+        Vector3 start = foot - new Vector3(0f, 0.04f, 0f);
         for (int i = 0; i < 4; i++)
         {
             bool isTop = i is 1 or 2;
@@ -218,20 +251,21 @@ internal sealed unsafe class GrassField
     }
 
     /// <summary>The colours of a tuft's foot, which is that of the ground as its shader mixes it, and of its tips.</summary>
-    private (Vector3 Low, Vector3 High) GetColors(Vector3 place, Vector4 weights)
+    private static (Vector3 Low, Vector3 High) GetColors(Terrain terrain, Vector3 place, Vector4 weights)
     {
         float patches = NoiseTexture.Sample(place.X * 0.013f, place.Z * 0.013f, 1);
         float fine = NoiseTexture.Sample(place.X * 0.11f, place.Z * 0.11f, 0);
         float share = Math.Clamp((patches + ((fine - 0.5f) * 0.3f) - 0.3f) / 0.4f, 0f, 1f);
         share = share * share * (3f - (2f * share));
-        TerrainLayer layer = _terrain.Layers[0];
+        TerrainLayer layer = terrain.Layers[0];
         Vector3 ground = Vector3.Lerp(layer.color.ToLight(), layer.otherColor.ToLight(), share);
-        if (_terrain.Layers.Count > 3)
+        Vector3 tips = layer.grassTips.ToLight();
+        if (terrain.Layers.Count > 3)
         {
-            ground = Vector3.Lerp(ground, _terrain.Layers[3].color.ToLight(), weights.Z * 0.7f);
+            ground = Vector3.Lerp(ground, terrain.Layers[3].color.ToLight(), weights.Z * 0.7f);
+            tips = Vector3.Lerp(tips, terrain.Layers[3].grassTips.ToLight(), weights.Z * 0.7f);
         }
 
-        var straw = new Vector3(0.41f, 0.35f, 0.17f);
-        return (ground * 0.88f, Vector3.Lerp(ground * 1.6f, straw, 0.3f * share));
+        return (ground * 0.88f, Vector3.Lerp(ground * 1.6f, tips, 0.3f * share));
     }
 }

@@ -9,11 +9,16 @@ internal sealed class GrassPass(List<TerrainRenderer> terrains) : DrawPass
 
     public override void Draw(DrawContext context)
     {
+        if (context.View.FlatSize > 0f)
+        {
+            return;
+        }
+
         foreach (TerrainRenderer renderer in terrains)
         {
-            if (context.View.Mask.Contains(renderer.Entity.Layer))
+            if (context.View.Mask.Contains(renderer.Entity.Layer) && renderer.Picture is { } land)
             {
-                renderer.GetPicture(context.Gpu)?.Grass?.Draw(context);
+                context.Vicinity!.Grass.Draw(context, land);
             }
         }
     }

@@ -7,6 +7,9 @@ internal struct GrassPatch
 {
     public int Column;
     public int Row;
+
+    /// <summary>Where it grows; none where there is no land, or none with grass.</summary>
+    public TerrainPicture? Land;
     public int Count;
     public Vector4 Sphere;
 }

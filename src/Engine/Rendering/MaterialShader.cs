@@ -1,4 +1,5 @@
 using System;
+using System.Runtime.CompilerServices;
 
 namespace Emberwold.Engine;
 
@@ -12,9 +13,17 @@ namespace Emberwold.Engine;
 /// "Transparent" is lit and lets through what its colour's and texture's alpha leave. "Water" mirrors its
 /// surroundings and is clear where its corners see no sky.
 /// "Gauge" is for images of the interface; see <see cref="GaugeFill"/>.
+/// "Picture" shows its texture as it is, for what a camera has drawn.
+/// A name such as "Shaders/NAME" is that of a text in the content: GLSL for the colour of a point, for a <see cref="CameraPass"/>.
+/// What its first line says of it counts: "blended" by its alpha, "adding" its light to what is there, "overlay" for things that
+/// are drawn a second time, "through" for what nothing hides.
 /// </summary>
 internal sealed class MaterialShader
 {
+    private const string OwnFolder = "Shaders/";
+
+    private static readonly ConditionalWeakTable<TextAsset, MaterialShader> s_own = new();
+
     private static readonly MaterialShader[] s_all =
     [
         new("Solid"),
@@ -23,6 +32,7 @@ internal sealed class MaterialShader
         new("Window") { Switches = "WINDOW", IsShadowless = true },
         new("Transparent") { Switches = "BLEND", IsBlended = true },
         new("Gauge"),
+        new("Picture") { Fragment = "Picture.frag", IsShadowless = true },
         new("Sky"),
         new("Moon") { Fragment = "Heaven.frag", Switches = "HEAVEN MOON", IsBlended = true, IsHeavenly = true },
         new("Stars") { Fragment = "Heaven.frag", Switches = "HEAVEN", IsBlended = true, IsHeavenly = true },
@@ -52,9 +62,49 @@ internal sealed class MaterialShader
     /// <summary>Cut out by its texture and seen from both sides.</summary>
     public bool IsLeafy { get; private init; }
 
+    /// <summary>Adds light instead of hiding what lies behind.</summary>
+    public bool IsAdding { get; private init; }
+
+    /// <summary>Lies on the same triangles, drawn before.</summary>
+    public bool IsOverlay { get; private init; }
+
+    /// <summary>Seen through everything that stands before it.</summary>
+    public bool IsSeenThrough { get; private init; }
+
+    /// <summary>The text of a shader that comes with the content, or none for those of the engine layer.</summary>
+    public static TextAsset? FindText(string name)
+    {
+        if (!name.StartsWith(OwnFolder, StringComparison.Ordinal))
+        {
+            return null;
+        }
+
+        TextAsset? text = Assets.Load<TextAsset>(name);
+        return text != null ? text! : throw new ContentException($"There is no shader '{name}' in the content.");
+    }
+
     public static MaterialShader Find(string name)
     {
+        if (FindText(name) is { } text)
+        {
+            return s_own.GetValue(text, text => Read(name, text.Text));
+        }
+
         return Array.Find(s_all, shader => shader.Name == name)
             ?? throw new ContentException($"There is no shader '{name}'. There are: {string.Join(", ", Array.ConvertAll(s_all, shader => shader.Name))}.");
+    }
+
+    private static MaterialShader Read(string name, string text)
+    {
+        string first = text.Split('\n')[0];
+        bool Says(string word) => first.Contains(word, StringComparison.Ordinal);
+        return new MaterialShader(name)
+        {
+            Fragment = name,
+            IsBlended = Says("blended") || Says("adding"),
+            IsAdding = Says("adding"),
+            IsOverlay = Says("overlay"),
+            IsSeenThrough = Says("through"),
+        };
     }
 }

@@ -6,7 +6,7 @@ namespace Emberwold.Engine;
 /// <summary>
 /// All renderers that show the same mesh with the same materials. What the drawing needs of them lies side by side, so that
 /// thousands are looked through in no time. First come those that stand still, then those that have moved lately: their
-/// shadows are drawn anew in each frame.
+/// shadows are drawn anew in each frame. So for each shadow map it is enough to know how many of the first ones are in it.
 /// </summary>
 internal sealed class MeshGroup(Drawing drawing, Mesh mesh, Material[] materials, bool castsShadow)
 {
@@ -22,9 +22,12 @@ internal sealed class MeshGroup(Drawing drawing, Mesh mesh, Material[] materials
     private int[] _movedAt = new int[4];
     private Instance[] _instances = new Instance[4];
     private Vector4[] _spheres = new Vector4[4];
-    private int _restingCount;
-    private int _shadowedCount;
-    private int _nextShadowedCount;
+
+    /// <summary>
+    /// Each is a number of first renderers: those that stand still, then for each shadow map those in the finished map and those in
+    /// the one that is being drawn.
+    /// </summary>
+    private readonly int[] _marks = new int[1 + (Vicinity.Most * 2)];
 
     public Mesh Mesh => mesh;
 
@@ -35,10 +38,7 @@ internal sealed class MeshGroup(Drawing drawing, Mesh mesh, Material[] materials
     public int Count { get; private set; }
 
     /// <summary>How many of the first ones stand still.</summary>
-    public int RestingCount => _restingCount;
-
-    /// <summary>How many of those are in the finished shadow map. All others' shadows have to be drawn in each frame.</summary>
-    public int ShadowedCount => _shadowedCount;
+    public int RestingCount => _marks[0];
 
     public ReadOnlySpan<MeshRenderer> Renderers => _renderers.AsSpan(0, Count);
 
@@ -67,21 +67,20 @@ internal sealed class MeshGroup(Drawing drawing, Mesh mesh, Material[] materials
         renderer.Group = this;
         renderer.PlaceInGroup = place;
         TakePlace(place);
-        Swap(place, _restingCount++);
+        Swap(place, _marks[0]++);
     }
 
     public void Remove(MeshRenderer renderer)
     {
-        int place = renderer.PlaceInGroup;
-        place = SetOut(place);
+        int place = SetOut(renderer.PlaceInGroup);
         Swap(place, --Count);
         _renderers[Count] = null!;
         _transforms[Count] = null!;
         renderer.Group = null;
     }
 
-    /// <summary>Takes over the places of what has moved. The shadow map learns what came to rest and what set out.</summary>
-    public void Refresh(int frame, ShadowMap? shadow)
+    /// <summary>Takes over the places of what has moved. The shadow maps learn what came to rest and what set out.</summary>
+    public void Refresh(int frame)
     {
         for (int i = 0; i < RestingCount; i++)
         {
@@ -90,7 +89,7 @@ internal sealed class MeshGroup(Drawing drawing, Mesh mesh, Material[] materials
                 continue;
             }
 
-            shadow?.NoteChange(_spheres[i]);
+            NoteChange(i);
             TakePlace(i);
             _movedAt[i] = frame;
             SetOut(i--);
@@ -105,16 +104,28 @@ internal sealed class MeshGroup(Drawing drawing, Mesh mesh, Material[] materials
             }
             else if (frame - _movedAt[i] > RestFrames)
             {
-                shadow?.NoteChange(_spheres[i]);
-                Swap(i, _restingCount++);
+                NoteChange(i);
+                Swap(i, _marks[0]++);
             }
         }
     }
 
-    /// <summary>Those that stand still now are being drawn into the next shadow map.</summary>
-    public void BeginShadows() => _nextShadowedCount = _restingCount;
+    /// <summary>Those that stand still now are being drawn anew into a shadow map.</summary>
+    public void BeginShadows(int map) => _marks[2 + (map * 2)] = RestingCount;
 
-    public void FinishShadows() => _shadowedCount = _nextShadowedCount;
+    public void FinishShadows(int map) => _marks[1 + (map * 2)] = _marks[2 + (map * 2)];
+
+    /// <summary>How many of the first ones are in a finished shadow map. All others' shadows have to be drawn in each frame.</summary>
+    public int CountShadowed(int map) => _marks[1 + (map * 2)];
+
+    /// <summary>Shadow maps near one of them are no longer right. What throws no shadow may come and go in every frame.</summary>
+    public void NoteChange(int place)
+    {
+        if (castsShadow)
+        {
+            drawing.NoteShadowChange(_spheres[place]);
+        }
+    }
 
     /// <summary>Has all places be taken over in the next frame.</summary>
     public void ForgetPlaces() => Array.Fill(_changeCounts, -1);
@@ -133,20 +144,28 @@ internal sealed class MeshGroup(Drawing drawing, Mesh mesh, Material[] materials
     /// <summary>Takes one out of those that stand still, and says where it is then.</summary>
     private int SetOut(int place)
     {
-        place = Leave(place, ref _shadowedCount);
-        place = Leave(place, ref _nextShadowedCount);
-        return Leave(place, ref _restingCount);
-    }
-
-    private int Leave(int place, ref int count)
-    {
-        if (place >= count)
+        // Whatever ends nearest behind it goes first, so that none of the others loses one of its own.
+        for (int mark = FindNextMark(place); mark >= 0; mark = FindNextMark(place))
         {
-            return place;
+            Swap(place, --_marks[mark]);
+            place = _marks[mark];
         }
 
-        Swap(place, --count);
-        return count;
+        return place;
+    }
+
+    private int FindNextMark(int place)
+    {
+        int found = -1;
+        for (int i = 0; i < _marks.Length; i++)
+        {
+            if (_marks[i] > place && (found < 0 || _marks[i] < _marks[found]))
+            {
+                found = i;
+            }
+        }
+
+        return found;
     }
 
     private void Swap(int a, int b)

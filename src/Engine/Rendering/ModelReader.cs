@@ -44,13 +44,13 @@ internal static class ModelReader
 
     private static string GetBaseName(Node node) => GetLevel(node) is null ? node.Name : node.Name[..node.Name.LastIndexOf(LevelMark, StringComparison.Ordinal)];
 
-    private static int? GetLevel(Node node)
+    public static int? GetLevel(Node node)
     {
         int mark = node.Name?.LastIndexOf(LevelMark, StringComparison.Ordinal) ?? -1;
         return mark >= 0 && int.TryParse(node.Name![(mark + LevelMark.Length)..], out int level) ? level : null;
     }
 
-    private static string GetMaterialName(MeshPrimitive primitive) => primitive.Material?.Name ?? "";
+    public static string GetMaterialName(MeshPrimitive primitive) => primitive.Material?.Name ?? "";
 
     /// <summary>All levels have the same parts in the same order, so that a renderer's materials suit each of them.</summary>
     private static Mesh Build(IEnumerable<Node> nodes, string[] materials, bool isAlone, Mesh? coarser, float until)
@@ -111,7 +111,7 @@ internal static class ModelReader
     }
 
     /// <summary>The asset "Materials/NAME", or else what the file itself says: a colour and a picture.</summary>
-    private static Material? FindMaterial(SharpGLTF.Schema2.Material? source)
+    public static Material? FindMaterial(SharpGLTF.Schema2.Material? source)
     {
         if (source is null)
         {

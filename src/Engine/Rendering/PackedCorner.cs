@@ -44,6 +44,24 @@ internal readonly struct PackedCorner
         _color = color;
     }
 
+    /// <summary>A body's corner where its bones have taken it; all else stays as it is at rest.</summary>
+    public PackedCorner(in PackedCorner rest, Vector3 position)
+    {
+        this = rest;
+        _position = position;
+    }
+
+    /// <inheritdoc cref="PackedCorner(in PackedCorner, Vector3)"/>
+    public PackedCorner(in PackedCorner rest, Vector3 position, Vector3 normal)
+        : this(rest, position)
+    {
+        _normalX = (sbyte)(normal.X * 127f);
+        _normalY = (sbyte)(normal.Y * 127f);
+        _normalZ = (sbyte)(normal.Z * 127f);
+    }
+
+    public Vector3 Position => _position;
+
     /// <summary>Stores the square roots of the colours: 8 bits would show dark tones in bands otherwise.</summary>
     public static uint PackColor(Vector4 color)
     {

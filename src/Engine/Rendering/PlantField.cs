@@ -62,10 +62,24 @@ internal sealed class PlantField
                 continue;
             }
 
-            float farthest = view.IsShadow ? MathF.Min(kind.shadowUpTo, view.FarthestShadow)
-                : kind.flatFrom > 0f ? kind.flatFrom : kind.hiddenFrom;
-            list.Add(view, kind.mesh!, _materials[i], _spheres[i], _instances[i], default, farthest);
+            list.Add(view, kind.mesh!, _materials[i], _spheres[i], _instances[i], default, GetFarthest(kind, view));
         }
+    }
+
+    private static float GetFarthest(PlantKind kind, View view)
+    {
+        if (view.IsShadow)
+        {
+            return MathF.Min(kind.shadowUpTo, view.FarthestShadow);
+        }
+
+        if (view.FlatSize > 0f)
+        {
+            // Seen from above, a flat picture would be a line. Small plants give way where much land is seen.
+            return kind.flatFrom > 0f || view.FlatSize < kind.hiddenFrom ? float.MaxValue : 0f;
+        }
+
+        return (kind.flatFrom > 0f ? kind.flatFrom : kind.hiddenFrom) * view.Zoom;
     }
 
     private static Matrix4x4 GetMatrix(in Plant plant, Vector3 corner)

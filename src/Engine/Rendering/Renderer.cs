@@ -12,6 +12,8 @@ public abstract class Renderer : Component
     [Authored] private bool _castsShadow = true;
 
     private Material?[] _own = [];
+    private GameEvent<bool>? _seenChanged;
+    private bool _wasSeen;
 
     /// <summary>The materials that were given to this renderer, in the order of its parts. Changing one changes it for all that share it.</summary>
     public IReadOnlyList<Material?> Materials => _materials;
@@ -28,6 +30,21 @@ public abstract class Renderer : Component
 
     /// <summary>Whether a camera saw it in the last frame.</summary>
     public bool IsVisible => LastSeen >= World.Current.Clock.FrameNumber - 1;
+
+    /// <summary>At the end of a frame in which it came into the view of some camera (true), or was seen by none any more (false).</summary>
+    public GameEvent<bool> SeenChanged
+    {
+        get
+        {
+            if (_seenChanged is null)
+            {
+                _seenChanged = new GameEvent<bool>();
+                World.Current.GetSystem<Drawing>().WatchedRenderers.Add(this);
+            }
+
+            return _seenChanged;
+        }
+    }
 
     /// <summary>The number of the frame in which a camera saw it last.</summary>
     internal int LastSeen { get; set; } = -10;
@@ -74,6 +91,21 @@ public abstract class Renderer : Component
         _own[part] = copy;
         SetMaterial(copy, part);
         return copy;
+    }
+
+    internal void TellWhetherSeen()
+    {
+        if (IsDead)
+        {
+            World.Current.GetSystem<Drawing>().WatchedRenderers.Remove(this);
+        }
+
+        bool isSeen = !IsDead && LastSeen == World.Current.Clock.FrameNumber;
+        if (isSeen != _wasSeen)
+        {
+            _wasSeen = isSeen;
+            _seenChanged!.Raise(isSeen);
+        }
     }
 
     protected virtual Material? GetDefaultMaterial(int part) => null;

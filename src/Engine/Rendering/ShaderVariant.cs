@@ -17,8 +17,8 @@ internal enum ShaderVariant
     /// <summary>The corners have their places in the world already.</summary>
     Grass = 16,
 
-    /// <summary>Corners are shared and have no normals: each facet finds its own.</summary>
-    Facets = 32,
+    /// <summary>A shape on bones: its facets find normals of their own, and its corners can shine.</summary>
+    Body = 32,
 
     /// <summary>Water is as smooth as a mirror.</summary>
     Undistorted = 64,

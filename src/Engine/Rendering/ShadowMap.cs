@@ -5,7 +5,7 @@ using Silk.NET.OpenGL;
 namespace Emberwold.Engine;
 
 /// <summary>
-/// How far the sun's light gets, for a square round the eye. What stands still is drawn anew only when the eye or the sun
+/// How far the sun's light gets, for a square round a place. What stands still is drawn anew only when the eye or the sun
 /// has moved on, a slice in each frame into a spare picture that then takes the place of the old one. What moves is drawn
 /// over a copy of that in each frame.
 /// </summary>
@@ -13,13 +13,16 @@ internal sealed class ShadowMap
 {
     public const int Size = 1024;
 
-    /// <summary>Half the width of the square, in metres.</summary>
-    private const float Reach = 44f;
+    /// <summary>Half the width of the square round an eye on the ground, in metres.</summary>
+    public const float NearReach = 44f;
 
+    /// <summary>Towards the sun and away from it; a wider square takes in as much as it is wide.</summary>
     private const float Depth = 120f;
+
     private const int Slices = 8;
 
     private readonly Gpu _gpu;
+    private readonly int _number;
     private readonly DrawList _resting = new();
     private readonly DrawList _moving = new();
     private readonly View _view = new();
@@ -28,16 +31,20 @@ internal sealed class ShadowMap
     private Matrix4x4 _toClip;
     private Vector3 _center;
     private Vector3 _sun;
+    private float _reach = NearReach;
     private Matrix4x4 _nextToClip;
     private Vector3 _nextCenter;
     private Vector3 _nextSun;
+    private float _nextReach = NearReach;
     private int _slice = -1;
     private bool _isOld = true;
     private bool _hasMoving;
 
-    public ShadowMap(Gpu gpu)
+    /// <summary>The number tells mesh groups which of the maps it is.</summary>
+    public ShadowMap(Gpu gpu, int number)
     {
         _gpu = gpu;
+        _number = number;
         for (int i = 0; i < _textures.Length; i++)
         {
             _textures[i] = gpu.MakeTarget(Size, Size, InternalFormat.DepthComponent24);
@@ -57,18 +64,22 @@ internal sealed class ShadowMap
     /// <summary>Something that stands still has come, gone or changed.</summary>
     public void NoteChange(Vector4 sphere)
     {
-        float reach = (Reach * 1.5f) + sphere.W;
+        float reach = (_reach * 1.5f) + sphere.W;
         _isOld |= Vector3.DistanceSquared(new Vector3(sphere.X, sphere.Y, sphere.Z), _center) < reach * reach;
     }
 
-    /// <summary>Brings the map up to date as far as it is due; towardsSun has length 1.</summary>
-    public void Update(Drawing drawing, Vector3 eye, Vector3 towardsSun)
+    /// <summary>
+    /// Brings the map up to date as far as it is due, and as a whole if nobody has looked at it for a while; towardsSun has length 1.
+    /// </summary>
+    public void Update(Drawing drawing, Vector3 eye, Vector3 towardsSun, float reach, bool wasIdle)
     {
         float turned = Vector3.Distance(towardsSun, _sun);
         float moved = Vector3.Distance(eye, _center);
-        bool atOnce = turned > 0.1f || moved > Reach * 0.4f;
-        if (atOnce || (_slice < 0 && (_isOld || turned > 0.004f || moved > Reach * 0.12f)))
+        float widened = MathF.Abs(reach - _reach);
+        bool atOnce = turned > 0.1f || moved > _reach * 0.4f || widened > _reach * 0.3f;
+        if (atOnce || (_slice < 0 && (_isOld || turned > 0.004f || moved > _reach * 0.12f || widened > _reach * 0.05f)))
         {
+            _nextReach = reach;
             Begin(drawing, eye, towardsSun);
         }
 
@@ -79,7 +90,7 @@ internal sealed class ShadowMap
         while (_slice >= 0)
         {
             DrawSlice(drawing);
-            if (!atOnce)
+            if (!atOnce && !wasIdle)
             {
                 break;
             }
@@ -90,7 +101,7 @@ internal sealed class ShadowMap
         gl.Disable(EnableCap.PolygonOffsetFill);
     }
 
-    private static Matrix4x4 LookFromSun(Vector3 center, Vector3 towardsSun)
+    private static Matrix4x4 LookFromSun(Vector3 center, Vector3 towardsSun, float reach)
     {
         Quaternion rotation = Angles.Look(-towardsSun);
         Vector3 right = Vector3.Transform(Vector3.UnitX, rotation);
@@ -98,29 +109,30 @@ internal sealed class ShadowMap
         Vector3 ahead = Vector3.Transform(Vector3.UnitZ, rotation);
 
         // Whole texels only, or the edges of all shadows would crawl when the eye moves.
-        const float Texel = 2f * Reach / Size;
-        float x = MathF.Round(Vector3.Dot(center, right) / Texel) * Texel;
-        float y = MathF.Round(Vector3.Dot(center, up) / Texel) * Texel;
+        float texel = 2f * reach / Size;
+        float x = MathF.Round(Vector3.Dot(center, right) / texel) * texel;
+        float y = MathF.Round(Vector3.Dot(center, up) / texel) * texel;
         float z = Vector3.Dot(center, ahead);
+        float depth = MathF.Max(Depth, reach * 2f);
         return new Matrix4x4(
-            right.X / Reach, up.X / Reach, ahead.X / Depth, 0f,
-            right.Y / Reach, up.Y / Reach, ahead.Y / Depth, 0f,
-            right.Z / Reach, up.Z / Reach, ahead.Z / Depth, 0f,
-            -x / Reach, -y / Reach, -z / Depth, 1f);
+            right.X / reach, up.X / reach, ahead.X / depth, 0f,
+            right.Y / reach, up.Y / reach, ahead.Y / depth, 0f,
+            right.Z / reach, up.Z / reach, ahead.Z / depth, 0f,
+            -x / reach, -y / reach, -z / depth, 1f);
     }
 
     private void Begin(Drawing drawing, Vector3 eye, Vector3 towardsSun)
     {
         _nextCenter = eye;
         _nextSun = towardsSun;
-        _nextToClip = LookFromSun(eye, towardsSun);
+        _nextToClip = LookFromSun(eye, towardsSun, _nextReach);
         _slice = 0;
         _isOld = false;
-        _view.SetShadow(_nextToClip, eye, Reach * 1.5f);
+        _view.SetShadow(_nextToClip, eye, _nextReach * 1.5f);
         _resting.Clear();
         foreach (MeshGroup group in drawing.Groups)
         {
-            group.BeginShadows();
+            group.BeginShadows(_number);
             if (group.CastsShadow)
             {
                 int count = group.RestingCount;
@@ -134,7 +146,7 @@ internal sealed class ShadowMap
     private void DrawSlice(Drawing drawing)
     {
         UseFrame(1);
-        _view.SetShadow(_nextToClip, _nextCenter, Reach * 1.5f);
+        _view.SetShadow(_nextToClip, _nextCenter, _nextReach * 1.5f);
         drawing.SetShadowView(_nextToClip, _nextSun);
         if (_slice == 0)
         {
@@ -157,28 +169,28 @@ internal sealed class ShadowMap
         _slice = -1;
         foreach (MeshGroup group in drawing.Groups)
         {
-            group.FinishShadows();
+            group.FinishShadows(_number);
         }
 
         (_textures[0], _textures[1]) = (_textures[1], _textures[0]);
         (_frames[0], _frames[1]) = (_frames[1], _frames[0]);
-        (_toClip, _center, _sun) = (_nextToClip, _nextCenter, _nextSun);
+        (_toClip, _center, _sun, _reach) = (_nextToClip, _nextCenter, _nextSun, _nextReach);
     }
 
     private void DrawMoving(Drawing drawing)
     {
-        _view.SetShadow(_toClip, _center, Reach * 1.5f);
+        _view.SetShadow(_toClip, _center, _reach * 1.5f);
         _moving.Clear();
         foreach (MeshGroup group in drawing.Groups)
         {
-            int first = group.ShadowedCount;
+            int first = group.CountShadowed(_number);
             if (group.CastsShadow && first < group.Count)
             {
                 _moving.Add(_view, group.Mesh, group.Materials, group.Spheres[first..], group.Instances[first..], group.Renderers[first..]);
             }
         }
 
-        _hasMoving = _moving.CallCount > 0 || drawing.Skins.Shown.Count > 0;
+        _hasMoving = drawing.Skins.PrepareShadows(_gpu, _view) || _moving.CallCount > 0;
         if (!_hasMoving)
         {
             return;
@@ -192,7 +204,7 @@ internal sealed class ShadowMap
         drawing.SetShadowView(_toClip, _sun);
         _moving.Upload(_gpu);
         _moving.DrawDepth(_gpu, 0f, 1f);
-        drawing.Skins.DrawShadows(_gpu, _view);
+        drawing.Skins.DrawShadows(_gpu);
     }
 
     private void UseFrame(int index)

@@ -9,6 +9,9 @@ internal static class SharedTextures
     public const int PlantNormals = 11;
     public const int Reflections = 12;
 
+    /// <summary>How far away the things in a camera's picture are; for passes that the game adds.</summary>
+    public const int SceneDepth = 15;
+
     public static int? FindUnit(string sampler) => sampler switch
     {
         "noise" => Noise,
@@ -16,6 +19,7 @@ internal static class SharedTextures
         "plantColors" => PlantColors,
         "plantNormals" => PlantNormals,
         "reflections" => Reflections,
+        "sceneDepth" => SceneDepth,
         _ => null,
     };
 }

@@ -2,26 +2,23 @@ using System.Numerics;
 
 namespace Emberwold.Engine;
 
-/// <summary>The two bones that move a corner most, and the share of the second.</summary>
-internal readonly record struct SkinBinding(byte First, byte Second, float SecondShare)
+/// <summary>The bones that move a corner, up to four, the strongest first. Their shares add up to 1.</summary>
+internal readonly record struct SkinBinding(ushort First, ushort Second, ushort Third, ushort Fourth, Vector4 Shares)
 {
-    public static SkinBinding Of(Vector4 joints, Vector4 weights)
+    /// <summary>By places in a list of bones that the file's own numbers lead to.</summary>
+    public static SkinBinding Of(Vector4 joints, Vector4 weights, int[] bones)
     {
-        int first = 0;
-        int second = -1;
         for (int i = 1; i < 4; i++)
         {
-            if (weights[i] > weights[first])
+            for (int k = i; k > 0 && weights[k] > weights[k - 1]; k--)
             {
-                (first, second) = (i, first);
-            }
-            else if (second < 0 || weights[i] > weights[second])
-            {
-                second = i;
+                (weights[k], weights[k - 1]) = (weights[k - 1], weights[k]);
+                (joints[k], joints[k - 1]) = (joints[k - 1], joints[k]);
             }
         }
 
-        float sum = weights[first] + weights[second];
-        return new SkinBinding((byte)joints[first], (byte)joints[second], sum > 0f ? weights[second] / sum : 0f);
+        float sum = weights.X + weights.Y + weights.Z + weights.W;
+        ushort Find(int i) => (ushort)bones[(int)joints[i]];
+        return new SkinBinding(Find(0), Find(1), Find(2), Find(3), sum > 0f ? weights / sum : Vector4.UnitX);
     }
 }

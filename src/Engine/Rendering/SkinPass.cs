@@ -1,5 +1,4 @@
 using System.Numerics;
-using Silk.NET.OpenGL;
 
 namespace Emberwold.Engine;
 
@@ -10,29 +9,39 @@ internal sealed class SkinPass(Drawing drawing) : DrawPass
 
     public override void Draw(DrawContext context)
     {
-        Gpu gpu = context.Gpu;
-
         // Their facets turn towards the eye by themselves, so nobody has to look after the order of corners.
-        gpu.Gl.Disable(EnableCap.CullFace);
-        foreach (SkinnedMeshRenderer renderer in drawing.Skins.Shown)
+        context.Gpu.Gl.Disable(Silk.NET.OpenGL.EnableCap.CullFace);
+        foreach (SkinnedMeshRenderer renderer in drawing.Skins.Prepare(context.Gpu, context.View))
         {
-            if (!context.View.Mask.Contains(renderer.Entity.Layer) || !context.View.Sees(renderer.Sphere))
+            renderer.LastSeen = renderer.Entity.World.Clock.FrameNumber;
+            Draw(context, renderer);
+        }
+
+        context.Gpu.Gl.Enable(Silk.NET.OpenGL.EnableCap.CullFace);
+    }
+
+    private void Draw(DrawContext context, SkinnedMeshRenderer renderer)
+    {
+        Gpu gpu = context.Gpu;
+        SkinLevel level = renderer.Mesh!.Levels[renderer.Level];
+        ShaderVariant variant = context.Variant | ShaderVariant.Grass | ShaderVariant.Body;
+        variant |= context.View.LightCount > 0 && context.View.HasLights(renderer.Sphere) ? ShaderVariant.Lights : 0;
+        drawing.FindShelter(renderer.Sphere.AsVector3(), out float skyLoss);
+        for (int i = 0; i < level.Parts.Count; i++)
+        {
+            if (level.Parts[i].IndexCount == 0)
             {
                 continue;
             }
 
-            renderer.LastSeen = renderer.Entity.World.Clock.FrameNumber;
-            ShaderVariant variant = context.Variant | ShaderVariant.Grass | ShaderVariant.Facets;
-            variant |= context.View.LightCount > 0 && context.View.HasLights(renderer.Sphere) ? ShaderVariant.Lights : 0;
-            Material material = renderer.GetMaterial()!;
-            GpuProgram program = gpu.GetProgram(material.Shader, variant);
+            Material material = renderer.GetMaterial(i)!;
+            bool hasTexture = material.GetTexture(Material.MainTexture) != null;
+            GpuProgram program = gpu.GetProgram(material.Shader, variant | (hasTexture ? ShaderVariant.Textured : 0));
             program.Use();
             program.Set(gpu, material);
-            drawing.FindShelter(renderer.Sphere.AsVector3(), out float skyLoss);
             program.Set("skyLoss", skyLoss);
-            drawing.Skins.Draw(gpu, renderer);
+            program.Set("softness", level.Softness);
+            drawing.Skins.Draw(gpu, renderer, renderer.Level, level.Parts[i]);
         }
-
-        gpu.Gl.Enable(EnableCap.CullFace);
     }
 }

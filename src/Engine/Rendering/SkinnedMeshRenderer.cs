@@ -10,6 +10,7 @@ public sealed class SkinnedMeshRenderer : Renderer
 
     private Transform?[] _bones = [];
     private Matrix4x4[] _matrices = [];
+    private int _matricesRound;
 
     public SkinnedMesh? Mesh
     {
@@ -21,43 +22,51 @@ public sealed class SkinnedMeshRenderer : Renderer
         }
     }
 
-    protected override int PartCount => 1;
+    protected override int PartCount => _mesh == null ? 1 : _mesh!.Materials.Count;
 
-    /// <summary>Round the body wherever its bones have gone: the hips lead, and limbs reach a little farther than at rest.</summary>
+    /// <summary>Round the body wherever its bones have gone: who is thrown leaves his entity behind.</summary>
     internal Vector4 Sphere
     {
         get
         {
-            Transform middle = _bones.Length > 1 && _bones[1] is { IsDead: false } hips ? hips : Transform;
-            return new Vector4(middle.Position, _mesh!.Radius * Transform.Scale.Y * 0.8f);
+            Transform middle = _bones[_mesh!.MiddleBone] is { IsDead: false } bone ? bone : Transform;
+            return new Vector4(middle.Position, _mesh.Radius * Transform.Scale.Y);
         }
     }
 
-    /// <summary>Where the corners lie in the stream of this frame, and which level of detail it is.</summary>
-    internal int FirstCorner { get; set; }
+    /// <summary>For each level of detail, where its corners are if it has been posed in this round.</summary>
+    internal PosedSkin[] Posed { get; private set; } = [];
 
-    internal SkinnedMesh? Shown { get; set; }
+    /// <summary>The level that the camera in turn draws.</summary>
+    internal int Level { get; set; }
 
     protected internal override void OnEnabled() => World.Current.GetSystem<Drawing>().Skins.Add(this);
 
     protected internal override void OnDisabled() => World.Current.GetSystem<Drawing>().Skins.Remove(this);
 
-    protected override Material? GetDefaultMaterial(int part) => Material.Plain;
+    protected override Material? GetDefaultMaterial(int part)
+    {
+        return _mesh != null && part < _mesh!.Materials.Count && _mesh.Materials[part] is { } own ? own : Material.Plain;
+    }
 
     protected override void OnLookChanged()
     {
     }
 
-    /// <summary>Moves the corners of a level into the stream.</summary>
-    internal void Pose(SkinnedMesh level, Span<PackedCorner> corners)
+    /// <summary>Moves the corners of a level into a stream. The bones' places are worked out once in a round.</summary>
+    internal void Pose(int level, int round, Span<PackedCorner> corners)
     {
-        for (int i = 0; i < _matrices.Length; i++)
+        if (_matricesRound != round)
         {
-            Transform bone = _bones[i] is { IsDead: false } found ? found : Transform;
-            _matrices[i] = level.ToBones[i] * bone.LocalToWorld;
+            _matricesRound = round;
+            for (int i = 0; i < _matrices.Length; i++)
+            {
+                Transform bone = _bones[i] is { IsDead: false } found ? found : Transform;
+                _matrices[i] = _mesh!.ToBones[i] * bone.LocalToWorld;
+            }
         }
 
-        level.Pose(_matrices, corners);
+        _mesh!.Levels[level].Pose(_matrices, corners);
     }
 
     /// <summary>False while there is no shape.</summary>
@@ -72,6 +81,8 @@ public sealed class SkinnedMeshRenderer : Renderer
         {
             _bones = new Transform?[_mesh.BoneNames.Count];
             _matrices = new Matrix4x4[_bones.Length];
+            _matricesRound = 0;
+            Posed = new PosedSkin[_mesh.Levels.Length];
             for (int i = 0; i < _bones.Length; i++)
             {
                 _bones[i] = Entity.FindInChildren(_mesh.BoneNames[i])?.Transform;

@@ -6,105 +6,152 @@ using Silk.NET.OpenGL;
 namespace Emberwold.Engine;
 
 /// <summary>
-/// All bodies on bones. Once a frame those near the first camera are posed on the processor into one stream of corners, which
-/// every camera and the shadow map draw from: doing it in a shader would repeat it for each of them.
+/// All bodies on bones. They are posed on the processor into streams of corners that cameras and shadow maps draw from: doing it
+/// in a shader would repeat it for each of them. Each camera gets the level of detail that suits it, or a finer one that another
+/// has had posed; shadow maps get the simplest. What nobody sees isn't posed.
 /// </summary>
 internal sealed unsafe class Skins
 {
     private const float Farthest = 160f;
 
-    /// <summary>From here on the simple shape can't be told from the full one.</summary>
-    private const float CoarseFrom = 12f;
-
     private readonly List<SkinnedMeshRenderer> _renderers = new();
-    private readonly List<SkinnedMeshRenderer> _shown = new();
+    private readonly List<SkinnedMeshRenderer> _seen = new();
+    private readonly List<SkinnedMeshRenderer> _casters = new();
+    private readonly List<SkinStream> _streams = new();
     private PackedCorner[] _corners = new PackedCorner[4096];
-    private uint _vertexArray;
-    private uint _buffer;
-
-    /// <summary>Those that were near enough in this frame.</summary>
-    public List<SkinnedMeshRenderer> Shown => _shown;
+    private int _count;
+    private int _streamsUsed;
+    private int _round = 1;
 
     public void Add(SkinnedMeshRenderer renderer) => _renderers.Add(renderer);
 
-    public void Remove(SkinnedMeshRenderer renderer)
+    public void Remove(SkinnedMeshRenderer renderer) => _renderers.Remove(renderer);
+
+    /// <summary>All may have moved since they were posed.</summary>
+    public void BeginRound()
     {
-        _renderers.Remove(renderer);
-        _shown.Remove(renderer);
+        _round++;
+        _streamsUsed = 0;
     }
 
-    /// <summary>Poses what is near enough; before anything is drawn.</summary>
-    public void Pose(Gpu gpu, Vector3 eye)
+    /// <summary>Chooses the level of each body that a camera sees, and poses those that aren't yet.</summary>
+    public IReadOnlyList<SkinnedMeshRenderer> Prepare(Gpu gpu, View view)
     {
-        _shown.Clear();
-        int count = 0;
+        _seen.Clear();
         foreach (SkinnedMeshRenderer renderer in _renderers)
         {
-            float distance = Vector3.Distance(renderer.Transform.Position, eye);
-            if (distance > Farthest || !renderer.FindBones())
+            if (!view.Mask.Contains(renderer.Entity.Layer) || !renderer.FindBones())
             {
                 continue;
             }
 
-            SkinnedMesh mesh = renderer.Mesh!;
-            SkinnedMesh level = distance > CoarseFrom && mesh.Coarser is { } coarser ? coarser : mesh;
-            if (count + level.CornerCount > _corners.Length)
+            Vector4 sphere = renderer.Sphere;
+            float distance = view.GetApparentDistance(sphere.AsVector3());
+            if (distance < Farthest && view.Sees(sphere))
             {
-                Array.Resize(ref _corners, (count + level.CornerCount) * 2);
+                renderer.Level = Pose(renderer, ChooseLevel(renderer.Mesh!.Levels, distance));
+                _seen.Add(renderer);
             }
-
-            renderer.Shown = level;
-            renderer.FirstCorner = count;
-            renderer.Pose(level, _corners.AsSpan(count, level.CornerCount));
-            count += level.CornerCount;
-            _shown.Add(renderer);
         }
 
-        if (count > 0)
-        {
-            Upload(gpu.Gl, count);
-        }
+        Upload(gpu);
+        return _seen;
     }
 
-    /// <summary>Draws the corners of one body with the program in use.</summary>
-    public void Draw(Gpu gpu, SkinnedMeshRenderer renderer)
+    /// <summary>Whether the camera that is drawing sees a body, which is posed then.</summary>
+    public bool Sees(SkinnedMeshRenderer renderer) => _seen.Contains(renderer);
+
+    /// <summary>Poses those whose shadows may fall into a map, and says whether there are any.</summary>
+    public bool PrepareShadows(Gpu gpu, View view)
     {
-        GL gl = gpu.Gl;
-        SkinnedMesh mesh = renderer.Shown!;
-        gl.BindVertexArray(_vertexArray);
-        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, mesh.GetIndexBuffer(gpu));
-        gl.DrawElementsBaseVertex(
-            PrimitiveType.Triangles, (uint)mesh.Indices.Length, DrawElementsType.UnsignedShort, null, renderer.FirstCorner);
+        _casters.Clear();
+        foreach (SkinnedMeshRenderer renderer in _renderers)
+        {
+            if (renderer.CastsShadow && renderer.FindBones() && view.Sees(renderer.Sphere))
+            {
+                Pose(renderer, renderer.Posed.Length - 1);
+                _casters.Add(renderer);
+            }
+        }
+
+        Upload(gpu);
+        return _casters.Count > 0;
     }
 
-    /// <summary>Into the shadow map.</summary>
-    public void DrawShadows(Gpu gpu, View view)
+    /// <summary>Draws the shadows that were prepared last into the present frame.</summary>
+    public void DrawShadows(Gpu gpu)
     {
         gpu.GetProgram("Mesh.vert", "Depth.frag", "GRASS DEPTH").Use();
-        foreach (SkinnedMeshRenderer renderer in _shown)
+        foreach (SkinnedMeshRenderer renderer in _casters)
         {
-            if (renderer.CastsShadow && view.Sees(renderer.Sphere))
-            {
-                Draw(gpu, renderer);
-            }
+            int level = renderer.Posed.Length - 1;
+            Draw(gpu, renderer, level, new MeshPart(0, renderer.Mesh!.Levels[level].TriangleCount * 3));
         }
     }
 
-    private void Upload(GL gl, int count)
+    /// <summary>Draws one part of a body with the program in use.</summary>
+    public void Draw(Gpu gpu, SkinnedMeshRenderer renderer, int level, MeshPart part)
     {
-        if (_buffer == 0)
+        GL gl = gpu.Gl;
+        PosedSkin posed = renderer.Posed[level];
+        gl.BindVertexArray(_streams[posed.Stream].VertexArray);
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, renderer.Mesh!.Levels[level].GetIndexBuffer(gpu));
+        gl.DrawElementsBaseVertex(
+            PrimitiveType.Triangles,
+            (uint)part.IndexCount,
+            DrawElementsType.UnsignedInt,
+            (void*)((nint)part.FirstIndex * sizeof(int)),
+            posed.FirstCorner);
+    }
+
+    private static int ChooseLevel(SkinLevel[] levels, float distance)
+    {
+        int level = 0;
+        while (level < levels.Length - 1 && distance > levels[level].Until)
         {
-            _vertexArray = gl.GenVertexArray();
-            _buffer = gl.GenBuffer();
-            gl.BindVertexArray(_vertexArray);
-            gl.BindBuffer(BufferTargetARB.ArrayBuffer, _buffer);
-            PackedCorner.Describe(gl);
+            level++;
         }
 
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _buffer);
-        fixed (PackedCorner* start = _corners)
+        return level;
+    }
+
+    /// <summary>Gives the level that is there now: the wanted one, or one nearly as simple that somebody else had posed.</summary>
+    private int Pose(SkinnedMeshRenderer renderer, int wanted)
+    {
+        bool isForShadow = wanted == renderer.Posed.Length - 1;
+        for (int level = wanted; level >= (isForShadow ? wanted : 0); level--)
         {
-            gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(count * sizeof(PackedCorner)), start, BufferUsageARB.StreamDraw);
+            if (renderer.Posed[level].Round == _round)
+            {
+                return level;
+            }
         }
+
+        int corners = renderer.Mesh!.Levels[wanted].CornerCount;
+        if (_count + corners > _corners.Length)
+        {
+            Array.Resize(ref _corners, (_count + corners) * 2);
+        }
+
+        renderer.Pose(wanted, _round, _corners.AsSpan(_count, corners));
+        renderer.Posed[wanted] = new PosedSkin(_round, _streamsUsed, _count);
+        _count += corners;
+        return wanted;
+    }
+
+    private void Upload(Gpu gpu)
+    {
+        if (_count == 0)
+        {
+            return;
+        }
+
+        if (_streamsUsed == _streams.Count)
+        {
+            _streams.Add(new SkinStream(gpu.Gl));
+        }
+
+        _streams[_streamsUsed++].Write(gpu.Gl, _corners.AsSpan(0, _count));
+        _count = 0;
     }
 }

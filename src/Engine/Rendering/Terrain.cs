@@ -46,9 +46,18 @@ public sealed class Terrain : DataAsset
     [Authored] private Terrain? _surroundings;
 
     private readonly List<PlantKind> _kinds = new();
-    private float[]? _metres;
-    private byte[]? _weights;
-    private Plant[]? _places;
+
+    /// <summary>What is worked out from the files is wanted by several threads while a level gets ready.</summary>
+    private readonly Lazy<float[]> _metres;
+    private readonly Lazy<byte[]> _weights;
+    private readonly Lazy<Plant[]> _places;
+
+    public Terrain()
+    {
+        _metres = new Lazy<float[]>(ToMetres);
+        _weights = new Lazy<byte[]>(() => _paint!.Pixels.ToArray());
+        _places = new Lazy<Plant[]>(ReadPlaces);
+    }
 
     public Vector3 Size => _size;
 
@@ -71,7 +80,10 @@ public sealed class Terrain : DataAsset
     public int GrassLayer => _grassLayer;
 
     /// <summary>All plants with their places on the ground.</summary>
-    public ReadOnlySpan<Plant> Plants => _places ??= ReadPlaces();
+    public ReadOnlySpan<Plant> Plants => _places.Value;
+
+    /// <summary>Those of the paint, where there is any.</summary>
+    internal byte[] PaintPixels => _weights.Value;
 
     private HeightMap Heights => _heights != null ? _heights! : throw new ContentException($"The terrain '{Name}' has no heights.");
 
@@ -125,14 +137,13 @@ public sealed class Terrain : DataAsset
             return Vector4.UnitW;
         }
 
-        _weights ??= _paint!.Pixels.ToArray();
         int column = Math.Clamp((int)(x / _size.X * _paint!.Width), 0, _paint.Width - 1);
         int row = Math.Clamp((int)((1f - (z / _size.Z)) * _paint.Height), 0, _paint.Height - 1);
-        ReadOnlySpan<byte> pixel = _weights.AsSpan(((row * _paint.Width) + column) * 4, 4);
+        ReadOnlySpan<byte> pixel = PaintPixels.AsSpan(((row * _paint.Width) + column) * 4, 4);
         return new Vector4(pixel[0], pixel[1], pixel[2], pixel[3]) / 255f;
     }
 
-    private float[] Metres => _metres ??= ToMetres();
+    private float[] Metres => _metres.Value;
 
     private float[] ToMetres()
     {

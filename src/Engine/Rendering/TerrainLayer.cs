@@ -12,4 +12,7 @@ public sealed class TerrainLayer
 
     /// <summary>How thick grass grows here, 0 to 1.</summary>
     public float grass;
+
+    /// <summary>What the tips of the grass fade to where it is driest; the default is straw.</summary>
+    public Color grassTips = new(0.64f, 0.592f, 0.412f);
 }

@@ -1,6 +1,6 @@
 using System;
+using System.Collections;
 using System.Numerics;
-using System.Threading.Tasks;
 using Silk.NET.OpenGL;
 
 namespace Emberwold.Engine;
@@ -13,19 +13,18 @@ internal sealed class TerrainMesh
     private const int Cells = TerrainIndices.Cells;
     private const int Side = TerrainIndices.Side;
 
-    private readonly Gpu _gpu;
     private readonly Terrain _terrain;
     private readonly Vector3 _corner;
     private readonly int _piecesPerSide;
     private readonly TerrainPiece[] _pieces;
-    private readonly GpuHoldings _holdings;
-    private readonly uint _vertexArray;
     private readonly DrawBatch _draws;
+    private TerrainCorner[] _corners;
+    private GpuHoldings? _holdings;
+    private uint _vertexArray;
 
     /// <summary>The outer land, if there is any, gives its height to the edge; the inner one leaves a hole in this one.</summary>
-    public TerrainMesh(Gpu gpu, Terrain terrain, Vector3 corner, Terrain? outer, Vector3 outerCorner, Terrain? inner, Vector3 innerCorner)
+    public TerrainMesh(Terrain terrain, Vector3 corner, Terrain? outer, Vector3 outerCorner, Terrain? inner, Vector3 innerCorner)
     {
-        _gpu = gpu;
         _terrain = terrain;
         _corner = corner;
         _piecesPerSide = terrain.Cells / Cells;
@@ -36,14 +35,13 @@ internal sealed class TerrainMesh
 
         _pieces = new TerrainPiece[_piecesPerSide * _piecesPerSide];
         _draws = new DrawBatch(_pieces.Length);
-        var corners = new TerrainCorner[_pieces.Length * Side * Side];
-        Parallel.For(0, _pieces.Length, i => MakePiece(i, corners, outer, corner - outerCorner));
+        _corners = new TerrainCorner[_pieces.Length * Side * Side];
+        for (int i = 0; i < _pieces.Length; i++)
+        {
+            MakePiece(i, _corners, outer, corner - outerCorner);
+        }
+
         MarkEdges(outer, inner, innerCorner);
-        _holdings = new GpuHoldings(gpu);
-        _vertexArray = _holdings.MakeVertexArray();
-        _holdings.MakeBuffer<TerrainCorner>(BufferTargetARB.ArrayBuffer, corners);
-        TerrainCorner.Describe(gpu.Gl);
-        _holdings.MakeBuffer<ushort>(BufferTargetARB.ElementArrayBuffer, TerrainIndices.All);
     }
 
     public Terrain Terrain => _terrain;
@@ -52,15 +50,33 @@ internal sealed class TerrainMesh
 
     public long TriangleCount { get; private set; }
 
-    /// <summary>Chooses the level of each piece for an eye.</summary>
-    public void ChooseLevels(Vector3 eye)
+    /// <summary>Hands the corners over, some of them in each step.</summary>
+    public IEnumerator HandOver(Gpu gpu)
+    {
+        const int CornersInStep = 16384;
+        _holdings = new GpuHoldings(gpu);
+        _vertexArray = _holdings.MakeVertexArray();
+        uint buffer = _holdings.MakeBuffer<TerrainCorner>(BufferTargetARB.ArrayBuffer, _corners.Length);
+        TerrainCorner.Describe(gpu.Gl);
+        _holdings.MakeBuffer<ushort>(BufferTargetARB.ElementArrayBuffer, TerrainIndices.All);
+        for (int i = 0; i < _corners.Length; i += CornersInStep)
+        {
+            gpu.Write<TerrainCorner>(buffer, i, _corners.AsSpan(i, Math.Min(CornersInStep, _corners.Length - i)));
+            yield return null;
+        }
+
+        _corners = [];
+    }
+
+    /// <summary>Chooses the level of each piece for a view.</summary>
+    public void ChooseLevels(View view)
     {
         TriangleCount = 0;
-        float near = _terrain.CellSize * Cells * 1.9f;
+        float near = _terrain.CellSize * Cells * 1.9f * view.Zoom;
         for (int i = 0; i < _pieces.Length; i++)
         {
             ref TerrainPiece piece = ref _pieces[i];
-            float distance = new Vector2(piece.Sphere.X - eye.X, piece.Sphere.Z - eye.Z).Length();
+            float distance = new Vector2(piece.Sphere.X - view.Eye.X, piece.Sphere.Z - view.Eye.Z).Length();
             int level = 0;
             for (float limit = near; level < TerrainIndices.Levels - 1 && distance > limit; limit *= 2f)
             {
@@ -94,7 +110,7 @@ internal sealed class TerrainMesh
             }
         }
 
-        _draws.Draw(_gpu.Gl, _vertexArray, DrawElementsType.UnsignedShort);
+        _draws.Draw(_holdings!.Gpu.Gl, _vertexArray, DrawElementsType.UnsignedShort);
     }
 
     /// <summary>Draws every n-th piece, beginning with one of the first, into a shadow map.</summary>
@@ -108,7 +124,7 @@ internal sealed class TerrainMesh
             }
         }
 
-        _draws.Draw(_gpu.Gl, _vertexArray, DrawElementsType.UnsignedShort);
+        _draws.Draw(_holdings!.Gpu.Gl, _vertexArray, DrawElementsType.UnsignedShort);
     }
 
     private void MakePiece(int index, TerrainCorner[] corners, Terrain? outer, Vector3 toOuter)

@@ -29,11 +29,11 @@ internal sealed class TerrainPass(List<TerrainRenderer> terrains) : DrawPass
             }
 
             int shadows = (context.Variant & ShaderVariant.Shadows) != 0 ? WithShadows : 0;
-            picture.Ground.ChooseLevels(context.View.Eye);
+            picture.Ground.ChooseLevels(context.View);
             Draw(context, picture.Ground, plain | shadows, isNear: true);
             if (picture.Surroundings is { } surroundings)
             {
-                surroundings.ChooseLevels(context.View.Eye);
+                surroundings.ChooseLevels(context.View);
                 Draw(context, surroundings, plain, isNear: false);
             }
         }

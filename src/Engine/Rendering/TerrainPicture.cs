@@ -1,20 +1,27 @@
+using System;
+using System.Collections;
 using System.Collections.Generic;
 using System.Numerics;
 
 namespace Emberwold.Engine;
 
-/// <summary>Everything that is drawn of one terrain: the ground itself and that of its surroundings, and what grows on both.</summary>
+/// <summary>
+/// Everything that is drawn of one terrain: the ground itself and that of its surroundings, and what grows on both. It is made
+/// without the drawing library, so that a worker can do it, and then handed over to that in steps.
+/// </summary>
 internal sealed class TerrainPicture
 {
-    public TerrainPicture(Gpu gpu, Drawing drawing, Terrain terrain, Vector3 corner)
+    private readonly TextureLevels? _paint;
+
+    public TerrainPicture(Terrain terrain, Vector3 corner)
     {
-        Gpu = gpu;
+        Terrain = terrain;
         Corner = corner;
         Terrain? outer = terrain.Surroundings;
         float margin = outer is null ? 0f : (outer.Size.X - terrain.Size.X) * 0.5f;
         Vector3 outerCorner = corner - new Vector3(margin, 0f, margin);
-        Ground = new TerrainMesh(gpu, terrain, corner, outer, outerCorner, null, default);
-        Surroundings = outer is null ? null : new TerrainMesh(gpu, outer, outerCorner, null, default, terrain, corner);
+        Ground = new TerrainMesh(terrain, corner, outer, outerCorner, null, default);
+        Surroundings = outer is null ? null : new TerrainMesh(outer, outerCorner, null, default, terrain, corner);
         var lands = new List<(Terrain Terrain, Vector3 Corner)> { (terrain, corner) };
         if (outer is not null)
         {
@@ -22,13 +29,16 @@ internal sealed class TerrainPicture
         }
 
         Plants = lands.ConvertAll(land => new PlantField(land.Terrain, land.Corner));
-        FlatPlants = new FlatPlants(gpu, drawing, lands);
-        Grass = terrain.Grass == null || terrain.Layers.Count == 0 ? null : new GrassField(gpu, terrain, corner);
+        FlatPlants = new FlatPlants(lands);
+        _paint = terrain.Paint == null ? null : new TextureLevels(terrain.Paint!, terrain.PaintPixels);
     }
 
-    public Gpu Gpu { get; }
+    public Terrain Terrain { get; }
 
     public Vector3 Corner { get; }
+
+    /// <summary>None until all is handed over.</summary>
+    public Gpu? Gpu { get; private set; }
 
     public TerrainMesh Ground { get; }
 
@@ -38,5 +48,26 @@ internal sealed class TerrainPicture
 
     public FlatPlants FlatPlants { get; }
 
-    public GrassField? Grass { get; }
+    public bool HasGrass => Terrain.Grass != null && Terrain.Layers.Count > 0;
+
+    /// <summary>Whether a place lies above or below the land itself, without its surroundings.</summary>
+    public bool Contains(float x, float z)
+    {
+        return x >= Corner.X && z >= Corner.Z && x <= Corner.X + Terrain.Size.X && z <= Corner.Z + Terrain.Size.Z;
+    }
+
+    /// <summary>Hands everything over to the drawing library, by steps of a millisecond or so, on the main thread.</summary>
+    public IEnumerator HandOver(Gpu gpu, Drawing drawing)
+    {
+        foreach (IEnumerator? part in (IEnumerator?[])
+            [_paint?.HandOver(gpu), Ground.HandOver(gpu), Surroundings?.HandOver(gpu), FlatPlants.HandOver(gpu, drawing)])
+        {
+            while (part is not null && part.MoveNext())
+            {
+                yield return null;
+            }
+        }
+
+        Gpu = gpu;
+    }
 }

@@ -1,4 +1,7 @@
+using System;
+using System.Collections;
 using System.Numerics;
+using System.Threading.Tasks;
 
 namespace Emberwold.Engine;
 
@@ -7,7 +10,7 @@ public sealed class TerrainRenderer : Component
 {
     [Authored] private Terrain? _terrain;
 
-    private TerrainPicture? _picture;
+    private Task<IEnumerator>? _arrival;
 
     public Terrain? Terrain
     {
@@ -15,28 +18,101 @@ public sealed class TerrainRenderer : Component
         set
         {
             _terrain = value;
-            _picture = null;
+            _arrival = null;
+            SetPicture(null);
         }
     }
+
+    /// <summary>What is drawn of it; none until all of that is there.</summary>
+    internal TerrainPicture? Picture { get; private set; }
 
     protected internal override void OnEnabled()
     {
-        World.Current.GetSystem<Drawing>().Terrains.Add(this);
-        Terrain?.ReadAhead();
-    }
-
-    protected internal override void OnDisabled() => World.Current.GetSystem<Drawing>().Terrains.Remove(this);
-
-    /// <summary>What is drawn of it, made when it is first seen.</summary>
-    internal TerrainPicture? GetPicture(Gpu gpu)
-    {
-        Vector3 corner = Transform.Position;
-        if (_picture is not null && _picture.Gpu == gpu && _picture.Corner == corner)
+        Drawing drawing = World.Current.GetSystem<Drawing>();
+        drawing.Terrains.Add(this);
+        if (Terrain is not { } terrain)
         {
-            return _picture;
+            return;
         }
 
-        _picture = Terrain is { } terrain ? new TerrainPicture(gpu, World.Current.GetSystem<Drawing>(), terrain, corner) : null;
-        return _picture;
+        terrain.ReadAhead();
+        if (drawing.Gpu is { } gpu && Picture is null)
+        {
+            _arrival = Task.Run(PrepareArrival(gpu));
+        }
+    }
+
+    protected internal override void OnDisabled()
+    {
+        Drawing drawing = World.Current.GetSystem<Drawing>();
+        drawing.Terrains.Remove(this);
+        if (Picture is { } picture)
+        {
+            drawing.Forget(picture);
+        }
+    }
+
+    /// <summary>What is drawn of it. Who asks first waits until it is there.</summary>
+    internal TerrainPicture? GetPicture(Gpu gpu)
+    {
+        if (IsRight(gpu) || Terrain is null)
+        {
+            return Picture;
+        }
+
+        if (_arrival is { } arrival)
+        {
+            _arrival = null;
+            Finish(arrival.GetAwaiter().GetResult());
+        }
+
+        if (!IsRight(gpu))
+        {
+            Finish(PrepareArrival(gpu)());
+        }
+
+        return Picture;
+    }
+
+    /// <summary>
+    /// Gives what a worker has to do: it makes the picture and gives the steps, of a millisecond or so, by which the main thread
+    /// takes that in.
+    /// </summary>
+    internal Func<IEnumerator> PrepareArrival(Gpu gpu)
+    {
+        Drawing drawing = World.Current.GetSystem<Drawing>();
+        Terrain terrain = Terrain!;
+        Vector3 corner = Transform.Position;
+        return () => TakeIn(new TerrainPicture(terrain, corner), gpu, drawing);
+    }
+
+    private static void Finish(IEnumerator steps)
+    {
+        while (steps.MoveNext())
+        {
+        }
+    }
+
+    private IEnumerator TakeIn(TerrainPicture picture, Gpu gpu, Drawing drawing)
+    {
+        IEnumerator steps = picture.HandOver(gpu, drawing);
+        while (steps.MoveNext())
+        {
+            yield return null;
+        }
+
+        SetPicture(picture);
+    }
+
+    private bool IsRight(Gpu gpu) => Picture is { } picture && picture.Gpu == gpu && picture.Corner == Transform.Position;
+
+    private void SetPicture(TerrainPicture? picture)
+    {
+        if (Picture is { } earlier)
+        {
+            World.Current.GetSystem<Drawing>().Forget(earlier);
+        }
+
+        Picture = picture;
     }
 }

@@ -104,6 +104,15 @@ public class Texture : DataAsset, IFileAsset
         return _gpuName;
     }
 
+    /// <summary>Takes over a name under which somebody else has uploaded the pixels.</summary>
+    internal void TakeName(Gpu gpu, uint name)
+    {
+        ReleaseGpu();
+        _gpu = gpu;
+        _gpuName = name;
+        ForgetPixels();
+    }
+
     protected internal override void OnRemoved()
     {
         ReleaseGpu();
@@ -128,6 +137,12 @@ public class Texture : DataAsset, IFileAsset
         }
 
         gl.GenerateMipmap(TextureTarget.Texture2D);
+        ForgetPixels();
+    }
+
+    /// <summary>They can be read again.</summary>
+    private void ForgetPixels()
+    {
         if (_file is not null)
         {
             _pixels = null;

@@ -28,6 +28,12 @@ internal sealed class View
     /// <summary>How far the view goes with all details: leaves and grass near the eye.</summary>
     public float FarthestShadow { get; private set; }
 
+    /// <summary>How many times farther things keep their details than in a picture of full size at an angle of 60°.</summary>
+    public float Zoom { get; set; }
+
+    /// <summary>Half the height in metres of a view without perspective, where all is equally far away; else 0.</summary>
+    public float FlatSize { get; set; }
+
     /// <summary>The size factor makes things smaller for wide angles and larger for narrow ones; 1 is an angle of 60°.</summary>
     public void Set(in Matrix4x4 toClip, Vector3 eye, LayerMask mask, float sizeFactor)
     {
@@ -37,6 +43,8 @@ internal sealed class View
         Mask = mask;
         IsShadow = false;
         LightCount = 0;
+        Zoom = 1f;
+        FlatSize = 0f;
         SetLayerDistances([]);
     }
 
@@ -60,6 +68,9 @@ internal sealed class View
     }
 
     public void AddLight(Vector3 place, float range) => _lightSpheres[LightCount++] = new Vector4(place, range);
+
+    /// <summary>From how far away a thing there would look as large at an angle of 60°.</summary>
+    public float GetApparentDistance(Vector3 place) => Vector3.Distance(Eye, place) / _sizeFactor;
 
     public bool Sees(Vector4 sphere) => _frustum.Sees(sphere);
 

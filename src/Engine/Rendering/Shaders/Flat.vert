@@ -6,6 +6,9 @@ layout(location = 1) in vec2 offset;
 layout(location = 2) in vec2 uv;
 layout(location = 3) in vec4 tintAndDistance;
 
+// As many times farther the meshes are seen.
+uniform float zoom;
+
 out vec3 Place;
 out vec2 Uv;
 out vec3 Right;
@@ -23,7 +26,7 @@ void main()
     Right = vec3(Ahead.z, 0.0, -Ahead.x);
 
     // The picture grows out of the mesh for some metres before that is gone.
-    float shown = clamp((distance - tintAndDistance.w) / 6.0 + 1.0, 0.0, 1.0);
+    float shown = clamp((distance / zoom - tintAndDistance.w) / 6.0 + 1.0, 0.0, 1.0);
     Threshold = mix(1.0, LeafEdge, shown);
     Place = foot + (Right * offset.x + vec3(0.0, offset.y, 0.0)) * (shown > 0.0 ? 1.0 : 0.0);
     Uv = uv;

@@ -1,4 +1,4 @@
-// Switches: TEXTURE, TEXTURE_OFF for the mean colour of one, CUTOUT, LEAVES as in Mesh.vert, FACETS for shapes without normals, and one of GLOW, WINDOW, BLEND for surfaces that aren't plainly lit.
+// Switches: TEXTURE, TEXTURE_OFF for the mean colour of one, CUTOUT, LEAVES as in Mesh.vert, BODY for shapes on bones, whose facets find normals of their own, and one of GLOW, WINDOW, BLEND for surfaces that aren't plainly lit.
 #include "View.glsl"
 #include "Cutout.glsl"
 #ifndef LEAVES
@@ -13,6 +13,10 @@ in vec3 Place;
 in vec3 Normal;
 in vec4 Color;
 in vec4 Fog;
+#ifdef BODY
+in float Own;
+uniform float softness;
+#endif
 #ifdef LEAVES
 in vec3 Light;
 #endif
@@ -31,9 +35,15 @@ out vec4 result;
 
 void main()
 {
-#ifdef FACETS
+#ifdef BODY
     vec3 facet = cross(dFdx(Place), dFdy(Place));
     vec3 surface = normalize(dot(facet, eye.xyz - Place) < 0.0 ? -facet : facet);
+    if (softness > 0.0)
+    {
+        // The inside of a sleeve is lit from its own side.
+        vec3 skin = normalize(Normal);
+        surface = normalize(mix(surface, dot(skin, surface) < 0.0 ? -skin : skin, softness));
+    }
 #else
     vec3 surface = normalize(Normal);
 #endif
@@ -72,6 +82,8 @@ void main()
     float share = 0.1 + 0.9 * pow(1.0 - abs(dot(way, surface)), 4.0);
     vec3 glass = vec3(0.035, 0.045, 0.055) * lightAt(Place, surface, Color.a, 0.0) + mirroredAt(Place, reflect(way, surface)) * share;
     color = mix(glass, color * 2.2 * (0.55 + 0.45 * Color.a), sunColor.w);
+#elif defined(BODY)
+    color *= mix(lightAt(Place, surface, Color.a, 0.0), color * 5.0, Own);
 #else
     color *= lightAt(Place, surface, Color.a, 0.0);
 #endif

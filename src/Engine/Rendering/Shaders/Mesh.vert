@@ -1,5 +1,5 @@
 // Switches: LEAVES turns the corners of leaf pictures towards the eye and lights them here instead of for each pixel;
-// HEAVEN puts the mesh behind everything, as far away as ever; GRASS takes places in the world instead of instances, and skyLoss for all of them; DEPTH leaves out all but the place.
+// HEAVEN puts the mesh behind everything, as far away as ever; GRASS takes places in the world instead of instances, and skyLoss for all of them; BODY is for shapes on bones; DEPTH leaves out all but the place.
 #include "View.glsl"
 
 layout(location = 0) in vec3 position;
@@ -22,6 +22,9 @@ out vec3 Place;
 out vec3 Normal;
 out vec4 Color;
 out vec4 Fog;
+#ifdef BODY
+out float Own;
+#endif
 #ifdef LEAVES
 #include "Light.glsl"
 out vec3 Light;
@@ -70,6 +73,10 @@ void main()
 #endif
     Place = place;
     Normal = normal;
+#ifdef BODY
+    // Bodies don't sway: there they say how much of their light is their own.
+    Own = normalAndSway.w;
+#endif
     Color = vec4(colorAndSky.rgb * colorAndSky.rgb * shade, sky);
     Fog = fogAt(place);
 #ifdef LEAVES

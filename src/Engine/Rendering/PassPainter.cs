@@ -1,0 +1,162 @@
+using Silk.NET.OpenGL;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// Draws for a <see cref="CameraPass"/>: things once more with another material, into the camera's picture or into a texture.
+/// While a texture is drawn into, shaders can compare with the picture's depths in "sceneDepth".
+/// </summary>
+public sealed class PassPainter
+{
+    private readonly Drawing _drawing;
+    private readonly DrawContext _context;
+    private readonly DrawList _list = new();
+    private DrawTarget? _picture;
+
+    internal PassPainter(Drawing drawing, DrawContext context)
+    {
+        _drawing = drawing;
+        _context = context;
+    }
+
+    /// <summary>The one that draws.</summary>
+    public Camera Camera { get; private set; } = null!;
+
+    /// <summary>Draws all parts of a thing with one material, if the camera sees it.</summary>
+    public void Draw(Renderer renderer, Material material)
+    {
+        if (renderer is SkinnedMeshRenderer body)
+        {
+            DrawBody(body, material);
+            return;
+        }
+
+        if (renderer is not MeshRenderer { Group: { } group } thing || !_context.View.Sees(group.Spheres[thing.PlaceInGroup]))
+        {
+            return;
+        }
+
+        _list.Clear();
+        foreach (MeshPart part in group.Mesh.Parts)
+        {
+            if (part.IndexCount > 0)
+            {
+                _list.AddOne(_context.View, group.Mesh, part, material, group.Instances[thing.PlaceInGroup]);
+            }
+        }
+
+        _list.Upload(_context.Gpu);
+        Begin(material.Shader);
+        _list.DrawAll(_context.Gpu, _context.Variant);
+        End();
+    }
+
+    /// <summary>Covers all that is drawn into with a material whose shader is the content's.</summary>
+    public void Cover(Material material)
+    {
+        GL gl = _context.Gpu.Gl;
+        Begin(material.Shader);
+        gl.Disable(EnableCap.CullFace);
+        gl.Disable(EnableCap.DepthTest);
+        GpuProgram program = _context.Gpu.GetProgram("FullScreen.vert", material.Shader.Fragment);
+        program.Use();
+        program.Set(_context.Gpu, material);
+        gl.BindVertexArray(_context.Gpu.EmptyVertexArray);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        gl.Enable(EnableCap.CullFace);
+        End();
+    }
+
+    /// <summary>From now on draws into a texture, which is emptied first.</summary>
+    public void UseTexture(RenderTexture texture)
+    {
+        Use(texture.GetTarget(_context.Gpu));
+        GL gl = _context.Gpu.Gl;
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        gl.ActiveTexture(TextureUnit.Texture0 + SharedTextures.SceneDepth);
+        gl.BindTexture(TextureTarget.Texture2D, _picture!.Depth);
+    }
+
+    /// <summary>Draws into the camera's picture again.</summary>
+    public void UsePicture()
+    {
+        // Nothing may read the depths that are drawn into.
+        _context.Gpu.Bind(_context.Gpu.White, SharedTextures.SceneDepth);
+        Use(_picture!);
+    }
+
+    internal void Begin(Camera camera, DrawTarget picture)
+    {
+        Camera = camera;
+        _picture = picture;
+    }
+
+    private void Use(DrawTarget target)
+    {
+        target.Use();
+        _drawing.SetView(Camera, target);
+    }
+
+    private void DrawBody(SkinnedMeshRenderer body, Material material)
+    {
+        if (!_drawing.Skins.Sees(body))
+        {
+            return;
+        }
+
+        Begin(material.Shader);
+        GpuProgram program = _context.Gpu.GetProgram(material.Shader, _context.Variant | ShaderVariant.Grass | ShaderVariant.Body);
+        program.Use();
+        program.Set(_context.Gpu, material);
+        _context.Gpu.Gl.Disable(EnableCap.CullFace);
+        foreach (MeshPart part in body.Mesh!.Levels[body.Level].Parts)
+        {
+            _drawing.Skins.Draw(_context.Gpu, body, body.Level, part);
+        }
+
+        _context.Gpu.Gl.Enable(EnableCap.CullFace);
+        End();
+    }
+
+    private void Begin(MaterialShader shader)
+    {
+        GL gl = _context.Gpu.Gl;
+        if (shader.IsSeenThrough)
+        {
+            gl.Disable(EnableCap.DepthTest);
+        }
+
+        if (shader.IsOverlay)
+        {
+            // The same triangles lie exactly where they lay.
+            gl.DepthFunc(DepthFunction.Lequal);
+            gl.Enable(EnableCap.PolygonOffsetFill);
+            gl.PolygonOffset(-1f, -2f);
+        }
+
+        if (!shader.IsBlended)
+        {
+            return;
+        }
+
+        gl.DepthMask(false);
+        if (shader.IsAdding)
+        {
+            _context.Gpu.BeginAddingLight();
+        }
+        else
+        {
+            _context.Gpu.BeginBlending();
+        }
+    }
+
+    private void End()
+    {
+        GL gl = _context.Gpu.Gl;
+        gl.Enable(EnableCap.DepthTest);
+        gl.DepthFunc(DepthFunction.Less);
+        gl.Disable(EnableCap.PolygonOffsetFill);
+        gl.DepthMask(true);
+        gl.Disable(EnableCap.Blend);
+    }
+}

@@ -1,0 +1,24 @@
+using System.Numerics;
+
+namespace Emberwold.Engine;
+
+/// <summary>What is kept ready round one place, so that the land can be seen well from there: the sun's shadows and the grass.</summary>
+internal sealed class Vicinity(Gpu gpu, int number)
+{
+    /// <summary>As many there are at most.</summary>
+    public const int Most = 4;
+
+    public ShadowMap Shadow { get; } = new(gpu, number);
+
+    public GrassField Grass => field ??= new GrassField(gpu);
+
+    public Vector3 Center { get; set; }
+
+    public Vector3 TowardsSun { get; set; }
+
+    /// <summary>How far its shadows go, in metres.</summary>
+    public float Reach { get; set; }
+
+    /// <summary>The number of the frame in which it was brought up to date.</summary>
+    public int LastUse { get; set; } = -10;
+}
