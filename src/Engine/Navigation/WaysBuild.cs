@@ -53,8 +53,22 @@ public sealed class WaysBuild(string root)
         var read = new SortedSet<string>(StringComparer.Ordinal);
         Assets.Forget();
         Assets.FileFound = file => read.Add(Path.GetRelativePath(root, file));
-        List<string> written = Make(path);
-        Assets.FileFound = null;
+        List<string> written;
+        try
+        {
+            written = Make(path);
+        }
+        catch (ContentException error)
+        {
+            // The rest of the game can be played; whoever begins this level is told the same.
+            Console.WriteLine(error.Message);
+            return;
+        }
+        finally
+        {
+            Assets.FileFound = null;
+        }
+
         read.UnionWith(Directory.EnumerateFiles(Path.Combine(root, Code)).Select(file => Path.GetRelativePath(root, file)));
         File.WriteAllLines(stamp, [.. written, "", .. read.Where(file => !s_seenOnly.Contains(Path.GetExtension(file))).Select(Print)]);
         if (written.Count > 0)

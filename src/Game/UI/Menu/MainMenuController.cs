@@ -139,6 +139,7 @@ public sealed class MainMenuController : Component
 
     protected override void OnStarted()
     {
+        Entity.World.Scenes.ReadAhead(newGameLevelName);
         if (continueButton != null)
         {
             continueButton.Interactable = PlayerSaveManager.HasAnySave();
