@@ -118,7 +118,10 @@ public sealed class NavMeshTests
         triangles.AddRange([new(-20f, 0f, -20f), new(20f, 0f, 20f), new(20f, 0f, -20f)]);
         NavigationZone[] zones =
         [
-            new(0) { State = PassState.Locked }, new(0), new(1, water) { State = water > 0f ? PassState.Open : PassState.Locked }, new(2, bridge),
+            new(0) { State = PassState.Locked },
+            new(0),
+            new(1, water) { State = water > 0f ? PassState.Open : PassState.Locked },
+            new(2, bridge),
         ];
         NavMesh mesh = NavMesh.Build(triangles, new AgentKind(), zones,
         [

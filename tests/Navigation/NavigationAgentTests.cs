@@ -182,8 +182,8 @@ public sealed class NavigationAgentTests : IDisposable
             body.Transform.Position = body.NextPosition;
             _test.Run();
             Assert.Equal(new Vector3(x, 0f, 0f), player.Transform.Position);
-            nearest = MathF.Min(nearest, MathF.Min(
-                Vector3.Distance(player.Transform.Position, idle.Transform.Position), Vector3.Distance(player.Transform.Position, body.NextPosition)));
+            nearest = MathF.Min(nearest, Vector3.Distance(player.Transform.Position, idle.Transform.Position));
+            nearest = MathF.Min(nearest, Vector3.Distance(player.Transform.Position, body.NextPosition));
         }
 
         Assert.True(nearest > 0.45f, $"{nearest}");

@@ -54,7 +54,9 @@ public sealed class ArrivalsTests : IDisposable
         content.Write("Inner.object", """{ name: "Inner", id: "in", components: [{ $type: "BoxCollider" }] }""");
         for (int i = 0; i < 40; i++)
         {
-            content.Write($"Outer{i}.object", """{ name: "Outer", children: [{ template: "Inner", id: "a" }, { template: "Inner", id: "b" }] }""");
+            content.Write(
+                $"Outer{i}.object",
+                """{ name: "Outer", children: [{ template: "Inner", id: "a" }, { template: "Inner", id: "b" }] }""");
         }
 
         Entity inner = Assets.Load<Entity>("Inner")!;

@@ -103,7 +103,8 @@ internal static class ColliderTriangles
         {
             for (int column = 0; column < terrain.Cells; column++)
             {
-                Vector3 a = Place(column, row), b = Place(column + 1, row), c = Place(column, row + 1), d = Place(column + 1, row + 1);
+                Vector3 a = Place(column, row), b = Place(column + 1, row);
+                Vector3 c = Place(column, row + 1), d = Place(column + 1, row + 1);
                 triangles.AddRange(((column + row) & 1) == 0 ? [a, c, d, a, d, b] : [a, c, b, b, c, d]);
             }
         }

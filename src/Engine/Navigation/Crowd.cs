@@ -210,8 +210,10 @@ internal sealed class Crowd
     private static bool MayCut(NavigationAgent agent)
     {
         WalkGrid grid = agent.Mesh!.Grid;
-        return Sees(agent, agent.NextCorner + 1) && agent.Mesh.IsWorthCutting(agent.Polygon, agent.At,
-            agent.PolygonBeyondCorner, grid.ToCells(agent.Corners[agent.NextCorner]), grid.ToCells(agent.Corners[agent.NextCorner + 1]), agent.AreaMask);
+        Vector2 corner = grid.ToCells(agent.Corners[agent.NextCorner]);
+        Vector2 next = grid.ToCells(agent.Corners[agent.NextCorner + 1]);
+        return Sees(agent, agent.NextCorner + 1)
+            && agent.Mesh.IsWorthCutting(agent.Polygon, agent.At, agent.PolygonBeyondCorner, corner, next, agent.AreaMask);
     }
 
     private static bool Sees(NavigationAgent agent, int corner)

@@ -25,7 +25,7 @@ public sealed class NavigationAgent : Component
     [Authored] private bool _updatesPosition = true;
     [Authored] private bool _updatesRotation = true;
 
-    /// <summary>Goes where its entity goes and never moves it: the player has such an agent, so that others make way for him.</summary>
+    /// <summary>Goes where its entity goes and never moves it. The player has such an agent: others make way for him.</summary>
     [Authored] private bool _followsBody;
 
     /// <summary>Crosses links by itself; otherwise it waits at their start for <see cref="CompleteLink"/>.</summary>
@@ -335,7 +335,7 @@ public sealed class NavigationAgent : Component
         CurrentLink = null;
     }
 
-    /// <summary>Looks for the mesh under the entity when the place isn't known yet. On a new mesh it finds its way anew.</summary>
+    /// <summary>Looks for the mesh under the entity when the place isn't known yet. On a new mesh the way is found anew.</summary>
     internal bool FindPlace()
     {
         NavMesh? mesh = Entity.World.GetSystem<NavigationSystem>().GetMesh(_kind);

@@ -9,5 +9,7 @@ public sealed class NavigationBounds : Component
     [Authored] private Vector2 _low;
     [Authored] private Vector2 _high;
 
-    internal Bounds Bounds => new(Transform.Position + new Vector3(_low.X, 0f, _low.Y), Transform.Position + new Vector3(_high.X, 0f, _high.Y));
+    internal Bounds Bounds => new(At(_low), At(_high));
+
+    private Vector3 At(Vector2 offset) => Transform.Position + new Vector3(offset.X, 0f, offset.Y);
 }

@@ -161,7 +161,8 @@ public sealed class NavigationSurface : Component
         var triangles = new List<Vector3>();
         foreach (Collider collider in colliders)
         {
-            if (collider.ComponentEnabled && !collider.IsTrigger && collider is not CharacterBody && _layers.Contains(collider.Entity.Layer)
+            if (collider.ComponentEnabled && !collider.IsTrigger && collider is not CharacterBody
+                && _layers.Contains(collider.Entity.Layer)
                 && collider.Entity.GetInParents<RigidBody>(includeInactive: true) is null)
             {
                 ColliderTriangles.Add(collider, triangles);
@@ -178,7 +179,8 @@ public sealed class NavigationSurface : Component
             return new Bounds(Transform.Position, Transform.Position + new Vector3(_pieceSize.X, 0f, _pieceSize.Y));
         }
 
-        return roots.Select(root => root.GetInChildren<NavigationBounds>(includeInactive: true)).FirstOrDefault(bounds => bounds != null)?.Bounds;
+        return roots.Select(root => root.GetInChildren<NavigationBounds>(includeInactive: true))
+            .FirstOrDefault(bounds => bounds != null)?.Bounds;
     }
 
     private WalkGrid[] Find(List<Vector3> triangles, Bounds? limits)

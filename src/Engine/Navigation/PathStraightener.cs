@@ -119,8 +119,9 @@ internal sealed class PathStraightener(NavMesh mesh)
         {
             for (int i = 1; i + 1 < _bends.Count; i++)
             {
-                if (Leads(_bends[i - 1], _bends[i + 1], areaMask)
-                    && mesh.IsWorthCutting(_bends[i - 1].Polygon, _bends[i - 1].At, _bends[i].Polygon, _bends[i].At, _bends[i + 1].At, areaMask))
+                Bend former = _bends[i - 1], bend = _bends[i], next = _bends[i + 1];
+                if (Leads(former, next, areaMask)
+                    && mesh.IsWorthCutting(former.Polygon, former.At, bend.Polygon, bend.At, next.At, areaMask))
                 {
                     _bends.RemoveAt(i--);
                     continue;

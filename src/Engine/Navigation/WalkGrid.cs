@@ -47,6 +47,8 @@ internal sealed class WalkGrid
 
     public int Count => Heights.Length;
 
+    public int CountFloors(int column) => First[column + 1] - First[column];
+
     /// <summary>The same floors, to be given zones of their own.</summary>
     public WalkGrid Share() => (WalkGrid)MemberwiseClone();
 

@@ -9,7 +9,8 @@ namespace Emberwold.Engine;
 /// Finds all floors of a level from the triangles of its colliders: marks what each column of cells contains, keeps floors
 /// with head room, links neighbours that are one step apart, and leaves out what is too near to a wall or drop.
 /// </summary>
-internal sealed class WalkGridBuilder(IReadOnlyList<Vector3> triangles, AgentKind kind, float cell, Bounds? limits = null, bool isPiece = false)
+internal sealed class WalkGridBuilder(
+    IReadOnlyList<Vector3> triangles, AgentKind kind, float cell, Bounds? limits = null, bool isPiece = false)
 {
     /// <summary>Rows that one worker does at a time.</summary>
     private const int BandRows = 16;

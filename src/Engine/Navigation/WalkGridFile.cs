@@ -15,7 +15,7 @@ internal static class WalkGridFile
 {
     public const string Extension = ".ways";
 
-    /// <summary>Raised when the form changes. Older files are made anew by the next build; until then the level makes its own.</summary>
+    /// <summary>Raised when the form changes. Until the next build has made older files anew, levels find their own.</summary>
     private const int Version = 1;
 
     /// <summary>Heights are kept in steps of 5 mm.</summary>
@@ -44,10 +44,10 @@ internal static class WalkGridFile
         File.Move(unfinished, file, overwrite: true);
     }
 
-    /// <summary>The grids of the kinds, in their order; none when the file was made for other walkers, cells or programs.</summary>
+    /// <summary>The grids of the kinds, in their order; none when it was made for other walkers or cells.</summary>
     public static WalkGrid[]? Read(string file, IReadOnlyList<AgentKind> kinds, float cell)
     {
-        using var reader = new BinaryReader(new BufferedStream(new ZLibStream(File.OpenRead(file), CompressionMode.Decompress), 1 << 16));
+        using var reader = new BinaryReader(new ZLibStream(File.OpenRead(file), CompressionMode.Decompress));
         if (reader.ReadInt32() != Version || reader.ReadInt32() != kinds.Count)
         {
             return null;
@@ -71,7 +71,7 @@ internal static class WalkGridFile
         return grids;
     }
 
-    /// <summary>Numbers by their differences and the links byte by byte: nearly all are 0 then, and the file gets small.</summary>
+    /// <summary>Numbers by their differences and the links byte by byte: nearly all are 0 then.</summary>
     private static void WriteFloors(BinaryWriter writer, WalkGrid grid)
     {
         byte[] counts = new byte[grid.Width * grid.Depth];

@@ -42,14 +42,16 @@ internal sealed class WalkGridJoiner(IReadOnlyList<WalkGrid> pieces, AgentKind k
         float cell = filled[0].Cell;
         Vector3 low = filled.Select(piece => piece.Origin).Aggregate(Vector3.Min);
         (int X, int Z)[] places = filled
-            .Select(piece => ((int)MathF.Round((piece.Origin.X - low.X) / cell), (int)MathF.Round((piece.Origin.Z - low.Z) / cell)))
+            .Select(piece => (piece.Origin - low) / cell)
+            .Select(place => ((int)MathF.Round(place.X), (int)MathF.Round(place.Z)))
             .ToArray();
         int width = filled.Select((piece, i) => places[i].X + piece.Width).Max();
         int depth = filled.Select((piece, i) => places[i].Z + piece.Depth).Max();
         _grid = new WalkGrid(low, cell, width, depth);
         for (int i = 0; i < filled.Length; i++)
         {
-            ForEachColumn(filled[i], places[i], (column, from) => _grid.First[column + 1] += filled[i].First[from + 1] - filled[i].First[from]);
+            WalkGrid piece = filled[i];
+            ForEachColumn(piece, places[i], (column, from) => _grid.First[column + 1] += piece.CountFloors(from));
         }
 
         for (int column = 0; column < width * depth; column++)
@@ -64,7 +66,7 @@ internal sealed class WalkGridJoiner(IReadOnlyList<WalkGrid> pieces, AgentKind k
         {
             WalkGrid piece = filled[i];
             ForEachColumn(piece, places[i], (column, from) => Copy(piece, from, column));
-            ForEachColumn(piece, places[i], (column, from) => _taken[column] += (byte)(piece.First[from + 1] - piece.First[from]));
+            ForEachColumn(piece, places[i], (column, from) => _taken[column] += (byte)piece.CountFloors(from));
         }
 
         foreach ((int floor, int x, int z, int direction) in _seams)
@@ -118,7 +120,8 @@ internal sealed class WalkGridJoiner(IReadOnlyList<WalkGrid> pieces, AgentKind k
         int besideX = x + WalkGrid.StepX[direction];
         int besideZ = z + WalkGrid.StepZ[direction];
         int back = (direction + 2) & 3;
-        if (GetLink(floor, direction) != WalkGrid.OpenEdge || besideX < 0 || besideZ < 0 || besideX >= _grid.Width || besideZ >= _grid.Depth)
+        if (GetLink(floor, direction) != WalkGrid.OpenEdge
+            || besideX < 0 || besideZ < 0 || besideX >= _grid.Width || besideZ >= _grid.Depth)
         {
             return;
         }

@@ -70,7 +70,8 @@ public sealed class WaysBuild(string root)
         }
 
         read.UnionWith(Directory.EnumerateFiles(Path.Combine(root, Code)).Select(file => Path.GetRelativePath(root, file)));
-        File.WriteAllLines(stamp, [.. written, "", .. read.Where(file => !s_seenOnly.Contains(Path.GetExtension(file))).Select(Print)]);
+        IEnumerable<string> prints = read.Where(file => !s_seenOnly.Contains(Path.GetExtension(file))).Select(Print);
+        File.WriteAllLines(stamp, [.. written, "", .. prints]);
         if (written.Count > 0)
         {
             Console.WriteLine($"Ways of {path}: {watch.Elapsed.TotalSeconds:0.0} s");
@@ -81,7 +82,7 @@ public sealed class WaysBuild(string root)
     {
         IReadOnlyList<Entity> roots = ReadRoots(path);
         var written = new List<string>();
-        foreach (NavigationSurface surface in roots.SelectMany(entity => entity.GetAllInChildren<NavigationSurface>(includeInactive: true)))
+        foreach (NavigationSurface surface in roots.SelectMany(root => root.GetAllInChildren<NavigationSurface>(includeInactive: true)))
         {
             if (surface.IsPiece == path.EndsWith(Assets.TemplateExtension, StringComparison.Ordinal))
             {
@@ -109,14 +110,16 @@ public sealed class WaysBuild(string root)
         return reading.Roots;
     }
 
+    private static byte[] ReadCode(string path) => Encoding.UTF8.GetBytes(string.Concat(
+        File.ReadLines(path).Where(line => !line.TrimStart().StartsWith("//", StringComparison.Ordinal))));
+
     /// <summary>A file with its contents' print; a changed comment in code is no change.</summary>
     private string Print(string file)
     {
         if (!_prints.TryGetValue(file, out string? print))
         {
             string path = Path.Combine(root, file);
-            byte[] bytes = !File.Exists(path) ? [] : Path.GetExtension(file) != ".cs" ? File.ReadAllBytes(path)
-                : Encoding.UTF8.GetBytes(string.Concat(File.ReadLines(path).Where(line => !line.TrimStart().StartsWith("//", StringComparison.Ordinal))));
+            byte[] bytes = !File.Exists(path) ? [] : Path.GetExtension(file) == ".cs" ? ReadCode(path) : File.ReadAllBytes(path);
             _prints[file] = print = $"{file}|{Convert.ToHexString(SHA256.HashData(bytes))}";
         }
 
