@@ -35,6 +35,9 @@ public static class Assets
     private static Dictionary<string, Scene>? s_scenes;
     private static int s_depth;
 
+    /// <summary>All that was loaded has been let go. Who keeps something made of it lets go as well.</summary>
+    public static event Action? Forgotten;
+
     public static IReadOnlyList<string> Folders => s_folders;
 
     /// <summary>Told of each file that is about to be read, for those who ask what something was made from.</summary>
@@ -59,6 +62,8 @@ public static class Assets
             s_templates.Clear();
             s_scenes = null;
         }
+
+        Forgotten?.Invoke();
     }
 
     /// <summary>Lets go of the files' assets that nothing else refers to. It holds up the game for a full collection.</summary>
