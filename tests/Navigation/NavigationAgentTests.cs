@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
@@ -159,6 +160,27 @@ public sealed class NavigationAgentTests : IDisposable
             _test.World.GetSystem<NavigationSystem>().FinishJoining();
             _test.Run();
         }
+    }
+
+    /// <summary>What the build has found of a template serves wherever the template is placed.</summary>
+    [Fact]
+    public void A_piece_of_land_takes_its_ways_from_a_file_to_any_place()
+    {
+        using var content = new TestContent();
+        Entity found = MakePiece("Found", 0f);
+        string file = Path.Combine(Assets.Folders[0], "Ways/Field.ways");
+        WalkGridFile.Write(file, found.Get<NavigationSurface>()!.FindCells([found]));
+        Objects.DestroyNow(found);
+
+        Yard.Place<NavigationSurface>("Placed", new Vector3(30f, 2f, -12f), null, made =>
+        {
+            made.PieceSize = new Vector2(10f, 10f);
+            made.File = "Field";
+        }).BuildNow();
+        NavigationAgent agent = MakeAgent(new Vector3(31f, 2f, -11f));
+        Assert.True(agent.SetDestination(new Vector3(39f, 2f, -3f)));
+        _test.Run(250);
+        Assert.InRange(Vector3.Distance(agent.Transform.Position, new Vector3(39f, 2f, -3f)), 0f, 0.2f);
     }
 
     /// <summary>Neither the player, whom nobody moves, nor a body that walks for its agent stands in another.</summary>

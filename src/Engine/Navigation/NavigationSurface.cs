@@ -34,12 +34,18 @@ public sealed class NavigationSurface : Component
 
     private WalkGrid[]? _grids;
     private Task<WalkGrid[]?>? _work;
+    private bool _isFromFile;
 
     internal IEnumerable<(AgentKind Kind, WalkGrid Grid)> Grids => _kinds.Zip(_grids!);
 
     internal Vector2 PieceSize
     {
         set => _pieceSize = value;
+    }
+
+    internal string File
+    {
+        set => _file = value;
     }
 
     internal bool IsPiece => _pieceSize != Vector2.Zero;
@@ -63,10 +69,14 @@ public sealed class NavigationSurface : Component
         Entity.World.GetSystem<NavigationSystem>().FinishJoining();
     }
 
-    /// <summary>Finds the cells among some entities, which needn't be part of a running scene.</summary>
+    /// <summary>
+    /// Finds the cells for the file among some entities, which needn't be part of a running scene. Those of a piece are given from
+    /// its own corner: it may lie anywhere.
+    /// </summary>
     internal IReadOnlyList<(AgentKind Kind, WalkGrid Grid)> FindCells(IReadOnlyList<Entity> roots)
     {
         _grids = Find(CollectTriangles(roots), FindLimits(roots));
+        Place(_grids, -Transform.Position);
         return Grids.ToArray();
     }
 
@@ -104,6 +114,7 @@ public sealed class NavigationSurface : Component
         string path = GetFile(Entity.World.Scenes.Active.Name);
         if (Assets.FindFile(path, WalkGridFile.Extension) is { } file)
         {
+            _isFromFile = true;
             _work = Task.Run(() => WalkGridFile.Read(file, _kinds, _cellSize));
             return;
         }
@@ -124,6 +135,12 @@ public sealed class NavigationSurface : Component
         Task<WalkGrid[]?> work = _work!;
         _work = null;
         _grids = work.GetAwaiter().GetResult();
+        if (_isFromFile && _grids is not null)
+        {
+            Place(_grids, Transform.Position);
+        }
+
+        _isFromFile = false;
         if (_grids is null)
         {
             Log.Warning("The file of ways was made for other walkers or by an older build.", this);
@@ -170,6 +187,14 @@ public sealed class NavigationSurface : Component
         }
 
         return triangles;
+    }
+
+    private void Place(WalkGrid[] grids, Vector3 way)
+    {
+        foreach (WalkGrid grid in IsPiece ? grids : [])
+        {
+            grid.Move(way);
+        }
     }
 
     private Bounds? FindLimits(IReadOnlyList<Entity> roots)

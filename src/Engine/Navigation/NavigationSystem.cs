@@ -80,10 +80,10 @@ public sealed class NavigationSystem : WorldSystem
     {
         if (_work is { IsCompleted: true })
         {
-            NavMesh[] meshes = _work.GetAwaiter().GetResult();
+            Task<NavMesh[]> work = _work;
             _work = null;
             _meshes.Clear();
-            foreach (NavMesh mesh in meshes)
+            foreach (NavMesh mesh in work.GetAwaiter().GetResult())
             {
                 AddLinks(mesh);
                 SetMesh(mesh);

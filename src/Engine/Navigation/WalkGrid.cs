@@ -27,7 +27,7 @@ internal sealed class WalkGrid
         First = new int[(width * depth) + 1];
     }
 
-    public Vector3 Origin { get; }
+    public Vector3 Origin { get; private set; }
 
     public float Cell { get; }
 
@@ -46,6 +46,16 @@ internal sealed class WalkGrid
     public ushort[] Zones { get; set; } = [];
 
     public int Count => Heights.Length;
+
+    /// <summary>Puts a piece of land to another place.</summary>
+    public void Move(Vector3 way)
+    {
+        Origin += way;
+        for (int floor = 0; way.Y != 0f && floor < Heights.Length; floor++)
+        {
+            Heights[floor] += way.Y;
+        }
+    }
 
     public int CountFloors(int column) => First[column + 1] - First[column];
 
