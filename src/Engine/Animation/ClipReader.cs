@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using System.Numerics;
 using System.Text.Json.Nodes;
+using System.Threading;
 using SharpGLTF.Schema2;
 
 namespace Emberwold.Engine;
@@ -33,12 +34,34 @@ internal static class ClipReader
             ?? throw new InvalidDataException($"there is no clip '{name}'. There are: {string.Join(", ", known.Clips.Keys)}");
     }
 
+    /// <summary>
+    /// Reads a file's clips on a worker. Nothing is held meanwhile: who needs them before they are ready reads them itself.
+    /// </summary>
+    public static void ReadAhead(string file)
+    {
+        lock (Assets.Gate)
+        {
+            if (s_files.ContainsKey(file))
+            {
+                return;
+            }
+        }
+
+        DateTime changed = File.GetLastWriteTimeUtc(file);
+        Dictionary<string, AnimationClip> clips = ReadAll(file);
+        lock (Assets.Gate)
+        {
+            s_files.TryAdd(file, (changed, clips));
+        }
+    }
+
     /// <summary>All clips of a file whose names begin alike, in the order of the file.</summary>
     public static IReadOnlyList<AnimationClip> ReadGroup(string path)
     {
         int mark = path.IndexOf('#');
         string file = Assets.FindFile(mark < 0 ? path : path[..mark], ".glb", ".gltf")
             ?? throw new FileNotFoundException($"There is no clip file '{path}'.");
+        using Lock.Scope scope = Assets.Gate.EnterScope();
         Read(path[..Math.Max(mark, 0)], file);
         string start = mark < 0 ? "" : path[(mark + 1)..];
         return s_files[file].Clips.Where(clip => clip.Key.StartsWith(start, StringComparison.Ordinal)).Select(clip => clip.Value).ToArray();

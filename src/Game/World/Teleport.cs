@@ -21,6 +21,9 @@ public sealed class Teleport : Component, InteractionObject
 
     public string GetName => m_name;
 
+    /// <summary>Who comes to this level probably takes the way out some time.</summary>
+    protected override void OnStarted() => Entity.World.Scenes.ReadAhead(transfer.Scene.SceneName);
+
     public void OnUse(Player player)
     {
         EventManager.Instance.SendOnSetLoadingScreen(image);

@@ -148,6 +148,7 @@ public sealed class MainMenuController : Component
 
     protected override void OnStarted()
     {
+        Entity.World.Scenes.ReadAhead(newGameLevelName);
         if (continueButton != null)
         {
             continueButton.Interactable = ApplicationManager.HasGameToContinue;
