@@ -9,12 +9,15 @@ using SharpGLTF.Schema2;
 namespace Emberwold.Engine;
 
 /// <summary>
-/// Reads all clips of a glTF file. A clip's extras may say "loop" (true unless it ends) and "events": a list of
-/// { at: seconds, call: method, with: argument }. An argument is a number, a text, or an asset: { AudioClip: "Sounds/Body/pant" }.
+/// Reads all clips of a glTF file. A clip's extras may say "loop" (true unless it ends), "rate", the frames a second that it
+/// was made with, and "events": a list of { at: seconds, call: method, with: argument }. An argument is a number, a text, or an
+/// asset: { AudioClip: "Sounds/Body/pant" }, which may have a number beside it: { AudioClip: "Sounds/Body/pant", number: 0.4 }.
 /// </summary>
 internal static class ClipReader
 {
-    private const float FramesASecond = 30f;
+    /// <summary>For files that don't say it. Short clips need enough frames, too, or quick feet would slide.</summary>
+    private const float UsualRate = 30f;
+    private const int FewestFrames = 24;
 
     private static readonly Dictionary<string, (DateTime Changed, Dictionary<string, AnimationClip> Clips)> s_files = new();
 
@@ -100,7 +103,9 @@ internal static class ClipReader
 
     private static AnimationClip ReadClip(Animation animation, Node[] joints, Skeleton skeleton)
     {
-        int frames = Math.Max(1, (int)MathF.Round(animation.Duration * FramesASecond));
+        int frames = animation.Extras?["rate"] is { } rate
+            ? Math.Max(1, (int)MathF.Round(animation.Duration * rate.GetValue<float>()))
+            : Math.Max(FewestFrames, (int)MathF.Round(animation.Duration * UsualRate));
         float step = animation.Duration / frames;
         int count = joints.Length;
         var rotations = new Quaternion[(frames + 1) * count];
@@ -197,6 +202,8 @@ internal static class ClipReader
             System.Text.Json.JsonValueKind.String => argument.GetValue<string>(),
             System.Text.Json.JsonValueKind.Number when !argument.ToJsonString().Contains('.') => argument.GetValue<int>(),
             System.Text.Json.JsonValueKind.Number => argument.GetValue<float>(),
+            System.Text.Json.JsonValueKind.Object when argument["number"] is { } number
+                => new AssetWithNumber(ReadAsset(argument.AsObject().First(entry => entry.Key != "number")), number.GetValue<float>()),
             System.Text.Json.JsonValueKind.Object => ReadAsset(argument.AsObject().First()),
             _ => null,
         };
