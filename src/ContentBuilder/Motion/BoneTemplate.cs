@@ -10,12 +10,13 @@ namespace Emberwold.ContentBuilder;
 /// </summary>
 internal static class BoneTemplate
 {
-    public static string Write(string name, string mesh, string controller, Rig rig)
+    /// <summary>Beside the animator and the shape there may be another component, as it is written in templates.</summary>
+    public static string Write(string name, string mesh, string controller, Rig rig, float scale = 1f, string component = "")
     {
         var text = new StringBuilder();
-        text.Append($"{{ id: \"body\", name: \"{name}\", components: [\n")
+        text.Append(CultureInfo.InvariantCulture, $"{{ id: \"body\", name: \"{name}\", scale: [{scale:0.###}, {scale:0.###}, {scale:0.###}], components: [\n")
             .Append($"    {{ $type: \"Animator\", controller: \"{controller}\" }},\n")
-            .Append($"    {{ $type: \"SkinnedMeshRenderer\", mesh: \"{mesh}\" }} ],\n  children: [\n");
+            .Append($"    {{ $type: \"SkinnedMeshRenderer\", mesh: \"{mesh}\" }}, {component} ],\n  children: [\n");
         WriteBone(text, rig, 0, "    ");
         return text.Append("  ] }\n").ToString();
     }
