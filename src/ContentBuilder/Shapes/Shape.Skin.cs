@@ -19,7 +19,7 @@ public sealed partial class Shape
     {
         Corner At(SkinPoint point) => Move(
             new Corner { Position = point.At, Color = color * point.Tint * shade, Sky = 1f, Bones = point.Weight, Glow = Glow }, _pose);
-        _facets.Add(new Facet { A = At(a), B = At(b), C = At(c), Material = Material });
+        _facets.Add(new Facet { A = At(a), B = At(b), C = At(c), Material = Material, Paint = color });
     }
 
     /// <summary>Joins two rows of points that don't close to a ring.</summary>

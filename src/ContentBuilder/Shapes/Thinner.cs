@@ -11,10 +11,6 @@ namespace Emberwold.ContentBuilder;
 /// </summary>
 internal sealed class Thinner
 {
-    /// <summary>Colours are one and the same, with another shade, whose mixtures differ by less and whose brightness by no more.</summary>
-    private const float SameMixture = 0.07f;
-    private const float SameBrightness = 0.78f;
-
     /// <summary>What it costs, in square metres of error, to give a joint's ring away.</summary>
     private const double JointCost = 4e-6;
 
@@ -22,6 +18,9 @@ internal sealed class Thinner
     private readonly int[][] _facets;
     private readonly List<Corner> _points = new();
     private readonly List<float> _worths = new();
+
+    /// <summary>The corners that lie at each point, by their paints.</summary>
+    private readonly List<Dictionary<Vector3, Corner>> _paints = new();
     private readonly List<HashSet<int>> _around = new();
     private readonly Quadric[] _errors;
     private readonly int[] _versions;
@@ -36,13 +35,13 @@ internal sealed class Thinner
         for (int i = 0; i < _facets.Length; i++)
         {
             Facet facet = shape.Facets[i];
-            _facets[i] = [Find(facet.A), Find(facet.B), Find(facet.C)];
+            _facets[i] = [Find(facet.A, facet.Paint), Find(facet.B, facet.Paint), Find(facet.C, facet.Paint)];
         }
 
         _errors = new Quadric[_points.Count];
         _versions = new int[_points.Count];
 
-        int Find(Corner corner)
+        int Find(Corner corner, Vector3 paint)
         {
             (Vector3, SkinWeight) key = (corner.Position, corner.Bones);
             if (!places.TryGetValue(key, out int place))
@@ -50,9 +49,11 @@ internal sealed class Thinner
                 places[key] = place = _points.Count;
                 _points.Add(corner);
                 _worths.Add(0f);
+                _paints.Add(new Dictionary<Vector3, Corner>());
                 _around.Add(new HashSet<int>());
             }
 
+            _paints[place].TryAdd(paint, corner);
             _worths[place] = MathF.Max(_worths[place], getWorth(corner));
             return place;
         }
@@ -89,7 +90,7 @@ internal sealed class Thinner
                 _around[a].Add(i);
                 _errors[a].Add(Vector3.Normalize(cross), At(corners[0]), cross.Length() / 2f);
                 (int, int) key = (Math.Min(a, b), Math.Max(a, b));
-                edges[key] = edges.TryGetValue(key, out (int Count, int Facet, bool) seen) ? (seen.Count + 1, i, !HaveSameColor(seen.Facet, i)) : (1, i, false);
+                edges[key] = edges.TryGetValue(key, out (int Count, int Facet, bool) seen) ? (seen.Count + 1, i, _shape.Facets[seen.Facet].Paint != _shape.Facets[i].Paint) : (1, i, false);
             }
         }
 
@@ -116,19 +117,6 @@ internal sealed class Thinner
         Vector3 way = At(b) - At(a), side = Vector3.Normalize(Vector3.Cross(way, normal));
         _errors[a].Add(side, At(a), way.LengthSquared() * weight);
         _errors[b].Add(side, At(a), way.LengthSquared() * weight);
-    }
-
-    private bool HaveSameColor(int facet, int other)
-    {
-        Vector3 a = _shape.Facets[facet].A.Color, b = _shape.Facets[other].A.Color;
-        return IsSame(a, b);
-    }
-
-    private static bool IsSame(Vector3 a, Vector3 b)
-    {
-        // Shades of one colour lie on one line from black.
-        return Vector3.Distance(Turn.Normal(a), Turn.Normal(b)) < SameMixture
-            && MathF.Min(a.Length(), b.Length()) >= SameBrightness * MathF.Max(a.Length(), b.Length());
     }
 
     private void Offer(int from, int to)
@@ -205,38 +193,30 @@ internal sealed class Thinner
 
     private Shape Rebuild()
     {
-        // Where neighbours of one colour meet, they take the same shade of it: else the file would need more corners.
-        var shades = new Dictionary<int, List<Corner>>();
         var thin = new Shape();
         for (int i = 0; i < _facets.Length; i++)
         {
-            if (_facets[i] is not [int a, int b, int c])
+            if (_facets[i] is [int a, int b, int c])
             {
-                continue;
+                Facet facet = _shape.Facets[i];
+                thin.Material = facet.Material;
+                thin.AddFacet(Place(a, facet.A, facet.Paint), Place(b, facet.B, facet.Paint), Place(c, facet.C, facet.Paint));
             }
-
-            Facet facet = _shape.Facets[i];
-            thin.Material = facet.Material;
-            thin.AddFacet(Settle(a, facet.A), Settle(b, facet.B), Settle(c, facet.C));
         }
 
         return thin;
+    }
 
-        Corner Settle(int point, Corner old)
+    /// <summary>A corner that has moved looks as others of its paint do there.</summary>
+    private Corner Place(int point, Corner corner, Vector3 paint)
+    {
+        if (_paints[point].TryGetValue(paint, out Corner known))
         {
-            if (!shades.TryGetValue(point, out List<Corner>? known))
-            {
-                shades[point] = known = [];
-            }
-
-            Corner found = known.Find(corner => IsSame(corner.Color, old.Color) && corner.Glow == old.Glow);
-            if (found == default)
-            {
-                found = old with { Position = At(point), Bones = _points[point].Bones, Sky = _points[point].Sky };
-                known.Add(found);
-            }
-
-            return found;
+            return known;
         }
+
+        corner = corner with { Position = At(point), Bones = _points[point].Bones, Sky = _points[point].Sky };
+        _paints[point][paint] = corner;
+        return corner;
     }
 }

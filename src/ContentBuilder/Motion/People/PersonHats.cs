@@ -88,7 +88,7 @@ internal sealed class PersonHats(Figure figure, PersonHead head, PersonHair hair
         if (Look.Has(Wear.Feather))
         {
             figure.Shape.Block(
-                new Vector3(0.125f, Band + 0.085f, -0.05f), new Vector3(0.008f, 0.19f, 0.05f), _head, Look.Scarf, 0.35f, Turn.X(-28f) * Turn.Z(-10f));
+                new Vector3(0.125f, Band + 0.085f, -0.05f), new Vector3(0.01f, 0.19f, 0.05f), _head, Look.Scarf, 0.35f, Turn.Y(-40f) * Turn.X(-28f) * Turn.Z(-10f));
         }
 
         if (Look.Has(Wear.Goggles))

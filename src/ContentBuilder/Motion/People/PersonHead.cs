@@ -68,8 +68,14 @@ internal sealed class PersonHead(Figure figure)
         int first = isBald && !hasHat ? 0 : 1;
         for (int row = first; row + 1 < rows.Length; row++)
         {
-            int from = row;
-            figure.Shape.Bridge(rows[row], rows[row + 1], column => IsHidden(from, column) ? null : Look.Skin);
+            for (int column = 0; column < Columns; column++)
+            {
+                if (!IsHidden(row, column))
+                {
+                    int next = (column + 1) % Columns;
+                    AddSkin(rows[row][column], rows[row][next], rows[row + 1][column], rows[row + 1][next]);
+                }
+            }
         }
 
         if (first == 0)
@@ -87,6 +93,27 @@ internal sealed class PersonHead(Figure figure)
         {
             AddEar(-1f);
             AddEar(1f);
+        }
+    }
+
+    /// <summary>Divided where it bends least, or low light would draw stripes over both cheeks.</summary>
+    private void AddSkin(SkinPoint a, SkinPoint b, SkinPoint c, SkinPoint d)
+    {
+        if (GetBend(a.At, c.At, b.At, d.At) > GetBend(c.At, d.At, a.At, b.At))
+        {
+            figure.Shape.Triangle(a, c, b, Look.Skin);
+            figure.Shape.Triangle(b, c, d, Look.Skin);
+            return;
+        }
+
+        figure.Shape.Triangle(a, c, d, Look.Skin);
+        figure.Shape.Triangle(a, d, b, Look.Skin);
+
+        // The cosine between two triangles that share the edge from the second to the third point.
+        static float GetBend(Vector3 first, Vector3 from, Vector3 to, Vector3 last)
+        {
+            Vector3 one = Vector3.Cross(from - first, to - first), other = Vector3.Cross(to - last, from - last);
+            return Vector3.Dot(Turn.Normal(one), Turn.Normal(other));
         }
     }
 
