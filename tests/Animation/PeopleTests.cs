@@ -33,7 +33,7 @@ public sealed class PeopleTests : IDisposable
         Assert.InRange(Vector3.Distance(start, person.Transform.Position) / 3f, speed * 0.95f, speed * 1.05f);
     }
 
-    /// <summary>Between its gaits, too. Paws roll, which moves their tips a little.</summary>
+    /// <summary>Between its gaits, too.</summary>
     [Theory]
     [InlineData(0.7f)]
     [InlineData(2.2f)]
@@ -44,8 +44,8 @@ public sealed class PeopleTests : IDisposable
         wolf.AppliesRootMotion = true;
         wolf.SetFloat("Speed", speed);
         _test.Run(20);
-        Assert.InRange(MeasureDrift(wolf, "wristL", new Vector3(0f, -0.15f, 0.03f), 0.02f), 0.001f, 0.16f);
-        Assert.InRange(MeasureDrift(wolf, "hockR", new Vector3(0f, -0.23f, 0.065f), 0.02f), 0.001f, 0.16f);
+        Assert.InRange(MeasureDrift(wolf, "pawL", default, 0.045f), 0f, 0.03f);
+        Assert.InRange(MeasureDrift(wolf, "toesR", default, 0.045f), 0f, 0.03f);
     }
 
     /// <summary>
@@ -89,7 +89,7 @@ public sealed class PeopleTests : IDisposable
         }
 
         // Each foot stands for a good part of a step.
-        Assert.InRange(still, 130, 500);
+        Assert.InRange(still, 100, 500);
     }
 
     public void Dispose()

@@ -34,7 +34,6 @@ public sealed class HeldFeet : Component
 
     /// <summary>The first bone, which takes the whole body along.</summary>
     private Transform? _root;
-    private float _legLength;
     private float _level;
     private float _lean;
     private Vector3 _formerPlace;
@@ -104,8 +103,8 @@ public sealed class HeldFeet : Component
                 throw new InvalidOperationException($"'{Entity.Name}' has no leg that ends in a bone '{_feet[i]}'.");
             }
 
-            _found[i] = new HeldFoot(tip, animator.GetRestHeight(tip));
-            _legLength = tip.Parent.LocalPosition.Length() + tip.Parent.Parent.LocalPosition.Length();
+            float legLength = tip.Parent.LocalPosition.Length() + tip.Parent.Parent.LocalPosition.Length();
+            _found[i] = new HeldFoot(tip, animator.GetRestHeight(tip), legLength);
         }
 
         _root = _found[0].Tip;
@@ -136,7 +135,7 @@ public sealed class HeldFeet : Component
     private void Advance(HeldFoot foot, float frame)
     {
         float scale = Transform.Scale.Y;
-        float farthest = Farthest * _legLength * scale;
+        float farthest = Farthest * foot.LegLength * scale;
         bool isDown = foot.ClipTip.Y - Transform.Position.Y < ((foot.Height * 1.25f) + 0.004f) * scale;
         if (foot.IsHeld)
         {
@@ -194,40 +193,58 @@ public sealed class HeldFeet : Component
         return hit.Entity.Transform;
     }
 
-    /// <summary>The lower foot has to reach the ground. On four legs, the trunk lies between front and hind ones.</summary>
+    /// <summary>Between its feet, but no higher than each leg can reach. On four legs, the trunk lies along the slope.</summary>
     private void PlaceBody(float share)
     {
-        float lowest = float.MaxValue;
+        float sum = 0f, highest = float.MaxValue, own = Transform.Position.Y;
         Vector3 front = default, hind = default;
         foreach (HeldFoot foot in _found)
         {
-            lowest = MathF.Min(lowest, foot.Ground);
+            sum += foot.Ground;
+            highest = MathF.Min(highest, own + GetSlack(foot));
             float ahead = Vector3.Dot(foot.ClipTip - Transform.Position, Transform.Forward);
             ref Vector3 side = ref ahead > 0f ? ref front : ref hind;
             side += new Vector3(foot.Ground, ahead, 1f);
         }
 
         Transform root = _root!;
+        float wanted = sum / _found.Length;
         if (_leans && front.Z > 0f && hind.Z > 0f)
         {
             (front, hind) = (front / front.Z, hind / hind.Z);
-            lowest = float.Lerp(hind.X, front.X, -hind.Y / (front.Y - hind.Y));
+            wanted = float.Lerp(hind.X, front.X, -hind.Y / (front.Y - hind.Y));
             _lean += (MathF.Atan2(front.X - hind.X, front.Y - hind.Y) - _lean) * share;
             root.Rotation = Quaternion.CreateFromAxisAngle(Transform.Right, -_lean) * root.Rotation;
         }
+        else
+        {
+            wanted = MathF.Min(wanted, highest);
+        }
 
-        _level += (lowest - _level) * share;
-        root.Position += new Vector3(0f, _level - Transform.Position.Y, 0f);
+        _level += (wanted - _level) * share;
+        root.Position += new Vector3(0f, _level - own, 0f);
+    }
+
+    /// <summary>How much higher the hips could be with this foot on its ground.</summary>
+    private float GetSlack(HeldFoot foot)
+    {
+        Vector3 top = foot.Tip.Parent!.Parent!.Parent!.Position, end = GetEnd(foot);
+        float length = foot.LegLength * Transform.Scale.Y * 0.995f, aside = ((end - top) with { Y = 0f }).Length();
+        return end.Y - top.Y + MathF.Sqrt(MathF.Max(0f, (length * length) - (aside * aside)));
+    }
+
+    private Vector3 GetEnd(HeldFoot foot)
+    {
+        Quaternion slope = LimbSolver.Arc(Vector3.UnitY, Vector3.Normalize(foot.Slope));
+        float lift = foot.Step * MathF.Min(foot.Shift.Length() * 0.6f, 0.06f);
+        Vector3 tip = foot.ClipTip + foot.Shift + new Vector3(0f, foot.Ground - Transform.Position.Y + lift, 0f);
+        return tip + Vector3.Transform(foot.ClipEnd - foot.ClipTip, slope);
     }
 
     private void PlaceLeg(HeldFoot foot)
     {
-        Quaternion slope = LimbSolver.Arc(Vector3.UnitY, Vector3.Normalize(foot.Slope));
-        float own = Transform.Position.Y;
-        float lift = foot.Step * MathF.Min(foot.Shift.Length() * 0.6f, 0.06f);
-        Vector3 tip = foot.ClipTip + foot.Shift + new Vector3(0f, foot.Ground - own + lift, 0f);
         Transform end = foot.Tip.Parent!;
-        end.Rotation = slope * end.Rotation;
-        LimbSolver.Reach(end, tip + Vector3.Transform(foot.ClipEnd - foot.ClipTip, slope), 1f);
+        end.Rotation = LimbSolver.Arc(Vector3.UnitY, Vector3.Normalize(foot.Slope)) * end.Rotation;
+        LimbSolver.Reach(end, GetEnd(foot), 1f);
     }
 }

@@ -3,13 +3,16 @@ using System.Numerics;
 namespace Emberwold.Engine;
 
 /// <summary>One of the <see cref="HeldFeet"/>.</summary>
-internal sealed class HeldFoot(Transform tip, float height)
+internal sealed class HeldFoot(Transform tip, float height, float legLength)
 {
     /// <summary>What touches the ground: toes or a paw. The bone above it is the leg's end.</summary>
     public Transform Tip => tip;
 
     /// <summary>Of the tip over the ground while the foot stands, in the body's own measure.</summary>
     public float Height => height;
+
+    /// <summary>Of its two long bones, in the body's own measure.</summary>
+    public float LegLength => legLength;
 
     /// <summary>Where the clip has the tip and the leg's end in this frame, as if the ground were level.</summary>
     public Vector3 ClipTip;
