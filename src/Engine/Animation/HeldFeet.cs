@@ -84,7 +84,7 @@ public sealed class HeldFeet : Component
             }
         }
 
-        PlaceBody(hasLeapt ? 1f : GetShare(frame, 0.09f));
+        PlaceBody(hasLeapt ? 1f : GetShare(frame, 0.06f));
         foreach (HeldFoot foot in _found)
         {
             PlaceLeg(foot);
