@@ -59,6 +59,7 @@ public sealed partial class Animator
             return;
         }
 
+        KeepFormerPose();
         for (int layer = 0; layer < _layers.Length; layer++)
         {
             if (layer == 0 || _layers[layer].Weight > 0.001f)

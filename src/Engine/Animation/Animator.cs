@@ -144,6 +144,9 @@ public sealed partial class Animator : Component
         _skeleton = skeleton;
         _rotations = new Quaternion[skeleton.Count];
         _offsets = new Vector3[skeleton.Count];
+        _formerRotations = new Quaternion[skeleton.Count];
+        _formerOffsets = new Vector3[skeleton.Count];
+        _formerPosedAt = _posedAt = 0.0;
         _bones = new Transform?[skeleton.Count];
         _rests = (Vector3[])skeleton.RestPositions.Clone();
         Array.Clear(_limbEnds);

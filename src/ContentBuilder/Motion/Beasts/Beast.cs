@@ -69,13 +69,17 @@ internal abstract class Beast : IContentMaker
             .Add("Body_LOD0", MakeBody(rig, isFar: false), Until)
             .Add("Body_LOD1", MakeBody(rig, isFar: true))
             .ToBytes());
-        output.Write($"Beasts/{name}.object", BoneTemplate.Write(name, $"Beasts/{name}", $"Motion/{name}", rig, 1f, Feet));
+        output.Write($"Beasts/{name}.object", BoneTemplate.Write(
+            name, $"Beasts/{name}", $"Motion/{name}", rig, MakeLimbs(rig), 1f, Feet));
         output.Write($"Motion/{name}.asset", Controller.Replace("NAME", name));
         output.Write($"Motion/{name}.glb", MakeClips(rig));
     }
 
     /// <summary>What isn't common to all: ears, manes, tusks.</summary>
     protected abstract void AddDetails(BeastBody body);
+
+    /// <summary>What can be hit and falls; none for those that don't need it.</summary>
+    protected virtual LimbSet? MakeLimbs(Rig rig) => null;
 
     /// <summary>Two attacks, a low and a high one. They call "DamageFinal" when they hit.</summary>
     protected virtual void AddStrikes(Action<string, float, Func<float, BeastStance>, float> add)
@@ -89,7 +93,7 @@ internal abstract class Beast : IContentMaker
         var body = new BeastBody(Plan, rig, isFar);
         body.Add();
         AddDetails(body);
-        return body.Shape;
+        return Plan.Heat is { } heat ? Sparks.AddTo(Charring.Break(body.Shape, heat), rig) : body.Shape;
     }
 
     private byte[] MakeClips(Rig rig)
@@ -99,7 +103,12 @@ internal abstract class Beast : IContentMaker
         for (int i = 0; i < gaits.Length; i++)
         {
             var gait = new BeastGait(Plan, rig, i);
-            file.Add(gaits[i], gait.Length, 24, true, gait.Apply, gait.Stride);
+            float speed = Plan.Speeds[i];
+            file.Add(gaits[i], gait.Length, 24, true, (pose, share) =>
+            {
+                gait.Apply(pose, share);
+                PutSparks(pose, share, gait.Length, speed);
+            }, gait.Stride);
         }
 
         Add("stand", 8f, true, BeastMoves.Stand);
@@ -117,7 +126,19 @@ internal abstract class Beast : IContentMaker
 
         void Add(string name, float seconds, bool loops, Func<float, BeastStance> move, params ClipEventNote[] events)
         {
-            file.Add(name, seconds, (int)(seconds * 30f), loops, (pose, share) => move(share * seconds).Apply(pose, Plan), default, 0f, events);
+            file.Add(name, seconds, (int)(seconds * 30f), loops, (pose, share) =>
+            {
+                move(share * seconds).Apply(pose, Plan);
+                PutSparks(pose, share, seconds, 0f);
+            }, default, 0f, events);
+        }
+
+        void PutSparks(RigPose pose, float share, float seconds, float speed)
+        {
+            if (Plan.Heat is not null)
+            {
+                Sparks.Place(pose, share, seconds, speed);
+            }
         }
     }
 }

@@ -159,9 +159,11 @@ internal sealed class BeastBody
             var points = new SkinPoint[sides];
             for (int side = 0; side < sides; side++)
             {
-                float high = Turn.Sine((side + 0.5f) / sides), narrow = high > 0f ? 1f - (0.16f * high) : 1f + (0.22f * high);
-                float x = Turn.Cosine((side + 0.5f) / sides) * ring.Width * narrow;
-                points[side] = new SkinPoint(middle + new Vector3(x, 0f, 0f) + (up * (high * ring.Height)), weight) { Tint = new Vector3(_dice.Range(0.92f, 1.06f)) };
+                // Char breaks anyhow, not along lines.
+                float wild = Plan.Heat is null ? 0f : 1f, place = (side + 0.5f + (wild * _dice.Range(-0.28f, 0.28f))) / sides;
+                float high = Turn.Sine(place), narrow = high > 0f ? 1f - (0.16f * high) : 1f + (0.22f * high);
+                float x = Turn.Cosine(place) * ring.Width * narrow;
+                points[side] = new SkinPoint(middle + new Vector3(x, 0f, wild * _dice.Range(-0.028f, 0.028f)) + (up * (high * ring.Height)), weight) { Tint = new Vector3(_dice.Range(0.92f, 1.06f)) };
             }
 
             if (i > 0)

@@ -86,11 +86,17 @@ internal sealed record BeastPlan
     /// <summary>Degrees by which neck and head hang lower than in the model.</summary>
     public float Carriage { get; init; }
 
+    /// <summary>Degrees by which the mouth is always open.</summary>
+    public float Gape { get; init; }
+
     /// <summary>How readily the tail rises: a wolf's does, a rat's trails.</summary>
     public float TailLift { get; init; } = 1f;
 
     /// <summary>From where to where, along the trunk, the dark of the back reaches down the flanks.</summary>
     public Vector2 Saddle { get; init; }
+
+    /// <summary>For burnt ones, how hot a place is, 0 to 1; see <see cref="Charring"/>.</summary>
+    public Func<Vector3, float>? Heat { get; init; }
 
     /// <summary>The height of the hips over the ground.</summary>
     public float Leg => Hind[0].Y;

@@ -20,6 +20,11 @@ internal static class BeastRig
             Add($"tail{i}", i == 1 ? "hips" : $"tail{i - 1}", 0f, plan.Tail[i - 1]);
         }
 
+        for (int i = 0; plan.Heat is not null && i < Sparks.Count; i++)
+        {
+            Add($"spark{i}", "root", 0f, plan.Chest);
+        }
+
         foreach ((string side, float x) in new[] { ("L", -1f), ("R", 1f) })
         {
             float front = x * plan.FrontTrack, hind = x * plan.HindTrack;

@@ -66,7 +66,7 @@ internal record struct BeastStance
         PutTrunk(pose, plan, rolled);
         pose.Turn("neck", rolled * Turn.Y(Bend + NeckYaw) * Turn.X(Neck + plan.Carriage));
         pose.Turn("head", rolled * Turn.Y(Bend + NeckYaw + Head.Y) * Turn.X(Head.X + (plan.Carriage * 0.5f)) * Turn.Z(Head.Z));
-        pose.Turn("jaw", pose.GetRotation("head") * Turn.X(Jaw));
+        pose.Turn("jaw", pose.GetRotation("head") * Turn.X(Jaw + plan.Gape));
         for (int i = 1; i < plan.Tail.Length; i++)
         {
             float share = (float)i / plan.Tail.Length;

@@ -37,6 +37,8 @@ internal sealed class Wolf : Beast
         Chin = [new(0.61f, 0.832f, 0.055f, 0.028f), new(0.72f, 0.82f, 0.043f, 0.022f), new(0.82f, 0.818f, 0.028f, 0.015f)],
     };
 
+    protected override LimbSet MakeLimbs(Rig rig) => WolfLimbs.Make(rig);
+
     protected override void AddDetails(BeastBody body)
     {
         Rig rig = body.Rig;

@@ -30,7 +30,8 @@ internal abstract class Person : IContentMaker
         }
 
         output.Write($"People/{name}.glb", model.ToBytes());
-        string template = BoneTemplate.Write(name, $"People/{name}", "Motion/Person", rig, Look.Height / RigHeight, Feet);
+        string template = BoneTemplate.Write(
+            name, $"People/{name}", "Motion/Person", rig, PersonLimbs.Make(rig), Look.Height / RigHeight, Feet);
         output.Write($"People/{name}.object", template);
     }
 }
