@@ -10,7 +10,9 @@ namespace Emberwold.Tests;
 
 public class SkinTests
 {
-    /// <summary>At night: what shines is seen, the rest isn't. A camera far away draws first and mustn't spoil the near one's picture.</summary>
+    /// <summary>
+    /// At night: what shines is seen, the rest isn't. A camera far away draws first and mustn't spoil the near one's picture.
+    /// </summary>
     [Fact]
     public void A_body_shines_moves_with_its_bones_and_has_a_shape_for_each_camera()
     {
@@ -23,7 +25,8 @@ public class SkinTests
             .Add("Body_LOD1", MakeBody(Vector3.UnitZ))
             .ToBytes());
         using var world = new DrawnWorld();
-        new Entity("Night").Add<Sky>().Show(new SkyMood { ambientUp = Vector3.Zero, ambientDown = Vector3.Zero, fog = Vector3.Zero });
+        new Entity("Night").Add<Sky>().Show(new SkyMood { ambientUp = Vector3.Zero, ambientDown = Vector3.Zero,
+            fog = Vector3.Zero });
         var body = new Entity("Body");
         var arm = new Entity("arm", new Entity("root", body));
         arm.Transform.LocalPosition = new Vector3(2f, 0f, 0f);

@@ -30,7 +30,8 @@ internal static class BoneTemplate
     {
         int parent = rig.Parents[bone];
         Vector3 place = rig.Positions[bone] - (parent < 0 ? Vector3.Zero : rig.Positions[parent]);
-        text.Append(CultureInfo.InvariantCulture, $"{indent}{{ id: \"{rig.Names[bone]}\", position: [{place.X:0.####}, {place.Y:0.####}, {place.Z:0.####}]");
+        text.Append(CultureInfo.InvariantCulture,
+            $"{indent}{{ id: \"{rig.Names[bone]}\", position: [{place.X:0.####}, {place.Y:0.####}, {place.Z:0.####}]");
         string components = limbs is null ? "" : string.Join(", ", limbs.Get(rig.Names[bone]));
         if (components != "")
         {

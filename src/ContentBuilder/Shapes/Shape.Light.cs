@@ -34,7 +34,8 @@ public sealed partial class Shape
             Vector3 centre = (facet.A.Position + facet.B.Position + facet.C.Position) / 3f;
             if (rays.FromBothSides)
             {
-                Vector3 normal = Turn.Normal(Vector3.Cross(facet.B.Position - facet.A.Position, facet.C.Position - facet.A.Position));
+                Vector3 normal = Turn.Normal(Vector3.Cross(facet.B.Position - facet.A.Position,
+                    facet.C.Position - facet.A.Position));
                 facet.A.Sky *= LookFromBothSides(tree, rays, ways, facet.A, normal, centre);
                 facet.B.Sky *= LookFromBothSides(tree, rays, ways, facet.B, normal, centre);
                 facet.C.Sky *= LookFromBothSides(tree, rays, ways, facet.C, normal, centre);

@@ -90,7 +90,8 @@ internal sealed class Thinner
                 _around[a].Add(i);
                 _errors[a].Add(Vector3.Normalize(cross), At(corners[0]), cross.Length() / 2f);
                 (int, int) key = (Math.Min(a, b), Math.Max(a, b));
-                edges[key] = edges.TryGetValue(key, out (int Count, int Facet, bool) seen) ? (seen.Count + 1, i, _shape.Facets[seen.Facet].Paint != _shape.Facets[i].Paint) : (1, i, false);
+                edges[key] = edges.TryGetValue(key, out (int Count, int Facet, bool) seen)
+                    ? (seen.Count + 1, i, _shape.Facets[seen.Facet].Paint != _shape.Facets[i].Paint) : (1, i, false);
             }
         }
 
@@ -132,13 +133,15 @@ internal sealed class Thinner
         while (_left > triangles && _queue.TryDequeue(out (int From, int To, int Version) next, out _))
         {
             (int from, int to, int version) = next;
-            if (version != _versions[from] + _versions[to] || _around[from].Count == 0 || _around[to].Count == 0 || Turns(from, to))
+            if (version != _versions[from] + _versions[to] || _around[from].Count == 0 || _around[to].Count == 0
+                || Turns(from, to))
             {
                 continue;
             }
 
             Merge(from, to);
-            foreach (int point in _around[to].SelectMany(facet => _facets[facet]).Where(point => point != to).Distinct().ToArray())
+            foreach (int point in _around[to].SelectMany(facet => _facets[facet]).Where(point =>
+                point != to).Distinct().ToArray())
             {
                 Offer(point, to);
                 Offer(to, point);

@@ -19,7 +19,9 @@ public sealed class AnimatorController : DataAsset
     /// <summary>End bones of the legs. Their paths are blended, too, so that planted feet don't slide.</summary>
     public List<string> feet = new();
 
-    /// <summary>The end bones of the limbs that can have goals, where they aren't called as people's are: "footL", "handR" …</summary>
+    /// <summary>
+    /// The end bones of the limbs that can have goals, where they aren't called as people's are: "footL", "handR" …
+    /// </summary>
     public Dictionary<Limb, string> limbs = new();
 
     private readonly Dictionary<int, int> _places = new();
@@ -49,7 +51,8 @@ public sealed class AnimatorController : DataAsset
     internal int FindParameter(string name)
     {
         int place = FindParameter(Hash(name));
-        return name.Length == 0 ? -1 : place >= 0 ? place : throw new InvalidOperationException($"'{Name}' has no parameter '{name}'.");
+        return name.Length == 0 ? -1 : place >= 0 ? place
+            : throw new InvalidOperationException($"'{Name}' has no parameter '{name}'.");
     }
 
     /// <summary>The parameters of an animator that begins.</summary>

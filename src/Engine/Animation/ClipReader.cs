@@ -25,7 +25,8 @@ internal static class ClipReader
     public static DataAsset Read(string path, string file)
     {
         DateTime changed = File.GetLastWriteTimeUtc(file);
-        if (!s_files.TryGetValue(file, out (DateTime Changed, Dictionary<string, AnimationClip> Clips) known) || known.Changed != changed)
+        if (!s_files.TryGetValue(file, out (DateTime Changed, Dictionary<string, AnimationClip> Clips) known)
+            || known.Changed != changed)
         {
             s_files[file] = known = (changed, ReadAll(file));
         }
@@ -44,7 +45,8 @@ internal static class ClipReader
             ?? throw new FileNotFoundException($"There is no clip file '{path}'.");
         Read(path[..Math.Max(mark, 0)], file);
         string start = mark < 0 ? "" : path[(mark + 1)..];
-        return s_files[file].Clips.Where(clip => clip.Key.StartsWith(start, StringComparison.Ordinal)).Select(clip => clip.Value).ToArray();
+        return s_files[file].Clips.Where(clip => clip.Key.StartsWith(start, StringComparison.Ordinal)).Select(clip =>
+            clip.Value).ToArray();
     }
 
     private static Dictionary<string, AnimationClip> ReadAll(string file)
@@ -203,7 +205,8 @@ internal static class ClipReader
             System.Text.Json.JsonValueKind.Number when !argument.ToJsonString().Contains('.') => argument.GetValue<int>(),
             System.Text.Json.JsonValueKind.Number => argument.GetValue<float>(),
             System.Text.Json.JsonValueKind.Object when argument["number"] is { } number
-                => new AssetWithNumber(ReadAsset(argument.AsObject().First(entry => entry.Key != "number")), number.GetValue<float>()),
+                => new AssetWithNumber(ReadAsset(argument.AsObject().First(entry => entry.Key != "number")),
+                    number.GetValue<float>()),
             System.Text.Json.JsonValueKind.Object => ReadAsset(argument.AsObject().First()),
             _ => null,
         };
@@ -211,7 +214,8 @@ internal static class ClipReader
 
     private static EngineObject ReadAsset(KeyValuePair<string, JsonNode?> argument)
     {
-        Type type = TypeNames.Find(argument.Key, typeof(DataAsset)) ?? throw new InvalidDataException($"there is no kind of asset '{argument.Key}'");
+        Type type = TypeNames.Find(argument.Key,
+            typeof(DataAsset)) ?? throw new InvalidDataException($"there is no kind of asset '{argument.Key}'");
         string path = argument.Value!.GetValue<string>();
         return Assets.Load(path, type) ?? throw new InvalidDataException($"there is no {argument.Key} '{path}'");
     }

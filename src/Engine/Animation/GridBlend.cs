@@ -33,7 +33,8 @@ public sealed class GridBlend
     {
         _acrossPlace = controller.FindParameter(across);
         _upPlace = controller.FindParameter(up);
-        if (rows.Count == 0 || rows.Exists(row => row.Count != rows[0].Count || row.Count == 0) || (rows.Count > 1 && _upPlace < 0))
+        if (rows.Count == 0 || rows.Exists(row => row.Count != rows[0].Count || row.Count == 0)
+            || (rows.Count > 1 && _upPlace < 0))
         {
             throw new InvalidOperationException($"A grid of '{controller.Name}' is not complete.");
         }

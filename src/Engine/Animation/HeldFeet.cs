@@ -57,7 +57,9 @@ public sealed class HeldFeet : Component
         }
     }
 
-    /// <summary>Solves each leg once. The ends are where the blend of clips has the ankles, for those that the animator knows.</summary>
+    /// <summary>
+    /// Solves each leg once. The ends are where the blend of clips has the ankles, for those that the animator knows.
+    /// </summary>
     internal void Place(Animator animator, ReadOnlySpan<Transform?> ends, ReadOnlySpan<Vector3> endPlaces)
     {
         if (_found.Length == 0 && !FindFeet(animator))
@@ -75,7 +77,8 @@ public sealed class HeldFeet : Component
             if (hasLeapt)
             {
                 LookDown(foot, foot.ClipTip);
-                (foot.IsHeld, foot.Shift, foot.Step, foot.Ground, foot.Slope) = (false, default, 0f, foot.WantedGround, foot.WantedSlope);
+                (foot.IsHeld, foot.Shift, foot.Step, foot.Ground, foot.Slope) =
+                    (false, default, 0f, foot.WantedGround, foot.WantedSlope);
             }
 
             if (frame > 0f)
@@ -184,7 +187,8 @@ public sealed class HeldFeet : Component
         float level = Transform.Position.Y;
         (foot.WantedGround, foot.WantedSlope) = (level, Vector3.UnitY);
         Vector3 from = tip with { Y = level + Reach };
-        if (!Physics.RayCast(from, -Vector3.UnitY, Reach * 2f, out CastHit hit, _ground, TriggerRule.Ignore) || hit.Normal.Y < 0.5f)
+        if (!Physics.RayCast(from, -Vector3.UnitY, Reach * 2f, out CastHit hit, _ground, TriggerRule.Ignore)
+            || hit.Normal.Y < 0.5f)
         {
             return null;
         }

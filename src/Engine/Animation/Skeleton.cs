@@ -70,7 +70,8 @@ public sealed class Skeleton
             }
         }
 
-        return names.Count == Count ? this : new Skeleton(names.ToArray(), parents.ToArray(), positions.ToArray(), rotations.ToArray());
+        return names.Count == Count ? this : new Skeleton(names.ToArray(), parents.ToArray(), positions.ToArray(),
+            rotations.ToArray());
     }
 
     /// <summary>Marks a bone and all below it.</summary>

@@ -21,7 +21,8 @@ internal abstract class Beast : IContentMaker
         {
           $type: "AnimatorController",
           parameters: {
-            Speed: "Float", Attack: "Trigger", AttackKind: "Float", Hit: "Trigger", HitSide: "Float", Look: "Trigger", Sniff: "Trigger",
+            Speed: "Float", Attack: "Trigger", AttackKind: "Float", Hit: "Trigger", HitSide: "Float", Look: "Trigger",
+                Sniff: "Trigger",
             Howl: "Trigger", Eat: "Bool", Sleep: "Bool",
           },
           limbs: { LeftFoot: "hockL", RightFoot: "hockR", LeftHand: "wristL", RightHand: "wristR" },
@@ -31,14 +32,19 @@ internal abstract class Beast : IContentMaker
               Go: {
                 strides: { clips: "Motion/NAME#go", idle: "Motion/NAME#stand", forward: "Speed", areGaits: true },
                 transitions: [
-                  { to: "Look", when: ["Look"], fade: 0.2 }, { to: "Sniff", when: ["Sniff"], fade: 0.2 }, { to: "Howl", when: ["Howl"], fade: 0.2 },
+                  { to: "Look", when: ["Look"], fade: 0.2 }, { to: "Sniff", when: ["Sniff"], fade: 0.2 },
+                  { to: "Howl", when: ["Howl"], fade: 0.2 },
                   { to: "Eat", when: ["Eat"], fade: 0.5 }, { to: "LieDown", when: ["Sleep"], fade: 0.15 },
                 ],
               },
-              Look: { clip: "Motion/NAME#look", transitions: [ { to: "Go", after: 0.95, fade: 0.2 }, { to: "Go", when: ["Speed > 0.2"], fade: 0.15 } ] },
-              Sniff: { clip: "Motion/NAME#sniff", transitions: [ { to: "Go", after: 0.95, fade: 0.2 }, { to: "Go", when: ["Speed > 0.2"], fade: 0.2 } ] },
-              Howl: { clip: "Motion/NAME#howl", transitions: [ { to: "Go", after: 0.95, fade: 0.2 }, { to: "Go", when: ["Speed > 0.2"], fade: 0.2 } ] },
-              Eat: { clip: "Motion/NAME#eat", transitions: [ { to: "Go", when: ["!Eat"], fade: 0.4 }, { to: "Go", when: ["Speed > 0.2"], fade: 0.25 } ] },
+              Look: { clip: "Motion/NAME#look",
+              transitions: [ { to: "Go", after: 0.95, fade: 0.2 }, { to: "Go", when: ["Speed > 0.2"], fade: 0.15 } ] },
+              Sniff: { clip: "Motion/NAME#sniff",
+              transitions: [ { to: "Go", after: 0.95, fade: 0.2 }, { to: "Go", when: ["Speed > 0.2"], fade: 0.2 } ] },
+              Howl: { clip: "Motion/NAME#howl",
+              transitions: [ { to: "Go", after: 0.95, fade: 0.2 }, { to: "Go", when: ["Speed > 0.2"], fade: 0.2 } ] },
+              Eat: { clip: "Motion/NAME#eat", transitions: [ { to: "Go", when: ["!Eat"], fade: 0.4 },
+              { to: "Go", when: ["Speed > 0.2"], fade: 0.25 } ] },
               LieDown: { clip: "Motion/NAME#lie-down", transitions: [ { to: "Sleep", after: 0.98, fade: 0.1 } ] },
               Sleep: {
                 clip: "Motion/NAME#sleep",

@@ -7,7 +7,8 @@ namespace Emberwold.ContentBuilder;
 /// <summary>Makes the shape of a four-legged animal from its plan.</summary>
 internal sealed class BeastBody
 {
-    private static readonly Vector2[] s_paw = [new(1f, 0f), new(0.95f, 0.55f), new(0.5f, 1f), new(-0.5f, 1f), new(-0.95f, 0.55f), new(-1f, 0f)];
+    private static readonly Vector2[] s_paw = [new(1f, 0f), new(0.95f, 0.55f), new(0.5f, 1f), new(-0.5f, 1f), new(-0.95f, 0.55f),
+        new(-1f, 0f)];
     private static readonly string[] s_lineBones = ["hips", "spine", "chest", "neck", "head"];
 
     private readonly Dice _dice = new(7);
@@ -37,7 +38,8 @@ internal sealed class BeastBody
         // A corner lies on top, never a side: with an even number of colours one flank would be darker.
         AddLine(Plan.Trunk, IsFar ? 6 : 10, Weigh, GetTrunkColor);
         AddLine(Plan.Skull, IsFar ? 5 : 8, _ => head, (_, ring) => ring.Color ?? Plan.Fur);
-        AddLine(Plan.Chin, IsFar ? 4 : 6, _ => jaw, (side, ring) => side is 0 or 1 && !IsFar ? Plan.Mouth : ring.Color ?? Plan.Light);
+        AddLine(Plan.Chin, IsFar ? 4 : 6, _ => jaw,
+            (side, ring) => side is 0 or 1 && !IsFar ? Plan.Mouth : ring.Color ?? Plan.Light);
         AddTail();
         AddLegs("L", -1f);
         AddLegs("R", 1f);
@@ -63,7 +65,9 @@ internal sealed class BeastBody
         return SkinWeight.Of(Rig[s_lineBones[joint]], Turn.Ramp(joint - 0.5f, joint + 0.5f, along), Rig[s_lineBones[joint - 1]]);
     }
 
-    /// <summary>A pointed tuft of fur, a bristle or a tooth, from the skin to its tip. Small ones aren't seen from afar.</summary>
+    /// <summary>
+    /// A pointed tuft of fur, a bristle or a tooth, from the skin to its tip. Small ones aren't seen from afar.
+    /// </summary>
     public void Spike(Vector3 at, Vector3 tip, float width, SkinWeight weight, Vector3 color)
     {
         if (IsFar && Vector3.Distance(at, tip) < Plan.Leg * 0.16f)
@@ -75,7 +79,8 @@ internal sealed class BeastBody
         Vector3 side = Turn.Normal(Vector3.Cross(along, MathF.Abs(along.X) > 0.8f ? Vector3.UnitY : Vector3.UnitX)) * width;
         Vector3 other = Turn.Normal(Vector3.Cross(along, side)) * width;
         SkinPoint[] root =
-            [new(at + side, weight), new(at - (side * 0.6f) + (other * 0.8f), weight), new(at - (side * 0.6f) - (other * 0.8f), weight)];
+            [new(at + side, weight), new(at - (side * 0.6f) + (other * 0.8f), weight),
+                new(at - (side * 0.6f) - (other * 0.8f), weight)];
         Shape.Close(root, tip, weight, color);
     }
 
@@ -90,7 +95,8 @@ internal sealed class BeastBody
             float top = float.Lerp(behind.Y + behind.Height, ahead.Y + ahead.Height, (z - behind.Z) / (ahead.Z - behind.Z));
             float size = height * (0.55f + (0.45f * MathF.Sin(MathF.PI * share))) * (0.9f + (0.1f * turn));
             Spike(
-                new Vector3(0f, top - (width * 0.5f), z + (width * 0.3f)), new Vector3(turn * 0.12f * size, top + (size * 0.62f), z - (size * 0.95f)),
+                new Vector3(0f, top - (width * 0.5f), z + (width * 0.3f)),
+                new Vector3(turn * 0.12f * size, top + (size * 0.62f), z - (size * 0.95f)),
                 width * 0.8f, Weigh(new Vector2(z, top)), Plan.Dark);
         }
     }
@@ -140,7 +146,9 @@ internal sealed class BeastBody
         return side is 1 or 2 || isSaddle ? Plan.Dark : side is 6 or 7 ? Plan.Light : Plan.Fur;
     }
 
-    /// <summary>A closed tube through rings that stand across their line, with a keel above and flanks that fall in below.</summary>
+    /// <summary>
+    /// A closed tube through rings that stand across their line, with a keel above and flanks that fall in below.
+    /// </summary>
     private void AddLine(BodyRing[] rings, int sides, Func<Vector2, SkinWeight> weigh, Func<int, BodyRing, Vector3> getColor)
     {
         if (IsFar && rings.Length > 4)
@@ -163,7 +171,8 @@ internal sealed class BeastBody
                 float wild = Plan.Heat is null ? 0f : 1f, place = (side + 0.5f + (wild * _dice.Range(-0.28f, 0.28f))) / sides;
                 float high = Turn.Sine(place), narrow = high > 0f ? 1f - (0.16f * high) : 1f + (0.22f * high);
                 float x = Turn.Cosine(place) * ring.Width * narrow;
-                points[side] = new SkinPoint(middle + new Vector3(x, 0f, wild * _dice.Range(-0.028f, 0.028f)) + (up * (high * ring.Height)), weight) { Tint = new Vector3(_dice.Range(0.92f, 1.06f)) };
+                points[side] = new SkinPoint(middle + new Vector3(x, 0f, wild * _dice.Range(-0.028f, 0.028f))
+                    + (up * (high * ring.Height)), weight) { Tint = new Vector3(_dice.Range(0.92f, 1.06f)) };
             }
 
             if (i > 0)
@@ -201,14 +210,16 @@ internal sealed class BeastBody
         Vector3 inward = new(-x * Plan.FrontTrack * 0.25f, 0f, 0f);
         AddLeg(
             Plan.FrontRadii, [0, 1, 3, 6],
-            (At("blade") + inward, SkinWeight.Of(blade, 0.7f, Rig["chest"])), (At("arm") + (inward * 0.4f), SkinWeight.Of(blade, 0.55f, arm)),
+            (At("blade") + inward, SkinWeight.Of(blade, 0.7f, Rig["chest"])),
+            (At("arm") + (inward * 0.4f), SkinWeight.Of(blade, 0.55f, arm)),
             (Between("arm", "forearm", 0.5f), SkinWeight.Of(arm)), (At("forearm"), SkinWeight.Of(arm, 0.5f, forearm)),
             (Between("forearm", "wrist", 0.4f), SkinWeight.Of(forearm)), (At("wrist"), SkinWeight.Of(forearm, 0.5f, wrist)),
             (Between("wrist", "paw", 0.85f), SkinWeight.Of(wrist)));
         inward = new Vector3(-x * Plan.HindTrack * 0.3f, 0.02f * Plan.Leg, 0f);
         AddLeg(
             Plan.HindRadii, [0, 2, 4, 5],
-            (At("thigh") + inward, SkinWeight.Of(thigh, 0.4f, Rig["hips"])), (Between("thigh", "shin", 0.45f), SkinWeight.Of(thigh)),
+            (At("thigh") + inward, SkinWeight.Of(thigh, 0.4f, Rig["hips"])),
+            (Between("thigh", "shin", 0.45f), SkinWeight.Of(thigh)),
             (At("shin"), SkinWeight.Of(thigh, 0.5f, shin)), (Between("shin", "hock", 0.5f), SkinWeight.Of(shin)),
             (At("hock"), SkinWeight.Of(shin, 0.5f, hock)), (Between("hock", "toes", 0.85f), SkinWeight.Of(hock)));
         AddPaw(At("paw"), Rig["paw" + side], wrist);
@@ -239,13 +250,16 @@ internal sealed class BeastBody
             return;
         }
 
-        SkinPoint[] heel = Cut(-0.3f, 0.7f, 1.1f, SkinWeight.Of(bone, 0.7f, leg)), ball = Cut(0.2f, 1f, 1f, paw), tip = Cut(0.7f, 0.75f, 0.5f, paw);
+        SkinPoint[] heel = Cut(-0.3f, 0.7f, 1.1f, SkinWeight.Of(bone, 0.7f, leg)), ball = Cut(0.2f, 1f, 1f, paw),
+            tip = Cut(0.7f, 0.75f, 0.5f, paw);
         Shape.Close(heel, new Vector3(knuckle.X, size.Y * 0.5f, knuckle.Z - (size.Z * 0.3f)), paw, color);
         Shape.Bridge(heel, ball, color);
         Shape.Bridge(ball, tip, color);
         Shape.Close(tip, new Vector3(knuckle.X, size.Y * 0.2f, knuckle.Z + (size.Z * 0.75f)), paw, color);
 
-        SkinPoint[] Cut(float ahead, float width, float height, SkinWeight weight) => Array.ConvertAll(s_paw, point => new SkinPoint(
-            new Vector3(knuckle.X + (point.X * width * size.X), point.Y * height * size.Y, knuckle.Z + (ahead * size.Z)), weight));
+        SkinPoint[] Cut(float ahead, float width, float height, SkinWeight weight) =>
+            Array.ConvertAll(s_paw, point => new SkinPoint(
+            new Vector3(knuckle.X + (point.X * width * size.X), point.Y * height * size.Y, knuckle.Z + (ahead * size.Z)),
+            weight));
     }
 }

@@ -73,7 +73,8 @@ internal sealed class BeastGait
         float nod = Turn.Cosine((cycle * 2f) - 0.1f);
         return Sway(cycle, 1f) with
         {
-            Neck = 9f + (3f * nod), Head = new Vector3(8f + (2f * Turn.Cosine((cycle * 2f) + 0.05f)), -2f * Turn.Cosine(cycle + 0.05f), 0f),
+            Neck = 9f + (3f * nod), Head = new Vector3(8f + (2f * Turn.Cosine((cycle * 2f) + 0.05f)),
+                -2f * Turn.Cosine(cycle + 0.05f), 0f),
             Ears = 8f, Tail = 6f, TailCurl = 2f,
         };
     }
@@ -87,14 +88,16 @@ internal sealed class BeastGait
     private BeastStance Bound(float cycle) => new()
     {
         Hips = new Vector3(0f, 0f, 0.05f * Turn.Cosine(cycle)), Flex = _plan.Suppleness * Turn.Cosine(cycle + 0.04f),
-        Neck = 20f, Head = new Vector3(12f + (2f * Turn.Cosine((cycle * 2f) + 0.05f)), 0f, 0f), Jaw = 12f + (4f * Turn.Cosine(cycle)),
+        Neck = 20f, Head = new Vector3(12f + (2f * Turn.Cosine((cycle * 2f) + 0.05f)), 0f, 0f),
+        Jaw = 12f + (4f * Turn.Cosine(cycle)),
         Ears = 45f, Tail = 44f + (12f * Turn.Cosine(cycle - 0.1f)), TailCurl = 6f * Turn.Cosine(cycle - 0.25f),
     };
 
     private static BeastStance Sway(float cycle, float share) => new()
     {
         Hips = new Vector3(share * 0.018f * Turn.Sine(cycle + 0.1f), 0f, 0f), Bend = share * 5f * Turn.Cosine(cycle + 0.05f),
-        Roll = share * 2.5f * Turn.Sine(cycle + 0.05f), NeckYaw = share * -4f * Turn.Cosine(cycle + 0.05f), TailYaw = share * 9f * Turn.Sine(cycle - 0.05f),
+        Roll = share * 2.5f * Turn.Sine(cycle + 0.05f), NeckYaw = share * -4f * Turn.Cosine(cycle + 0.05f),
+        TailYaw = share * 9f * Turn.Sine(cycle - 0.05f),
     };
 
     private Vector3 PlanPaw(ref BeastStance stance, float cycle, int leg, float aside)
@@ -111,7 +114,8 @@ internal sealed class BeastGait
         }
 
         // In the air it leaves and arrives with the ground's speed.
-        float flight = (phase - grounded) / (1f - grounded), t2 = flight * flight, t3 = t2 * flight, slope = _way * (1f - grounded) * 0.5f;
+        float flight = (phase - grounded) / (1f - grounded), t2 = flight * flight, t3 = t2 * flight,
+            slope = _way * (1f - grounded) * 0.5f;
         float z = ahead + (way * ((3f * t2) - (2f * t3) - 0.5f)) - (slope * ((2f * t3) - (3f * t2) + flight));
         float y = s_lifts[_gait] * MathF.Pow(MathF.Sin(MathF.PI * MathF.Pow(flight, 0.8f)), 1.3f);
         float folded = (isFront ? 88f : 52f) * (_gait == 0 ? 0.75f : 1f);
@@ -155,14 +159,17 @@ internal sealed class BeastGait
             float frequency = wave * 2f * MathF.PI / Length, height = -9.81f / (frequency * frequency) / _plan.Leg * _plan.Bounce;
             for (int i = 0; i < Samples; i++)
             {
-                bob[i] += height * ((a * Turn.Cosine((float)(i * wave) / Samples)) + (b * Turn.Sine((float)(i * wave) / Samples)));
+                bob[i] += height * ((a * Turn.Cosine((float)(i * wave) / Samples))
+                    + (b * Turn.Sine((float)(i * wave) / Samples)));
             }
         }
 
         return bob;
     }
 
-    /// <summary>Looks for the highest trunk, and the place of the steps below it, at which no planted paw is out of reach.</summary>
+    /// <summary>
+    /// Looks for the highest trunk, and the place of the steps below it, at which no planted paw is out of reach.
+    /// </summary>
     private void FitLegs(Rig rig)
     {
         for (int round = 0; round < 24; round++)

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Emberwold.ContentBuilder;
 
-/// <summary>The bones of four-legged animals. Shoulder blades swing along with their legs; paws stay flat while these roll on.</summary>
+/// <summary>
+/// The bones of four-legged animals. Shoulder blades swing along with their legs; paws stay flat while these roll on.
+/// </summary>
 internal static class BeastRig
 {
     public static Rig Make(BeastPlan plan)

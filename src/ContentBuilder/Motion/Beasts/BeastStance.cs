@@ -70,7 +70,8 @@ internal record struct BeastStance
         for (int i = 1; i < plan.Tail.Length; i++)
         {
             float share = (float)i / plan.Tail.Length;
-            Quaternion bent = Turn.Y((TailYaw * (0.5f + share)) - (Bend * share)) * Turn.X((Tail + (TailCurl * (i - 1))) * plan.TailLift);
+            Quaternion bent = Turn.Y((TailYaw * (0.5f + share)) - (Bend * share))
+                * Turn.X((Tail + (TailCurl * (i - 1))) * plan.TailLift);
             pose.Turn($"tail{i}", pose.GetRotation("hips") * bent);
         }
 
@@ -80,8 +81,10 @@ internal record struct BeastStance
         }
 
         return new Vector4(
-            PutLeg(pose, plan, "L", true, FrontLeft, Lean.X, Pitch.X, rolled), PutLeg(pose, plan, "R", true, FrontRight, Lean.Y, Pitch.Y, rolled),
-            PutLeg(pose, plan, "L", false, HindLeft, Lean.Z, Pitch.Z, rolled), PutLeg(pose, plan, "R", false, HindRight, Lean.W, Pitch.W, rolled));
+            PutLeg(pose, plan, "L", true, FrontLeft, Lean.X, Pitch.X, rolled),
+            PutLeg(pose, plan, "R", true, FrontRight, Lean.Y, Pitch.Y, rolled),
+            PutLeg(pose, plan, "L", false, HindLeft, Lean.Z, Pitch.Z, rolled),
+            PutLeg(pose, plan, "R", false, HindRight, Lean.W, Pitch.W, rolled));
     }
 
     /// <summary>Looks for the pitch at which the chest has its height.</summary>
@@ -99,7 +102,8 @@ internal record struct BeastStance
     }
 
     /// <summary>The shoulder blade swings along with its leg; the rest is solved from the knuckles up.</summary>
-    private static float PutLeg(RigPose pose, BeastPlan plan, string side, bool isFront, Vector3 shift, float lean, float pitch, Quaternion rolled)
+    private static float PutLeg(RigPose pose, BeastPlan plan, string side, bool isFront, Vector3 shift, float lean, float pitch,
+        Quaternion rolled)
     {
         (string upper, string lower, string end, string foot) = isFront
             ? ("arm" + side, "forearm" + side, "wrist" + side, "paw" + side)
@@ -107,7 +111,8 @@ internal record struct BeastStance
         Vector3 home = pose.Rig.At(foot), knuckle = home + (shift * plan.Leg);
 
         // A paw that tips over stands on its toes.
-        knuckle.Y += MathF.Max(0f, MathF.Sin(MathF.Min(pitch, 80f) * Turn.Radians)) * plan.Paw.Z * 0.55f * Turn.Ramp(0.12f, 0f, shift.Y);
+        knuckle.Y += MathF.Max(0f, MathF.Sin(MathF.Min(pitch, 80f) * Turn.Radians)) * plan.Paw.Z * 0.55f
+            * Turn.Ramp(0.12f, 0f, shift.Y);
         if (isFront)
         {
             pose.Turn("blade" + side, pose.GetRotation("chest") * Turn.X(Math.Clamp(shift.Z * -30f, -16f, 18f)));

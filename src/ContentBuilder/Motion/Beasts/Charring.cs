@@ -35,7 +35,8 @@ internal static class Charring
             }
 
             // Two triangles of one face, in the order in which rings are joined.
-            if (i + 1 < facets.Length && facets[i + 1].A.Position == facet.C.Position && facets[i + 1].B.Position == facet.B.Position)
+            if (i + 1 < facets.Length && facets[i + 1].A.Position == facet.C.Position
+                && facets[i + 1].B.Position == facet.B.Position)
             {
                 corners = [facet.A, facet.B, facets[++i].C, facet.C];
             }
@@ -56,18 +57,21 @@ internal static class Charring
         }
     }
 
-    private static Vector3 GetMiddle(List<Corner> corners) => corners.Aggregate(Vector3.Zero, (sum, corner) => sum + corner.Position) / corners.Count;
+    private static Vector3 GetMiddle(List<Corner> corners) =>
+        corners.Aggregate(Vector3.Zero, (sum, corner) => sum + corner.Position) / corners.Count;
 
     /// <summary>The faces of bodies look inwards.</summary>
     private static List<Corner> Lift(List<Corner> corners, float heat, Dice dice)
     {
         Vector3 middle = GetMiddle(corners);
-        Vector3 normal = Turn.Normal(Vector3.Cross(corners[1].Position - corners[0].Position, corners[2].Position - corners[0].Position));
+        Vector3 normal = Turn.Normal(Vector3.Cross(corners[1].Position - corners[0].Position,
+            corners[2].Position - corners[0].Position));
         Vector3 off = normal * (-Gap * dice.Range(0.5f, 1.6f));
         float shade = 0.8f + (0.2f * dice.Below(3));
         return corners.ConvertAll(corner => corner with
         {
-            Position = Vector3.Lerp(middle, corner.Position, MathF.Min(1f, float.Lerp(1f, 0.88f, heat) * dice.Range(0.82f, 1.08f))) + off,
+            Position = Vector3.Lerp(middle, corner.Position,
+                MathF.Min(1f, float.Lerp(1f, 0.88f, heat) * dice.Range(0.82f, 1.08f))) + off,
             Color = corner.Color * shade,
         });
     }

@@ -30,7 +30,8 @@ internal static class Sparks
         for (int i = 0; i < Count; i++)
         {
             float age = Turn.Fraction((share * times) + ((float)i / Count)), swing = (i * 2.4f) + (age * 4f);
-            float free = Turn.Ramp(0f, 0.1f, age) * Turn.Ramp(1f, 0.96f, age), rise = (0.1f + (age * 0.75f)) * (speed > 2f ? 0.6f : 1f);
+            float free = Turn.Ramp(0f, 0.1f, age) * Turn.Ramp(1f, 0.96f, age),
+                rise = (0.1f + (age * 0.75f)) * (speed > 2f ? 0.6f : 1f);
             Vector3 from = Vector3.Lerp(pose.GetPosition("hips"), pose.GetPosition("neck"), i * 0.37f % 1f);
             var way = new Vector3(MathF.Sin(swing) * 0.1f, rise, (MathF.Cos(swing) * 0.06f) - (speed * age * life * 0.35f));
             pose.Place($"spark{i}", from + (way * free));

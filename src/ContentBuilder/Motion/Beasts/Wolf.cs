@@ -7,9 +7,11 @@ internal sealed class Wolf : Beast
 {
     protected override BeastPlan Plan { get; } = new()
     {
-        Fur = Tones.Hex(0x70665A), Dark = Tones.Hex(0x38353A), Light = Tones.Hex(0xA89A82), Nose = Tones.Hex(0x1E1D20), Eyes = Tones.Hex(0xF0A03E),
+        Fur = Tones.Hex(0x70665A), Dark = Tones.Hex(0x38353A), Light = Tones.Hex(0xA89A82), Nose = Tones.Hex(0x1E1D20),
+            Eyes = Tones.Hex(0xF0A03E),
         EyeGlow = 0.38f,
-        Hips = new(-0.37f, 0.68f), Spine = new(-0.10f, 0.70f), Chest = new(0.15f, 0.69f), Neck = new(0.36f, 0.73f), Head = new(0.59f, 0.89f),
+        Hips = new(-0.37f, 0.68f), Spine = new(-0.10f, 0.70f), Chest = new(0.15f, 0.69f), Neck = new(0.36f, 0.73f),
+        Head = new(0.59f, 0.89f),
         Jaw = new(0.62f, 0.84f),
         Tail = [new(-0.50f, 0.68f), new(-0.62f, 0.56f), new(-0.72f, 0.40f), new(-0.77f, 0.22f)],
         TailRadii = [0.05f, 0.085f, 0.092f, 0.012f],
@@ -18,15 +20,18 @@ internal sealed class Wolf : Beast
         Saddle = new(-0.35f, 0.5f), Paw = new(0.05f, 0.052f, 0.135f), Speeds = [1.2f, 3f, 7f],
         FrontRadii =
         [
-            new(0.055f, 0.095f), new(0.068f, 0.11f), new(0.064f, 0.085f), new(0.05f, 0.064f), new(0.042f, 0.05f), new(0.036f, 0.04f),
+            new(0.055f, 0.095f), new(0.068f, 0.11f), new(0.064f, 0.085f), new(0.05f, 0.064f), new(0.042f, 0.05f),
+            new(0.036f, 0.04f),
             new(0.035f, 0.038f),
         ],
-        HindRadii = [new(0.06f, 0.125f), new(0.07f, 0.125f), new(0.05f, 0.07f), new(0.038f, 0.05f), new(0.029f, 0.04f), new(0.031f, 0.034f)],
+        HindRadii = [new(0.06f, 0.125f), new(0.07f, 0.125f), new(0.05f, 0.07f), new(0.038f, 0.05f), new(0.029f, 0.04f),
+        new(0.031f, 0.034f)],
         Trunk =
         [
             new(-0.555f, 0.64f, 0.06f, 0.065f), new(-0.48f, 0.645f, 0.12f, 0.125f), new(-0.34f, 0.65f, 0.135f, 0.145f),
             new(-0.16f, 0.68f, 0.118f, 0.125f), new(0.02f, 0.66f, 0.142f, 0.17f), new(0.18f, 0.635f, 0.168f, 0.215f),
-            new(0.33f, 0.66f, 0.165f, 0.225f), new(0.44f, 0.745f, 0.158f, 0.195f), new(0.53f, 0.835f, 0.135f, 0.15f), new(0.60f, 0.88f, 0.10f, 0.105f),
+            new(0.33f, 0.66f, 0.165f, 0.225f), new(0.44f, 0.745f, 0.158f, 0.195f), new(0.53f, 0.835f, 0.135f, 0.15f),
+            new(0.60f, 0.88f, 0.10f, 0.105f),
         ],
         Skull =
         [
@@ -46,7 +51,8 @@ internal sealed class Wolf : Beast
         SkinWeight chest = SkinWeight.Of(rig["chest"]), throat = SkinWeight.Of(rig["chest"], 0.6f, rig["neck"]);
         foreach ((string side, float x) in new[] { ("L", -1f), ("R", 1f) })
         {
-            body.Ear(x, new Vector3(x * 0.062f, 0.972f, 0.60f), new Vector3(x * 0.088f, 1.085f, 0.58f), 0.056f, Plan.Dark, Plan.Light);
+            body.Ear(x, new Vector3(x * 0.062f, 0.972f, 0.60f), new Vector3(x * 0.088f, 1.085f, 0.58f), 0.056f, Plan.Dark,
+                Plan.Light);
             body.Eye(x, new Vector3(x * 0.071f, 0.908f, 0.706f), 0.024f, 32f);
 
             // Cheeks, ruff, thighs and elbows.

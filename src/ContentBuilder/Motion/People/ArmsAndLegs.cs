@@ -51,18 +51,21 @@ internal sealed class ArmsAndLegs(Figure figure)
 
         // It begins inside the trunk, so that no gap opens when the arm rises.
         SkinPoint[] root = SkinPoint.Ring(
-            new Vector3(x * 0.095f, 1.362f, -0.004f), new Vector3(0f, 0f, 0.078f * fat), new Vector3(-0.03f, -x * 0.062f * fat, 0f), 6,
+            new Vector3(x * 0.095f, 1.362f, -0.004f), new Vector3(0f, 0f, 0.078f * fat),
+            new Vector3(-0.03f, -x * 0.062f * fat, 0f), 6,
             _ => SkinWeight.Of(collar, 0.6f, figure.Chest), 0f);
         figure.Shape.Bridge(root, sleeve[0], color);
         if (isRolled)
         {
-            figure.Tube(Look.Skin, Vector3.UnitZ, 0f, joints, (1.36f, 0.052f, Of(fore)), (1.6f, 0.047f, Of(fore)), (1.97f, 0.036f, Of(fore)));
+            figure.Tube(Look.Skin, Vector3.UnitZ, 0f, joints, (1.36f, 0.052f, Of(fore)), (1.6f, 0.047f, Of(fore)),
+                (1.97f, 0.036f, Of(fore)));
             return;
         }
 
         float cuff = 0.050f * MathF.Sqrt(fat);
         Vector3 trim = Look.Has(Wear.FurCuffs) ? Look.Fur : isCoat ? Look.Trim : color;
-        SkinPoint[][] band = figure.Tube(trim, Vector3.UnitZ, 0f, joints, (1.82f, cuff, Of(fore)), (1.96f, cuff * 1.04f, Of(fore)));
+        SkinPoint[][] band = figure.Tube(trim, Vector3.UnitZ, 0f, joints, (1.82f, cuff, Of(fore)),
+            (1.96f, cuff * 1.04f, Of(fore)));
         Vector3 along = Turn.Normal(joints[2] - joints[1]);
         figure.Shape.Close(band[1], joints[2] - (along * 0.012f), Of(fore), Look.Shirt, 0.6f);
     }
@@ -78,17 +81,20 @@ internal sealed class ArmsAndLegs(Figure figure)
     {
         Vector3 wrist = GetJoints(x, "arm", "forearm", "hand")[2];
         SkinWeight hand = Of(figure.Bone("hand", x)), fingers = Of(figure.Bone("fingers", x));
-        AddSlab(hand, (0.012f, 0f, 0f, 0.019f, 0.030f), (0f, -0.04f, 0.002f, 0.023f, 0.044f), (-0.002f, -0.083f, 0.001f, 0.019f, 0.043f));
+        AddSlab(hand, (0.012f, 0f, 0f, 0.019f, 0.030f), (0f, -0.04f, 0.002f, 0.023f, 0.044f),
+            (-0.002f, -0.083f, 0.001f, 0.019f, 0.043f));
         ReadOnlySpan<float> lengths = [0.94f, 1.05f, 1f, 0.84f];
         for (int finger = 0; finger < 4; finger++)
         {
             float z = 0.0315f - (finger * 0.0205f), length = lengths[finger];
             AddSlab(
-                fingers, (-0.001f, -0.078f, z, 0.0125f, 0.0100f), (-0.009f, -0.078f - (0.038f * length), z * 1.03f, 0.0115f, 0.0093f),
+                fingers, (-0.001f, -0.078f, z, 0.0125f, 0.0100f),
+                (-0.009f, -0.078f - (0.038f * length), z * 1.03f, 0.0115f, 0.0093f),
                 (-0.027f, -0.078f - (0.066f * length), z * 0.98f, 0.0088f, 0.0078f));
         }
 
-        AddSlab(hand, (-0.004f, -0.022f, 0.032f, 0.015f, 0.014f), (-0.012f, -0.057f, 0.058f, 0.0135f, 0.0125f), (-0.021f, -0.085f, 0.064f, 0.010f, 0.009f));
+        AddSlab(hand, (-0.004f, -0.022f, 0.032f, 0.015f, 0.014f), (-0.012f, -0.057f, 0.058f, 0.0135f, 0.0125f),
+            (-0.021f, -0.085f, 0.064f, 0.010f, 0.009f));
 
         void AddSlab(SkinWeight weight, params ReadOnlySpan<(float X, float Y, float Z, float Thick, float Wide)> sections)
         {
@@ -135,12 +141,14 @@ internal sealed class ArmsAndLegs(Figure figure)
             (hasShoes ? 1.86f : 1.60f, hasShoes ? 0.082f : 0.078f, Of(shin)));
         if (hasShoes)
         {
-            figure.Tube(Look.Boots, Vector3.UnitX, 0f, joints, (1.80f, 0.066f, SkinWeight.Of(shin, 0.7f, foot)), (2f, 0.062f, Of(foot)));
+            figure.Tube(Look.Boots, Vector3.UnitX, 0f, joints, (1.80f, 0.066f, SkinWeight.Of(shin, 0.7f, foot)),
+                (2f, 0.062f, Of(foot)));
             return;
         }
 
         figure.Tube(
-            Look.Boots, Vector3.UnitX, 0.02f, joints, (1.50f, 0.086f, Of(shin)), (1.56f, 0.090f, Of(shin)), (1.61f, 0.080f, Of(shin)),
+            Look.Boots, Vector3.UnitX, 0.02f, joints, (1.50f, 0.086f, Of(shin)), (1.56f, 0.090f, Of(shin)),
+            (1.61f, 0.080f, Of(shin)),
             (1.84f, 0.066f, SkinWeight.Of(shin, 0.7f, foot)), (2f, 0.062f, Of(foot)));
     }
 
@@ -151,12 +159,14 @@ internal sealed class ArmsAndLegs(Figure figure)
         float middle = figure.Rig.At("foot" + Figure.Side(x)).X, splay = x * 0.012f;
         SkinPoint[][] sections =
         [
-            Cut(-0.092f, 0.042f, 0.10f, 0f, Of(foot)), Cut(-0.03f, 0.054f, 0.128f, 0f, Of(foot)), Cut(0.045f, 0.056f, 0.108f, splay * 0.4f, Of(foot)),
+            Cut(-0.092f, 0.042f, 0.10f, 0f, Of(foot)), Cut(-0.03f, 0.054f, 0.128f, 0f, Of(foot)),
+            Cut(0.045f, 0.056f, 0.108f, splay * 0.4f, Of(foot)),
             Cut(0.125f, 0.062f, 0.08f, splay, SkinWeight.Of(foot, 0.5f, toes)), Cut(0.205f, 0.044f, 0.055f, splay, Of(toes)),
         ];
         for (int i = 0; i + 1 < sections.Length; i++)
         {
-            figure.Shape.Bridge(sections[i], sections[i + 1], side => side == 5 ? null : side is 1 or 2 or 3 ? Look.Boots : PersonTones.Sole);
+            figure.Shape.Bridge(sections[i], sections[i + 1],
+                side => side == 5 ? null : side is 1 or 2 or 3 ? Look.Boots : PersonTones.Sole);
         }
 
         figure.Shape.Close(sections[0], new Vector3(middle, 0.05f, -0.1f), Of(foot), Look.Boots);

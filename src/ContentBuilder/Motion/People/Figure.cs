@@ -69,7 +69,8 @@ internal sealed class Figure
         float belowNeck = Turn.Ramp(1.46f, 1.38f, y);
         float girth = float.Lerp(1f, Look.Girth, belowNeck);
         float shoulders = float.Lerp(1f, Look.Shoulders, Turn.Ramp(1.05f, 1.25f, y) * belowNeck);
-        float side = (at.Y * girth * shoulders) + (Look.Hips * 0.03f * Bell(y, 0.86f, 0.12f)) + (Look.Belly * 0.035f * Bell(y, 1.03f, 0.12f));
+        float side = (at.Y * girth * shoulders) + (Look.Hips * 0.03f * Bell(y, 0.86f, 0.12f))
+            + (Look.Belly * 0.035f * Bell(y, 1.03f, 0.12f));
         float front = (at.Z * girth) + (Look.Belly * 0.1f * Bell(y, 1.04f, 0.13f)) + (Look.Bust * 0.045f * Bell(y, 1.26f, 0.07f));
         float back = (at.W * girth) + (Look.Hips * 0.02f * Bell(y, 0.86f, 0.1f));
 
@@ -108,7 +109,8 @@ internal sealed class Figure
     /// Cloth round the trunk, in rows of a height and a distance from the skin, between two angles. Folds push every second
     /// column in and out, more towards the hem.
     /// </summary>
-    public SkinPoint[][] Wrap(Vector3 color, int sides, float folds, float from, float to, params ReadOnlySpan<(float Y, float Out)> rows)
+    public SkinPoint[][] Wrap(Vector3 color, int sides, float folds, float from, float to,
+        params ReadOnlySpan<(float Y, float Out)> rows)
     {
         bool isClosed = to - from >= 360f;
         int columns = isClosed ? sides : sides + 1;
@@ -215,7 +217,8 @@ internal sealed class Figure
         {
             (float place, float radius, SkinWeight weight) = rings[i];
             Vector3 center = GetPlace(joints, place);
-            Vector3 along = Turn.Normal(GetPlace(joints, MathF.Min(place + 0.1f, 2f)) - GetPlace(joints, MathF.Max(place - 0.1f, -0.2f)));
+            Vector3 along = Turn.Normal(GetPlace(joints, MathF.Min(place + 0.1f, 2f))
+                - GetPlace(joints, MathF.Max(place - 0.1f, -0.2f)));
             Vector3 u = Turn.Normal(side - (along * Vector3.Dot(side, along)));
 
             // Turning each ring by half a side makes good creases of sleeves, and harlequins of trousers.
@@ -247,7 +250,8 @@ internal sealed class Figure
     public void Lump(Vector3 at, Vector3 size, Vector3 color, SkinWeight weight, int sides = 6)
     {
         SkinPoint[] Ring(float up, float width) => SkinPoint.Ring(
-            at + new Vector3(0f, size.Y * up, 0f), new Vector3(size.X * width, 0f, 0f), new Vector3(0f, 0f, size.Z * width), sides, _ => weight);
+            at + new Vector3(0f, size.Y * up, 0f), new Vector3(size.X * width, 0f, 0f), new Vector3(0f, 0f, size.Z * width),
+            sides, _ => weight);
         SkinPoint[] low = Ring(-0.45f, 0.92f), high = Ring(0.45f, 0.88f);
         Shape.Close(low, at - new Vector3(0f, size.Y, 0f), weight, color, 0.9f);
         Shape.Bridge(low, high, color);

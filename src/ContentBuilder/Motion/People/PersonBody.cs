@@ -11,7 +11,8 @@ internal static class PersonBody
     private const int Middle = 800;
     private const int Far = 240;
 
-    private static readonly SkyRays s_rays = new() { Count = 26, Reach = 0.22f, Least = 0.42f, Inwards = 0.25f, Offset = 0.003f, FromBothSides = true };
+    private static readonly SkyRays s_rays = new() { Count = 26, Reach = 0.22f, Least = 0.42f, Inwards = 0.25f, Offset = 0.003f,
+        FromBothSides = true };
 
     /// <summary>The finest first.</summary>
     public static Shape[] Make(Rig rig, PersonLook look, int seed)
@@ -27,10 +28,13 @@ internal static class PersonBody
         new PersonGear(figure, head, hair).Add();
         new PersonLuggage(figure).Add();
         figure.Shape.BakeSky(s_rays);
-        return [Thinner.Thin(figure.Shape, Near, GetWorth), Thinner.Thin(figure.Shape, Middle, GetWorth), Thinner.Thin(figure.Shape, Far, _ => 1f)];
+        return [Thinner.Thin(figure.Shape, Near, GetWorth), Thinner.Thin(figure.Shape, Middle, GetWorth),
+            Thinner.Thin(figure.Shape, Far, _ => 1f)];
     }
 
-    /// <summary>The face goes last, the eyes last of all, and hands before it. Small bright things are seen more than their size says.</summary>
+    /// <summary>
+    /// The face goes last, the eyes last of all, and hands before it. Small bright things are seen more than their size says.
+    /// </summary>
     private static float GetWorth(Corner corner)
     {
         Vector3 at = corner.Position;

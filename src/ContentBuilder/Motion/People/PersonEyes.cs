@@ -7,8 +7,10 @@ namespace Emberwold.ContentBuilder;
 internal sealed class PersonEyes(Figure figure, PersonHead head)
 {
     // From the inner corner over the top, or below, to the outer one.
-    private static readonly Vector3[] s_top = [new(2.5f, -0.15f, 9.5f), new(3.7f, 1.35f, 9.95f), new(5.5f, 1.35f, 9.4f), new(7f, 0.05f, 8.2f)];
-    private static readonly Vector3[] s_low = [new(2.5f, -0.15f, 9.5f), new(3.7f, -1.15f, 9.75f), new(5.6f, -1.1f, 9.25f), new(7f, 0.05f, 8.2f)];
+    private static readonly Vector3[] s_top = [new(2.5f, -0.15f, 9.5f), new(3.7f, 1.35f, 9.95f), new(5.5f, 1.35f, 9.4f),
+        new(7f, 0.05f, 8.2f)];
+    private static readonly Vector3[] s_low = [new(2.5f, -0.15f, 9.5f), new(3.7f, -1.15f, 9.75f), new(5.6f, -1.1f, 9.25f),
+        new(7f, 0.05f, 8.2f)];
 
     private readonly SkinWeight _still = SkinWeight.Of(figure.Head);
 
@@ -29,7 +31,8 @@ internal sealed class PersonEyes(Figure figure, PersonHead head)
 
     private SkinPoint[] Row(Vector3[] line, float x, float up, float ahead)
     {
-        return Array.ConvertAll(line, point => head.Pin(x * point.X * Width, (point.Y * Face.Eyes) + up, point.Z + ahead, _still));
+        return Array.ConvertAll(line, point =>
+            head.Pin(x * point.X * Width, (point.Y * Face.Eyes) + up, point.Z + ahead, _still));
     }
 
     /// <summary>The lids cut it, and it moves with the gaze; a glint makes it live.</summary>
@@ -43,7 +46,8 @@ internal sealed class PersonEyes(Figure figure, PersonHead head)
         for (int i = 0; i < Sides; i++)
         {
             float sine = Turn.Sine((float)i / Sides), cosine = Turn.Cosine((float)i / Sides);
-            rim[i] = head.Pin(x * (middle + (sine * 1.08f)), 0.1f + (cosine * 1.12f * MathF.Min(1f, Face.Eyes)), depth - (sine * 0.28f), gaze);
+            rim[i] = head.Pin(x * (middle + (sine * 1.08f)), 0.1f + (cosine * 1.12f * MathF.Min(1f, Face.Eyes)),
+                depth - (sine * 0.28f), gaze);
         }
 
         for (int i = 0; i < Sides; i++)
@@ -78,7 +82,8 @@ internal sealed class PersonEyes(Figure figure, PersonHead head)
         figure.Shape.Strip(Row(s_top, x, 0.95f, 0.25f), rim, figure.Look.Skin, 0.93f);
         figure.Shape.Strip(rim, Rim(-0.16f, 0.66f), PersonTones.Dark, 1.1f);
         figure.Shape.Strip(
-            Row(s_low, x, 0.12f, 0.4f), Row(s_low, x, -0.75f - (0.3f * Face.Age), 0.15f), figure.Look.Skin, 0.95f - (0.08f * Face.Age));
+            Row(s_low, x, 0.12f, 0.4f), Row(s_low, x, -0.75f - (0.3f * Face.Age), 0.15f), figure.Look.Skin,
+            0.95f - (0.08f * Face.Age));
     }
 
     /// <summary>A bar with a bend, on a bone of its own.</summary>

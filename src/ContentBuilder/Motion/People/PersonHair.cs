@@ -18,10 +18,12 @@ internal sealed class PersonHair(Figure figure, PersonHead head)
     private PersonLook Look => figure.Look;
 
     /// <summary>
-    /// A shell whose lower edge is tucked in. Where both rows are the same there is none. Strands are lighter and darker in turns.
+    /// A shell whose lower edge is tucked in. Where both rows are the same there is none. Strands are lighter and darker in
+    /// turns.
     /// </summary>
     public void AddShell(
-        float[] from, float[] to, float thickness, float wildness, int levels, Vector3 color, bool isClosed, float strands = 0f, float hang = 0f)
+        float[] from, float[] to, float thickness, float wildness, int levels, Vector3 color, bool isClosed, float strands = 0f,
+        float hang = 0f)
     {
         var rows = new SkinPoint[levels + 2][];
         for (int level = 0; level < rows.Length; level++)
@@ -31,8 +33,10 @@ internal sealed class PersonHair(Figure figure, PersonHead head)
             for (int column = 0; column < Columns; column++)
             {
                 int half = PersonHead.GetHalf(column);
-                float body = thickness * (0.75f + (0.45f * MathF.Sin(share * MathF.PI * 0.8f))) * (1f + (wildness * (figure.Dice.Next() - 0.4f)));
-                Vector3 at = head.GetSkin(float.Lerp(from[half], to[half], share), column, level > levels ? -0.004f : body * Unit);
+                float body = thickness * (0.75f + (0.45f * MathF.Sin(share * MathF.PI * 0.8f)))
+                    * (1f + (wildness * (figure.Dice.Next() - 0.4f)));
+                Vector3 at = head.GetSkin(float.Lerp(from[half], to[half], share), column,
+                    level > levels ? -0.004f : body * Unit);
                 at.Y -= level == levels ? wildness * Unit * 1.6f * figure.Dice.Next() * (half <= 2 ? 0.6f : 1f) : 0f;
                 at.Y -= share > 0.6f && half >= 3 ? hang * ((share - 0.6f) / 0.4f) : 0f;
                 float shade = 1f + ((column & 1) == 0 ? -strands : strands * 0.5f) + (0.1f * (figure.Dice.Next() - 0.5f));
@@ -44,7 +48,8 @@ internal sealed class PersonHair(Figure figure, PersonHead head)
         for (int level = 0; level <= levels; level++)
         {
             figure.Shape.Bridge(
-                rows[level], rows[level + 1], column => IsBare(column) && IsBare(column + 1) ? null : color, level == levels ? 0.8f : 1f);
+                rows[level], rows[level + 1], column => IsBare(column) && IsBare(column + 1) ? null : color,
+                level == levels ? 0.8f : 1f);
         }
 
         if (isClosed)
@@ -101,7 +106,8 @@ internal sealed class PersonHair(Figure figure, PersonHead head)
                 break;
             case HairCut.Ring:
                 AddShell(
-                    [1.6f, 1.6f, 1.8f, 1.8f, 1.7f, 1.7f, 1.7f], [1.6f, 1.6f, 1.8f, 4f, 3f, 7.4f, 7.6f], 1.4f, 0.9f, 2, Look.Hair, false, 0.16f);
+                    [1.6f, 1.6f, 1.8f, 1.8f, 1.7f, 1.7f, 1.7f], [1.6f, 1.6f, 1.8f, 4f, 3f, 7.4f, 7.6f], 1.4f, 0.9f, 2, Look.Hair,
+                    false, 0.16f);
                 break;
             case HairCut.Fringe:
                 Shell(1.2f, 0.35f, [1.9f, 2f, 3f, 4.6f, 3f, 7.4f, 7.6f], [2f, 2.2f, 3.2f, 4.6f, 3f, 7.4f, 7.6f]);
@@ -168,7 +174,8 @@ internal sealed class PersonHair(Figure figure, PersonHead head)
             {
                 int side = i - reach, half = Math.Abs(side);
                 float off = level == 0 ? 0.12f : thickness * (half == 4 ? 0.4f : 1f);
-                Vector3 at = head.GetSkin(float.Lerp(tops[half], 10.8f, MathF.Min(1f, level / 2f)), side < 0 ? Columns + side : side, off * Unit);
+                Vector3 at = head.GetSkin(float.Lerp(tops[half], 10.8f, MathF.Min(1f, level / 2f)),
+                    side < 0 ? Columns + side : side, off * Unit);
                 if (level >= 2)
                 {
                     float down = (level - 1f) / (levels - 1f);
@@ -200,7 +207,8 @@ internal sealed class PersonHair(Figure figure, PersonHead head)
     private void AddMoustache()
     {
         bool isWalrus = Look.BeardCut == BeardCut.Walrus;
-        float size = Look.BeardCut switch { BeardCut.Walrus => 1.5f, BeardCut.Moustache => 1.1f, BeardCut.Short => 0.75f, _ => 1.05f };
+        float size = Look.BeardCut switch { BeardCut.Walrus => 1.5f, BeardCut.Moustache => 1.1f, BeardCut.Short => 0.75f,
+            _ => 1.05f };
         SkinPoint[] ridge = Row(0.1f, 0.95f, true);
         figure.Shape.Strip(Row(0.9f, 0f, false), ridge, Look.Hair, 1.04f);
         figure.Shape.Strip(ridge, Row(-0.75f, 0.5f, true), Look.Hair, 0.9f);

@@ -19,18 +19,30 @@ internal sealed class PersonHead(Figure figure)
     // Half a face, its middle first; x outwards, y up, z ahead.
     private static readonly Vector3[][] s_grid =
     [
-        [new(0, 13.6f, 5.2f), new(3, 13.5f, 4.8f), new(5.8f, 12.8f, 3), new(7.3f, 12.2f, -.4f), new(6.9f, 12.3f, -4), new(4.4f, 12.6f, -7), new(0, 12.8f, -8.2f)],
-        [new(0, 10.2f, 8.8f), new(3.7f, 10, 8.2f), new(7.2f, 9.2f, 5.6f), new(9.3f, 8.5f, .6f), new(9.4f, 8.6f, -4), new(6.4f, 8.8f, -9.4f), new(0, 9, -11.4f)],
-        [new(0, 6, 10.3f), new(4, 5.9f, 9.7f), new(7.7f, 5.2f, 6.9f), new(9.9f, 4.6f, 1.6f), new(10.3f, 4.5f, -3.2f), new(7.2f, 4.5f, -10), new(0, 4.5f, -12.4f)],
-        [new(0, 2.9f, 10.7f), new(2.9f, 3.1f, 11), new(7.4f, 2.5f, 8.6f), new(9.8f, 1.9f, 3), new(10.2f, 1.4f, -2.6f), new(7.2f, 1.2f, -9.8f), new(0, 1.2f, -12.2f)],
-        [new(0, .6f, 10.3f), new(2.1f, .2f, 8.9f), new(7.3f, -.2f, 7.3f), new(9.6f, -.6f, 3), new(9.9f, -1, -2.4f), new(6.8f, -2, -9.2f), new(0, -2, -11.4f)],
-        [new(0, -1.8f, 12.2f), new(1.9f, -2.6f, 9.9f), new(6.7f, -2.9f, 8.9f), new(9.4f, -3.2f, 3.3f), new(9.5f, -4, -2), new(6.2f, -5.2f, -7.6f), new(0, -5.2f, -9.8f)],
-        [new(0, -4.3f, 13.9f), new(2.2f, -4.9f, 10.8f), new(6.1f, -5.3f, 8.9f), new(8.9f, -5.9f, 3.2f), new(8.7f, -6.8f, -1.6f), new(5.4f, -8, -6), new(0, -8, -7.8f)],
-        [new(0, -5.5f, 11.4f), new(2, -5.8f, 11), new(5.5f, -6.9f, 8.9f), new(8.1f, -7.9f, 3), new(7.4f, -8.8f, -1.3f), new(4.8f, -10.4f, -5), new(0, -10.6f, -6.4f)],
-        [new(0, -7.3f, 11.5f), new(2.7f, -7.4f, 10.7f), new(4.9f, -8.5f, 8.7f), new(7.2f, -9.9f, 2.8f), new(6, -10.8f, -1), new(4.4f, -12, -4.4f), new(0, -12.2f, -5.8f)],
-        [new(0, -9.2f, 10.8f), new(2.8f, -9.3f, 10.1f), new(4.5f, -10, 8), new(6.2f, -10.9f, 2.6f), new(5.3f, -11.9f, -.8f), new(4.2f, -13.4f, -4), new(0, -13.8f, -5.4f)],
-        [new(0, -11.4f, 11), new(2.3f, -11.4f, 10.2f), new(4, -11.4f, 7.2f), new(5, -11.9f, 2.4f), new(4.6f, -13, -.6f), new(4, -15, -3.8f), new(0, -15.4f, -5)],
-        [new(0, -12.7f, 8.2f), new(1.9f, -12.6f, 7.4f), new(3.2f, -12.6f, 4.8f), new(4.2f, -12.8f, 1.6f), new(4.4f, -14.6f, -.6f), new(3.8f, -16.5f, -3.6f), new(0, -17, -4.8f)],
+        [new(0, 13.6f, 5.2f), new(3, 13.5f, 4.8f), new(5.8f, 12.8f, 3), new(7.3f, 12.2f, -.4f), new(6.9f, 12.3f, -4),
+        new(4.4f, 12.6f, -7), new(0, 12.8f, -8.2f)],
+        [new(0, 10.2f, 8.8f), new(3.7f, 10, 8.2f), new(7.2f, 9.2f, 5.6f), new(9.3f, 8.5f, .6f), new(9.4f, 8.6f, -4),
+        new(6.4f, 8.8f, -9.4f), new(0, 9, -11.4f)],
+        [new(0, 6, 10.3f), new(4, 5.9f, 9.7f), new(7.7f, 5.2f, 6.9f), new(9.9f, 4.6f, 1.6f), new(10.3f, 4.5f, -3.2f),
+        new(7.2f, 4.5f, -10), new(0, 4.5f, -12.4f)],
+        [new(0, 2.9f, 10.7f), new(2.9f, 3.1f, 11), new(7.4f, 2.5f, 8.6f), new(9.8f, 1.9f, 3), new(10.2f, 1.4f, -2.6f),
+        new(7.2f, 1.2f, -9.8f), new(0, 1.2f, -12.2f)],
+        [new(0, .6f, 10.3f), new(2.1f, .2f, 8.9f), new(7.3f, -.2f, 7.3f), new(9.6f, -.6f, 3), new(9.9f, -1, -2.4f),
+        new(6.8f, -2, -9.2f), new(0, -2, -11.4f)],
+        [new(0, -1.8f, 12.2f), new(1.9f, -2.6f, 9.9f), new(6.7f, -2.9f, 8.9f), new(9.4f, -3.2f, 3.3f), new(9.5f, -4, -2),
+        new(6.2f, -5.2f, -7.6f), new(0, -5.2f, -9.8f)],
+        [new(0, -4.3f, 13.9f), new(2.2f, -4.9f, 10.8f), new(6.1f, -5.3f, 8.9f), new(8.9f, -5.9f, 3.2f), new(8.7f, -6.8f, -1.6f),
+        new(5.4f, -8, -6), new(0, -8, -7.8f)],
+        [new(0, -5.5f, 11.4f), new(2, -5.8f, 11), new(5.5f, -6.9f, 8.9f), new(8.1f, -7.9f, 3), new(7.4f, -8.8f, -1.3f),
+        new(4.8f, -10.4f, -5), new(0, -10.6f, -6.4f)],
+        [new(0, -7.3f, 11.5f), new(2.7f, -7.4f, 10.7f), new(4.9f, -8.5f, 8.7f), new(7.2f, -9.9f, 2.8f), new(6, -10.8f, -1),
+        new(4.4f, -12, -4.4f), new(0, -12.2f, -5.8f)],
+        [new(0, -9.2f, 10.8f), new(2.8f, -9.3f, 10.1f), new(4.5f, -10, 8), new(6.2f, -10.9f, 2.6f), new(5.3f, -11.9f, -.8f),
+        new(4.2f, -13.4f, -4), new(0, -13.8f, -5.4f)],
+        [new(0, -11.4f, 11), new(2.3f, -11.4f, 10.2f), new(4, -11.4f, 7.2f), new(5, -11.9f, 2.4f), new(4.6f, -13, -.6f),
+        new(4, -15, -3.8f), new(0, -15.4f, -5)],
+        [new(0, -12.7f, 8.2f), new(1.9f, -12.6f, 7.4f), new(3.2f, -12.6f, 4.8f), new(4.2f, -12.8f, 1.6f),
+        new(4.4f, -14.6f, -.6f), new(3.8f, -16.5f, -3.6f), new(0, -17, -4.8f)],
     ];
 
     private PersonLook Look => figure.Look;
@@ -50,7 +62,8 @@ internal sealed class PersonHead(Figure figure)
     }
 
     /// <summary>A point by the table's units.</summary>
-    public SkinPoint Pin(float x, float y, float z, SkinWeight weight) => new(new Vector3(x * Unit, EyeLine + (y * Unit), z * Unit), weight);
+    public SkinPoint Pin(float x, float y, float z, SkinWeight weight) =>
+        new(new Vector3(x * Unit, EyeLine + (y * Unit), z * Unit), weight);
 
     public void Add()
     {
@@ -60,7 +73,8 @@ internal sealed class PersonHead(Figure figure)
             rows[row] = new SkinPoint[Columns];
             for (int column = 0; column < Columns; column++)
             {
-                rows[row][column] = new SkinPoint(Sculpt(row, column), Weigh(row, GetHalf(column))) { Tint = GetComplexion(row, GetHalf(column)) };
+                rows[row][column] = new SkinPoint(Sculpt(row, column),
+                    Weigh(row, GetHalf(column))) { Tint = GetComplexion(row, GetHalf(column)) };
             }
         }
 
@@ -80,7 +94,8 @@ internal sealed class PersonHead(Figure figure)
 
         if (first == 0)
         {
-            figure.Shape.Close(rows[0], new Vector3(0f, EyeLine + (15.4f * Unit), -1.4f * Unit), SkinWeight.Of(figure.Head), Look.Skin);
+            figure.Shape.Close(rows[0], new Vector3(0f, EyeLine + (15.4f * Unit), -1.4f * Unit), SkinWeight.Of(figure.Head),
+                Look.Skin);
         }
 
         new PersonEyes(figure, this).Add();
@@ -135,7 +150,8 @@ internal sealed class PersonHead(Figure figure)
             (3, <= 2) => new Vector3(0f, 0f, Face.Ridge * 0.7f),
             (4, 0) => new Vector3(0f, 0f, Face.Nose * 0.2f),
             (5, 0) => new Vector3(0f, 0f, (Face.Nose + Face.Hook) * 0.9f),
-            (6, 0) => new Vector3(0f, -(Face.Nose * 0.5f) - (Face.Hook * 0.9f), (Face.Nose * 1.2f) - (Face.Hook * 0.1f) + (Face.Bulb * 0.5f)),
+            (6, 0) => new Vector3(0f, -(Face.Nose * 0.5f) - (Face.Hook * 0.9f),
+            (Face.Nose * 1.2f) - (Face.Hook * 0.1f) + (Face.Bulb * 0.5f)),
             (6, 1) => new Vector3(point.X * 0.35f * Face.Bulb, 0f, Face.Bulb * 0.5f),
             (5 or 6, 2) => new Vector3(Face.Cheeks * 0.45f, Face.Smile * 0.2f, Face.Cheeks * 0.55f),
             (5 or 6, 3) => new Vector3(Face.Cheeks * 0.45f, 0f, Face.Cheeks * 0.2f),
@@ -211,7 +227,8 @@ internal sealed class PersonHead(Figure figure)
         figure.Shape.Strip(bow, upper, Look.Skin, 0.92f);
         figure.Shape.Strip(lower, rim, Look.Skin);
         figure.Shape.Strip(
-            Row([0f, 0.2f, 0.2f, 0.2f, 0f], -0.12f, head, Vector3.One), Row([0f, -0.2f, -0.2f, -0.2f, 0f], -0.12f, jaw, Vector3.One), PersonTones.Dark);
+            Row([0f, 0.2f, 0.2f, 0.2f, 0f], -0.12f, head, Vector3.One),
+            Row([0f, -0.2f, -0.2f, -0.2f, 0f], -0.12f, jaw, Vector3.One), PersonTones.Dark);
 
         SkinPoint[] Row(float[] up, float ahead, SkinWeight weight, Vector3 tint)
         {
@@ -221,7 +238,8 @@ internal sealed class PersonHead(Figure figure)
             {
                 bool isEnd = i is 0 or 4;
                 float y = -7.35f - (Face.Length * 0.9f) + (isEnd ? Face.Smile * 0.7f : 0f) + up[i];
-                row[i] = Pin(across[i] * (1f + (0.1f * Face.Jaw)), y, depths[i] + ahead, isEnd ? smile : weight) with { Tint = tint };
+                row[i] = Pin(across[i] * (1f + (0.1f * Face.Jaw)), y, depths[i] + ahead,
+                    isEnd ? smile : weight) with { Tint = tint };
             }
 
             return row;
@@ -238,7 +256,8 @@ internal sealed class PersonHead(Figure figure)
 
         SkinPoint[] rim =
         [
-            At(9.9f, -3.8f, 0.3f, warm), At(9.8f, 0.9f, 0.5f, warm), At(11.2f, 2.6f, -1.6f, warm), At(11.5f, 0.8f, -3.2f, warm), At(10.8f, -3.2f, -1.8f, warm),
+            At(9.9f, -3.8f, 0.3f, warm), At(9.8f, 0.9f, 0.5f, warm), At(11.2f, 2.6f, -1.6f, warm), At(11.5f, 0.8f, -3.2f, warm),
+            At(10.8f, -3.2f, -1.8f, warm),
         ];
         SkinPoint hollow = At(10.2f, -0.6f, -1f, dark), back = At(9.4f, -0.8f, -2.8f, dark);
         for (int i = 0; i < 5; i++)

@@ -39,14 +39,18 @@ internal sealed class PersonLuggage(Figure figure)
         Vector3 at = GetBack(1.24f, 0.11f * size);
         AddSack(at, new Vector3(0.36f, 0.46f, 0.21f) * size);
         figure.Shape.Block(
-            at + new Vector3(0f, 0.18f * size, -0.012f), new Vector3(0.375f, 0.12f, 0.235f) * size, _back, Look.Leather, 0.86f, null, 0.96f);
-        figure.Shape.Block(at + new Vector3(0f, -0.1f, -0.125f) * size, new Vector3(0.23f, 0.17f, 0.07f) * size, _back, Look.Pack, 0.9f, null, 0.9f);
+            at + new Vector3(0f, 0.18f * size, -0.012f), new Vector3(0.375f, 0.12f, 0.235f) * size, _back, Look.Leather, 0.86f,
+            null, 0.96f);
+        figure.Shape.Block(at + new Vector3(0f, -0.1f, -0.125f) * size, new Vector3(0.23f, 0.17f, 0.07f) * size, _back,
+            Look.Pack, 0.9f, null, 0.9f);
         foreach (float x in new[] { -1f, 1f })
         {
             figure.Strap(
-                Look.Leather, 0.042f, figure.Thickness + 0.008f, (1.05f, x * 100f), (1.12f, x * 62f), (1.26f, x * 36f), (1.37f, x * 36f),
+                Look.Leather, 0.042f, figure.Thickness + 0.008f, (1.05f, x * 100f), (1.12f, x * 62f), (1.26f, x * 36f),
+                (1.37f, x * 36f),
                 (1.435f, x * 62f), (1.42f, x * 130f), (1.38f, x * 160f));
-            figure.Shape.Block(at + new Vector3(x * 0.2f, -0.06f, 0f) * size, new Vector3(0.06f, 0.2f, 0.14f) * size, _back, Look.Pack, 0.85f, null, 0.88f);
+            figure.Shape.Block(at + new Vector3(x * 0.2f, -0.06f, 0f) * size, new Vector3(0.06f, 0.2f, 0.14f) * size, _back,
+                Look.Pack, 0.85f, null, 0.88f);
         }
 
         AddRoll(at + new Vector3(0f, 0.29f * size, 0f), 0.27f * size, 0.075f * size, Look.Blanket, _back);
@@ -63,7 +67,8 @@ internal sealed class PersonLuggage(Figure figure)
         foreach ((float up, float width) in new[] { (-0.5f, 0.78f), (-0.38f, 1f), (0.1f, 1.02f), (0.46f, 0.86f) })
         {
             SkinPoint[] ring = SkinPoint.Ring(
-                at + new Vector3(0f, up * size.Y, 0f), new Vector3(size.X * 0.56f * width, 0f, 0f), new Vector3(0f, 0f, size.Z * 0.6f * width), 8, _ => _back);
+                at + new Vector3(0f, up * size.Y, 0f), new Vector3(size.X * 0.56f * width, 0f, 0f),
+                new Vector3(0f, 0f, size.Z * 0.6f * width), 8, _ => _back);
             if (former is null)
             {
                 figure.Shape.Close(ring, at - new Vector3(0f, size.Y * 0.52f, 0f), _back, Look.Pack, 0.8f);
@@ -83,21 +88,25 @@ internal sealed class PersonLuggage(Figure figure)
     private void AddRoll(Vector3 at, float half, float radius, Vector3 color, SkinWeight weight)
     {
         var along = new Vector3(half, 0f, 0f);
-        figure.Shape.Limb(color, 7, Vector3.UnitY, (at - along, radius, radius, weight), (at + along, radius * 0.97f, radius * 0.97f, weight));
+        figure.Shape.Limb(color, 7, Vector3.UnitY, (at - along, radius, radius, weight),
+            (at + along, radius * 0.97f, radius * 0.97f, weight));
         foreach (float x in new[] { -0.55f, 0.55f })
         {
             SkinPoint[] Ring(float beside) => SkinPoint.Ring(
-                at + (along * x) + new Vector3(beside, 0f, 0f), new Vector3(0f, radius * 1.07f, 0f), new Vector3(0f, 0f, radius * 1.07f), 7, _ => weight);
+                at + (along * x) + new Vector3(beside, 0f, 0f), new Vector3(0f, radius * 1.07f, 0f),
+                new Vector3(0f, 0f, radius * 1.07f), 7, _ => weight);
             figure.Shape.Bridge(Ring(-0.014f), Ring(0.014f), Look.Leather);
         }
     }
 
     private void AddPans(Vector3 pan, Vector3 pot)
     {
-        figure.Shape.Limb(PersonTones.Sole, 8, Vector3.UnitY, (pan, 0.10f, 0.10f, _back), (pan + new Vector3(0.025f, 0f, 0f), 0.115f, 0.115f, _back));
+        figure.Shape.Limb(PersonTones.Sole, 8, Vector3.UnitY, (pan, 0.10f, 0.10f, _back),
+            (pan + new Vector3(0.025f, 0f, 0f), 0.115f, 0.115f, _back));
         figure.Shape.Block(pan + new Vector3(0.01f, 0.18f, 0f), new Vector3(0.014f, 0.17f, 0.026f), _back, PersonTones.Wood);
         figure.Shape.Limb(
-            PersonTones.Metal, 7, Vector3.UnitX, (pot - new Vector3(0f, 0.07f, 0f), 0.055f, 0.055f, _back), (pot + new Vector3(0f, 0.05f, 0f), 0.07f, 0.07f, _back));
+            PersonTones.Metal, 7, Vector3.UnitX, (pot - new Vector3(0f, 0.07f, 0f), 0.055f, 0.055f, _back),
+            (pot + new Vector3(0f, 0.05f, 0f), 0.07f, 0.07f, _back));
         figure.Shape.Block(pot + new Vector3(0f, 0.075f, 0f), new Vector3(0.11f, 0.05f, 0.01f), _back, PersonTones.Brass, 0.5f);
     }
 
@@ -120,7 +129,8 @@ internal sealed class PersonLuggage(Figure figure)
         for (int i = 0; i < 3; i++)
         {
             Vector3 feather = at + Vector3.Transform(new Vector3((i - 1) * 0.026f, 0.28f + (0.015f * i), 0f), slung);
-            figure.Shape.Block(feather, new Vector3(0.014f, 0.07f, 0.026f), _chest, i == 1 ? Look.Scarf : Look.Blanket, 1f, slung);
+            figure.Shape.Block(feather, new Vector3(0.014f, 0.07f, 0.026f), _chest, i == 1 ? Look.Scarf : Look.Blanket, 1f,
+                slung);
         }
     }
 }
