@@ -98,19 +98,23 @@ public sealed class HeldFeet : Component
 
     private bool FindFeet(Animator animator)
     {
-        _found = new HeldFoot[_feet.Count];
-        for (int i = 0; i < _found.Length; i++)
+        var found = new HeldFoot[_feet.Count];
+        for (int i = 0; i < found.Length; i++)
         {
             if (animator.FindBone(_feet[i]) is not { Parent.Parent.Parent: not null } tip)
             {
-                throw new InvalidOperationException($"'{Entity.Name}' has no leg that ends in a bone '{_feet[i]}'.");
+                Log.Error($"'{Entity.Name}' has no leg that ends in a bone '{_feet[i]}'.", this);
+                ComponentEnabled = false;
+                return false;
             }
 
             float legLength = tip.Parent.LocalPosition.Length() + tip.Parent.Parent.LocalPosition.Length();
-            _found[i] = new HeldFoot(tip, animator.GetRestHeight(tip), legLength);
+            found[i] = new HeldFoot(tip, animator.GetRestHeight(tip), legLength);
         }
 
-        _root = _found[0].Tip;
+        _found = found;
+        _turn = InstanceId;
+        _root = found[0].Tip;
         while (_root.Parent != Transform)
         {
             _root = _root.Parent!;
@@ -153,7 +157,9 @@ public sealed class HeldFeet : Component
             }
 
             foot.Shift = (place - foot.ClipTip) with { Y = 0f };
-            foot.IsHeld = isDown && foot.Shift.LengthSquared() < farthest * farthest;
+            bool isNear = foot.Shift.LengthSquared() < farthest * farthest
+                && MathF.Abs(foot.WantedGround - Transform.Position.Y) < Reach;
+            foot.IsHeld = isDown && isNear;
             foot.Step = foot.IsHeld || !isDown ? 0f : 1f;
         }
 
