@@ -14,11 +14,6 @@ internal sealed class LimbBenchmark : IBenchmark
 
     public void Run(Bench bench)
     {
-        if (!bench.IsWanted("limbs: "))
-        {
-            return;
-        }
-
         Assets.Open(ContentFolders.Find());
         LayerTable.ApplyProject();
         MeasureWalking(bench, Walking + ", with 20 shots", true, 20);
@@ -32,6 +27,11 @@ internal sealed class LimbBenchmark : IBenchmark
 
     private static void MeasureWalking(Bench bench, string name, bool hasLimbs, int shots)
     {
+        if (!bench.IsWanted(name))
+        {
+            return;
+        }
+
         World world = Begin();
         var people = new List<Animator>();
         for (int i = 0; i < 40; i++)
@@ -66,47 +66,58 @@ internal sealed class LimbBenchmark : IBenchmark
         world.Shutdown();
     }
 
-    /// <summary>Ten bodies for the second in which they fall, after three times as many that lie still beside them.</summary>
+    /// <summary>Ten bodies at a time for the second in which they fall, with the last thirty lying beside them.</summary>
     private static void MeasureFalls(Bench bench, string template)
     {
+        const int Rounds = 24;
+        string name = $"limbs: a frame of ten that fall, 30 lie, {template}";
+        if (!bench.IsWanted(name))
+        {
+            return;
+        }
+
         World world = Begin();
+        var lying = new Queue<Animator>();
         var times = new List<double>();
         long bytes = 0;
-        for (int round = 0; round < 4; round++)
+        TimeSpan letGo = default;
+        for (int round = 0; round < Rounds; round++)
         {
+            while (lying.Count > 30)
+            {
+                Objects.Destroy(lying.Dequeue().Entity);
+            }
+
             var bodies = new List<Animator>();
             for (int i = 0; i < 10; i++)
             {
-                bodies.Add(Place(template, i + (round * 10)));
+                bodies.Add(Place(template, (round % 4 * 10) + i));
+                lying.Enqueue(bodies[i]);
             }
 
             Run(world, 20);
             long start = Stopwatch.GetTimestamp();
             bodies.ForEach(LetGo);
-            TimeSpan letGo = Stopwatch.GetElapsedTime(start);
-            times.Clear();
+            letGo = Stopwatch.GetElapsedTime(start);
             long before = GC.GetTotalAllocatedBytes(true);
             for (int i = 0; i < 50; i++)
             {
                 start = Stopwatch.GetTimestamp();
                 world.RunFrame(Step);
-                times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+                if (round >= Rounds / 2)
+                {
+                    times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+                }
             }
 
             bytes = (GC.GetTotalAllocatedBytes(true) - before) / 50;
-            Run(world, 300);
-            if (round == 2)
-            {
-                bench.Measure($"limbs: a frame of 30 that lie still, {template}", () => world.RunFrame(Step), 1000);
-            }
-            else if (round == 3)
-            {
-                times.Sort();
-                bench.Report($"limbs: ten let go, {template}", letGo);
-                bench.Report($"limbs: a frame of ten that fall, 30 lie, {template}", TimeSpan.FromMilliseconds(times[25]), bytes);
-            }
+            Run(world, 250);
         }
 
+        times.Sort();
+        bench.Report($"limbs: ten let go, {template}", letGo);
+        bench.Report(name, TimeSpan.FromMilliseconds(times[times.Count / 2]), bytes);
+        bench.Measure($"limbs: a frame of 40 that lie still, {template}", () => world.RunFrame(Step), 1000);
         world.Shutdown();
     }
 

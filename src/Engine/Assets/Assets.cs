@@ -27,6 +27,9 @@ public static class Assets
     private static readonly HashSet<string> s_openTemplates = new();
     private static Dictionary<string, Scene>? s_scenes;
 
+    /// <summary>All that was loaded has been let go. Who keeps something made of it lets go as well.</summary>
+    public static event Action? Forgotten;
+
     public static IReadOnlyList<string> Folders => s_folders;
 
     /// <summary>Names the content folders, the first of which wins, and forgets all that was loaded.</summary>
@@ -44,6 +47,7 @@ public static class Assets
         s_data.Clear();
         s_templates.Clear();
         s_scenes = null;
+        Forgotten?.Invoke();
     }
 
     /// <summary>Lets go of the files' assets that nothing else refers to. It holds up the game for a full collection.</summary>

@@ -58,22 +58,34 @@ internal static class Copier
         return root;
     }
 
-    public static T Copy<T>(T original)
+    /// <summary>Copies assets; where one refers to another of them, its copy refers to the copy.</summary>
+    public static T[] Copy<T>(ReadOnlySpan<T> originals)
         where T : DataAsset
     {
-        var copy = (T)ClassInfo.Of(original.GetType()).Make();
-        copy.Name = original.Name + "(Clone)";
-        original.CopyTarget = copy;
+        var copies = new T[originals.Length];
         try
         {
-            CopyFields(original, copy);
+            for (int i = 0; i < copies.Length; i++)
+            {
+                copies[i] = (T)ClassInfo.Of(originals[i].GetType()).Make();
+                copies[i].Name = originals[i].Name + "(Clone)";
+                originals[i].CopyTarget = copies[i];
+            }
+
+            for (int i = 0; i < copies.Length; i++)
+            {
+                CopyFields(originals[i], copies[i]);
+            }
         }
         finally
         {
-            original.CopyTarget = null;
+            foreach (T original in originals)
+            {
+                original.CopyTarget = null;
+            }
         }
 
-        return copy;
+        return copies;
     }
 
     /// <summary>True where original and copy may hold the same value: plain values, texts, immutable types, assets.</summary>
@@ -89,7 +101,7 @@ internal static class Copier
 
         bool shared = type == typeof(string)
             || type == typeof(Type)
-            || typeof(IContentValue).IsAssignableFrom(type)
+            || (typeof(IContentValue).IsAssignableFrom(type) && !typeof(ICloneable).IsAssignableFrom(type))
             || typeof(Delegate).IsAssignableFrom(type)
             || type.IsPrimitive
             || type.IsEnum
@@ -129,6 +141,8 @@ internal static class Copier
                 return reference.CopyTarget ?? reference;
             case GameEventBase calls:
                 return calls.CopyTo((GameEventBase?)made ?? (GameEventBase)ClassInfo.Of(value.GetType()).Make());
+            case IContentValue and ICloneable changing:
+                return changing.Clone();
             case Array array:
                 return CopyArray(array);
             case IDictionary table:

@@ -18,7 +18,7 @@ internal sealed class Fall(PhysicsWorld physics)
 
     /// <summary>From this step on, what moves slowly is braked; full after 30 more.</summary>
     private const int CalmFrom = 42;
-    private const float Calm = 0.6f;
+    private const float Calm = 0.3f;
     private const float SlowSpeed = 0.8f;
     private const float ThrownSpeed = 2.5f;
 
@@ -73,7 +73,7 @@ internal sealed class Fall(PhysicsWorld physics)
 
         // Who is thrown only begins to calm down after landing.
         _steps = stirring > ThrownSpeed ? Math.Min(_steps + 1, CalmFrom) : _steps + 1;
-        float still = StillSpeed * Math.Clamp(_steps / 100f, 1f, 2.5f);
+        float still = StillSpeed * Math.Clamp(_steps / 100f, 1f, 1.5f);
         _stillSteps = stirring < still && _steps > CalmFrom ? _stillSteps + 1 : 0;
         if (_stillSteps > StillSteps)
         {
