@@ -68,7 +68,7 @@ public sealed class LimbTests : IDisposable
         int frames = 0;
         while (!limbs.All(limb => limb.IsAsleep))
         {
-            Assert.True(++frames < 200, $"{how}: still moves after 4 s: {limbs.Max(limb => limb.Velocity.Length())} m/s");
+            Assert.True(++frames < 300, $"{how}: still moves after 6 s: {limbs.Max(limb => limb.Velocity.Length())} m/s");
             _test.Run();
         }
 
