@@ -19,7 +19,7 @@ internal sealed class LimbBenchmark : IBenchmark
         MeasureWalking(bench, Walking + ", with 20 shots", true, 20);
         MeasureWalking(bench, Walking + ", with limbs", true, 0);
         MeasureWalking(bench, Walking + ", without limbs", false, 0);
-        foreach (string template in new[] { "People/Guard", "Beasts/Wolf" })
+        foreach (string template in new[] { "People/Tomas", "Beasts/Wolf" })
         {
             MeasureFalls(bench, template);
         }
@@ -36,7 +36,7 @@ internal sealed class LimbBenchmark : IBenchmark
         var people = new List<Animator>();
         for (int i = 0; i < 40; i++)
         {
-            Animator person = Place("People/Guard", i);
+            Animator person = Place("People/Tomas", i);
             person.SetFloat("Forward", 1.5f);
             people.Add(person);
             if (!hasLimbs)

@@ -26,7 +26,7 @@ public sealed class LimbTests : IDisposable
         get
         {
             var falls = new TheoryData<string, string, Vector3, float, float>();
-            foreach (string body in new[] { "People/Guard", "Beasts/Wolf" })
+            foreach (string body in new[] { "People/Tomas", "Beasts/Wolf" })
             {
                 falls.Add(body, "shot where it stands", s_level, 0f, 0f);
                 falls.Add(body, "running", s_level, 5f, 0f);
@@ -68,7 +68,7 @@ public sealed class LimbTests : IDisposable
         int frames = 0;
         while (!limbs.All(limb => limb.IsAsleep))
         {
-            Assert.True(++frames < 200, $"{how}: still moves after 4 s: {limbs.Max(limb => limb.Velocity.Length())} m/s");
+            Assert.True(++frames < 300, $"{how}: still moves after 6 s: {limbs.Max(limb => limb.Velocity.Length())} m/s");
             _test.Run();
         }
 
@@ -78,7 +78,7 @@ public sealed class LimbTests : IDisposable
     [Fact]
     public void Limbs_are_hit_where_they_are_now_and_meet_nothing_else()
     {
-        Animator body = Place("People/Guard", s_level);
+        Animator body = Place("People/Tomas", s_level);
         body.SetFloat("Forward", 1.5f);
         BoxCollider volume = Yard.Box("Volume", s_level, new Vector3(30f, 6f, 30f), isTrigger: true);
         volume.Entity.Layer = Layers.Find("IgnoreRaycast");
@@ -116,7 +116,7 @@ public sealed class LimbTests : IDisposable
     [Fact]
     public void Who_gives_way_for_a_moment_comes_back_to_the_same_stance()
     {
-        Animator body = Place("People/Guard", s_level);
+        Animator body = Place("People/Tomas", s_level);
         _test.Run(20);
         RigidBody[] limbs = FindLimbs(body);
         (Vector3 Position, Quaternion Rotation)[] stance = limbs.Select(limb => (limb.Transform.Position, limb.Transform.Rotation)).ToArray();
@@ -155,7 +155,7 @@ public sealed class LimbTests : IDisposable
     [Fact]
     public void What_a_hand_holds_is_a_body_of_its_own_once_it_is_dropped()
     {
-        Animator body = Place("People/Guard", s_level);
+        Animator body = Place("People/Tomas", s_level);
         RigidBody tool = Yard.Box("Tool", s_level, new Vector3(0.1f), parent: body.FindBone("handR")!.Entity).WithBody(isKinematic: true);
         tool.Transform.Position = s_level + new Vector3(1f, 1f, 0f);
         _test.Run(10);

@@ -10,12 +10,18 @@ namespace Emberwold.ContentBuilder;
 /// </summary>
 internal static class BoneTemplate
 {
-    public static string Write(string name, string mesh, string controller, Rig rig, LimbSet? limbs = null)
+    /// <summary>Beside the animator and the shape there may be another component, as it is written in templates.</summary>
+    public static string Write(
+        string name, string mesh, string controller, Rig rig, LimbSet? limbs = null, float scale = 1f, string component = "")
     {
         var text = new StringBuilder();
-        text.Append($"{{ id: \"body\", name: \"{name}\", components: [\n")
+        text.Append(CultureInfo.InvariantCulture, $"{{ id: \"body\", name: \"{name}\", ")
+            .Append(CultureInfo.InvariantCulture, $"scale: [{scale:0.###}, {scale:0.###}, {scale:0.###}], components: [\n")
             .Append($"    {{ $type: \"Animator\", controller: \"{controller}\" }},\n")
-            .Append($"    {{ $type: \"SkinnedMeshRenderer\", mesh: \"{mesh}\" }}{(limbs is null ? "" : ",\n    " + limbs.Root)} ],\n  children: [\n");
+            .Append($"    {{ $type: \"SkinnedMeshRenderer\", mesh: \"{mesh}\" }},\n")
+            .Append(limbs is null ? "" : $"    {limbs.Root},\n")
+            .Append(component == "" ? "" : $"    {component},\n")
+            .Append("  ], children: [\n");
         WriteBone(text, rig, 0, "    ", limbs);
         return text.Append("  ] }\n").ToString();
     }
@@ -24,7 +30,8 @@ internal static class BoneTemplate
     {
         int parent = rig.Parents[bone];
         Vector3 place = rig.Positions[bone] - (parent < 0 ? Vector3.Zero : rig.Positions[parent]);
-        text.Append(CultureInfo.InvariantCulture, $"{indent}{{ id: \"{rig.Names[bone]}\", position: [{place.X:0.####}, {place.Y:0.####}, {place.Z:0.####}]");
+        text.Append(CultureInfo.InvariantCulture,
+            $"{indent}{{ id: \"{rig.Names[bone]}\", position: [{place.X:0.####}, {place.Y:0.####}, {place.Z:0.####}]");
         string components = limbs is null ? "" : string.Join(", ", limbs.Get(rig.Names[bone]));
         if (components != "")
         {

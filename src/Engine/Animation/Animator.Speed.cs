@@ -52,9 +52,9 @@ public sealed partial class Animator
     private Pose FindPose(int bone, in Pose root, Quaternion[] rotations, Vector3[] offsets)
     {
         (Vector3 position, Quaternion rotation) = (Vector3.Zero, Quaternion.Identity);
-        for (; bone >= 0; bone = _skeleton.Parents[bone])
+        for (; bone >= 0; bone = _skeleton!.Parents[bone])
         {
-            position = _skeleton!.RestPositions[bone] + offsets[bone] + Vector3.Transform(position, rotations[bone]);
+            position = _rests[bone] + offsets[bone] + Vector3.Transform(position, rotations[bone]);
             rotation = rotations[bone] * rotation;
         }
 

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
@@ -19,8 +20,8 @@ public sealed class ClassInfo
     private static readonly Type[] s_bases =
         [typeof(object), typeof(EngineObject), typeof(Component), typeof(Transform), typeof(ValueType)];
 
-    private readonly Dictionary<string, Action<Component>?> _calls = new();
-    private readonly Dictionary<string, MethodInfo[]> _methods = new();
+    private readonly ConcurrentDictionary<string, Action<Component>?> _calls = new();
+    private readonly ConcurrentDictionary<string, MethodInfo[]> _methods = new();
     private AuthoredField[]? _fields;
     private Dictionary<string, AuthoredField>? _fieldsByName;
 

@@ -3,6 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
+using System.Threading;
 
 namespace Emberwold.Engine;
 
@@ -12,6 +13,7 @@ namespace Emberwold.Engine;
 /// </summary>
 internal static class Copier
 {
+    private static readonly Lock s_gate = new();
     private static readonly List<(Entity Original, Entity Copy)> s_pairs = new();
     private static readonly Dictionary<Type, bool> s_shared = new();
 
@@ -20,6 +22,8 @@ internal static class Copier
     /// <summary>Also notes the counterparts of named objects, so that a reader can address the inside of the copy.</summary>
     public static Entity Copy(Entity original, Dictionary<string, EngineObject>? ids, Dictionary<string, EngineObject>? copiedIds)
     {
+        // Templates are copied while workers read others, and the marks on their objects are in use until the end.
+        using Lock.Scope scope = s_gate.EnterScope();
         int first = s_pairs.Count;
         Entity root = MakeShell(original);
         for (int i = first; i < s_pairs.Count; i++)
@@ -62,6 +66,7 @@ internal static class Copier
     public static T[] Copy<T>(ReadOnlySpan<T> originals)
         where T : DataAsset
     {
+        using Lock.Scope scope = s_gate.EnterScope();
         var copies = new T[originals.Length];
         try
         {

@@ -115,7 +115,9 @@ public sealed partial class Drawing
             new TerrainPass(Terrains),
             new FlatPlantPass(Terrains),
             new SkyPass(),
+            new MarkPass(this),
             new BlendedPass(),
+            new BillboardPass(this),
             new HaloPass(Lights),
             new FlarePass(Flares),
         ]);
@@ -141,6 +143,7 @@ public sealed partial class Drawing
             DrawCamera(camera);
         }
 
+        FinishWarmUp();
         FinishTargets();
         TellWhoIsSeen();
     }
@@ -213,6 +216,7 @@ public sealed partial class Drawing
         _view.FlatSize = camera.IsFlat ? camera.FlatSize : 0f;
         _view.SetLayerDistances(camera.LayerDistances);
         ChooseLamps(camera);
+        WarmUpLamps();
         _meshes.Clear();
         foreach (MeshGroup group in Groups)
         {
@@ -227,6 +231,7 @@ public sealed partial class Drawing
 
         _vicinity = _vicinities!.Choose(camera);
         AddPlants(_meshes, _view);
+        AddEffects(_meshes, _view);
         DrawTarget target = UseTarget(camera);
         GL gl = gpu.Gl;
         Clear(camera);
@@ -244,6 +249,7 @@ public sealed partial class Drawing
         _context.Variant = HasSunShadows && camera.CullingMask != LayerMask.None ? ShaderVariant.Shadows : ShaderVariant.Plain;
         _context.Variant |= BendsReflections && _context.Has(PictureEffects.Ripples) ? ShaderVariant.Plain : ShaderVariant.Undistorted;
         _context.Variant |= _lampShadows!.Torch is null ? ShaderVariant.Plain : ShaderVariant.Torch;
+        WarmUpPasses(_context);
         foreach (DrawPass pass in _passes)
         {
             if (pass.Order == DrawPass.Blended)

@@ -76,7 +76,7 @@ public sealed partial class Drawing
         {
             ToClip = toClip,
             ToShadow = _vicinity!.Shadow.ToMap,
-            Eye = new Vector4(transform.Position, (float)(World.Clock.Now % 10000.0)),
+            Eye = new Vector4(transform.Position, (float)(World.Clock.Now % MarkList.ClockLength)),
             Right = new Vector4(transform.Right * (height * camera.Aspect), 1f / target.Width),
             Up = new Vector4(transform.Up * height, 1f / target.Height),
             Ahead = new Vector4(transform.Forward, target.IsUpsideDown ? -1f : 1f),

@@ -125,13 +125,7 @@ public sealed partial class Drawing : WorldSystem
         MeshGroup? group = mesh.Groups.Find(candidate => IsRight(candidate, renderer));
         if (group is null)
         {
-            var materials = new Material[mesh.Parts.Count];
-            for (int i = 0; i < materials.Length; i++)
-            {
-                materials[i] = GetMaterial(renderer, i);
-            }
-
-            group = new MeshGroup(this, mesh, materials, renderer.CastsShadow);
+            group = new MeshGroup(this, mesh, GetMaterials(renderer, mesh.Parts.Count), renderer.CastsShadow);
             mesh.Groups.Add(group);
             Groups.Add(group);
         }
@@ -205,6 +199,7 @@ public sealed partial class Drawing : WorldSystem
     protected internal override void OnDraw()
     {
         _gpu?.Release();
+        Billboards.Show();
         DrawCameras();
         if (_gpu is null)
         {
@@ -222,6 +217,7 @@ public sealed partial class Drawing : WorldSystem
 
     protected override void OnAttached()
     {
+        _particles = World.GetSystem<ParticleSystem>();
         if (World.Window.Gl is { } gl)
         {
             Prepare(gl);

@@ -127,7 +127,9 @@ internal sealed unsafe class Skins
         return level;
     }
 
-    /// <summary>Gives the level that is there now: the wanted one, or one nearly as simple that somebody else had posed.</summary>
+    /// <summary>
+    /// Gives the level that is there now: the wanted one, or one nearly as simple that somebody else had posed.
+    /// </summary>
     private int Pose(SkinnedMeshRenderer renderer, int wanted)
     {
         bool isForShadow = wanted == renderer.Posed.Length - 1;
