@@ -17,10 +17,11 @@ internal sealed class MotionBenchmark : IBenchmark
         }
 
         Assets.Open(ContentFolders.Find());
+        LayerTable.ApplyProject();
         var world = new World();
         for (int i = 0; i < 50; i++)
         {
-            Animator person = Assets.Load<Entity>("People/Guard")!.Copy(new Vector3(i, 0f, 0f), Quaternion.Identity).Get<Animator>()!;
+            Animator person = Assets.Load<Entity>("People/Tomas")!.Copy(new Vector3(i, 0f, 0f), Quaternion.Identity).Get<Animator>()!;
             person.SetFloat("Forward", 1f + (i * 0.1f));
             person.SetFloat("Horizontal", (i % 5) - 2f);
             person.SetLayerWeight(1, 1f);

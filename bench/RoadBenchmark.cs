@@ -15,6 +15,7 @@ internal sealed class RoadBenchmark : IBenchmark
     private const string Begin = "road: from the menu to the first step, without its waits";
     private const string Walk = "road: a frame of the walk through the yard";
     private const string Pause = "road: the collector's longest pause on that walk";
+    private const string FirstTravel = "road: from farm to quarry the first time, the main thread's work";
     private const string Travel = "road: a change of the level, without its waits";
     private const string Growth = "road: managed memory after 20 more changes";
     private const string Resident = "road: the program's whole memory after them";
@@ -25,7 +26,7 @@ internal sealed class RoadBenchmark : IBenchmark
 
     public void Run(Bench bench)
     {
-        if (!bench.IsWanted("road: "))
+        if (!bench.IsWanted("road: ") && !bench.IsWanted(FirstTravel))
         {
             return;
         }
@@ -65,7 +66,11 @@ internal sealed class RoadBenchmark : IBenchmark
         _world.Input.Press(Key.W, down: false);
 
         // The first round trip fills what both levels keep.
+        // Nobody leaves at once, and meanwhile the next level is read.
+        RunFrames(60);
+        TimeSpan worked = ThreadClock.Now;
         ChangeLevel();
+        bench.Report(FirstTravel, ThreadClock.Now - worked);
         ChangeLevel();
         long kept = GetMemory();
         long resident = Environment.WorkingSet;

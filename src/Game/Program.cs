@@ -10,7 +10,7 @@ internal static class Program
 
     /// <summary>
     /// For those who work on the game: <c>--scene NAME</c> begins elsewhere, <c>--touch</c> makes the mouse a finger,
-    /// <c>--remote</c> takes commands from standard input.
+    /// <c>--remote</c> takes commands from standard input. The build calls <c>--ways PROJECT-ROOT</c>.
     /// </summary>
     private static int Main(string[] args)
     {
@@ -19,6 +19,25 @@ internal static class Program
             TypeNames.AddAssembly(typeof(Timer).Assembly);
             TypeNames.AddAssembly(typeof(Program).Assembly);
             Assets.Open(ContentFolders.Find());
+            if (args is ["--ways", var root])
+            {
+                LayerTable.ApplyProject();
+                new WaysBuild(root).Run();
+                return 0;
+            }
+
+            if (!PersistentData.TryReserve())
+            {
+                const string Notice = "Emberwold is already running.";
+                Console.Error.WriteLine(Notice);
+                if (!args.Contains("--remote"))
+                {
+                    SdlWindow.ShowNotice("Emberwold", Notice);
+                }
+
+                return 1;
+            }
+
             AudioSystem.UsesSoundCard = true;
             using var host = new GameHost(new SdlWindow("Emberwold", 1280, 720));
             if (args.Contains("--remote"))

@@ -69,6 +69,55 @@ public sealed class AnimatorTests : IDisposable
         Assert.True(animator.GetState(0).Is("Idle"));
     }
 
+    /// <summary>Hit while still reeling from the last blow.</summary>
+    [Fact]
+    public void A_state_may_begin_again_from_any_state_and_is_left_before()
+    {
+        AnimatorState idle = MakeState(), hit = MakeState();
+        hit.behaviours.Add(new CountingBehaviour());
+        AnimatorController controller = MakeController(("Idle", idle), ("Hit", hit));
+        controller.layers[0].fromAny.Add(new AnimatorTransition { to = "Hit", when = { "Fire" }, again = true, fade = 0.1f });
+        Animator animator = MakeBody(controller);
+        animator.Play("Hit", from: 0.5f);
+        Assert.Equal(0.5f, animator.GetState(0).Time);
+
+        animator.SetTrigger("Fire");
+        _test.Run(2);
+        Assert.Equal(("Hit", 0.02f, 1), (animator.GetState(0).Name, animator.GetState(0).Time, CountingBehaviour.Open[animator]));
+    }
+
+    [Theory]
+    [InlineData(0.01f, 310, true, 3)]
+    [InlineData(1.5f, 2, true, 3)]
+    [InlineData(0.01f, 310, false, 1)]
+    public void Something_happens_once_in_each_pass_at_its_share(float frame, int frames, bool loops, int expected)
+    {
+        var state = new AnimatorState { clip = MakeClip(1f, loops: loops), behaviours = { new OnceAPass() } };
+        Animator animator = MakeBody(MakeController(state));
+        StepTaker taker = animator.Entity.Add<StepTaker>();
+        _test.Run(frames, frame);
+        Assert.Equal(expected, taker.Counted);
+    }
+
+    /// <summary>The other file has its bones in another order, and one more.</summary>
+    [Fact]
+    public void Clips_of_other_files_find_their_bones_by_name_or_are_refused()
+    {
+        Quaternion nod = Quaternion.CreateFromAxisAngle(Vector3.UnitX, 1f);
+        var others = new Skeleton(
+            ["root", "head", "jaw"], [-1, 0, 1], [default, new(0f, 1.4f, 0f), new(0f, 0f, 0.1f)], Enumerable.Repeat(Quaternion.Identity, 3).ToArray());
+        var clip = new AnimationClip(others, 1f, true, [default, nod, default, default, nod, default], [], [], default, 0f, []);
+        Animator animator = MakeBody(MakeController(("Wait", MakeState()), ("Nod", new AnimatorState { clip = clip })));
+        animator.Play("Nod");
+        _test.Run();
+        Assert.Equal((nod.X, 1.5f), (animator.FindBone("head")!.LocalRotation.X, animator.FindBone("head")!.LocalPosition.Y));
+
+        var wrong = new Skeleton(["root", "shin"], [-1, 0], new Vector3[2], new Quaternion[2]);
+        clip = new AnimationClip(wrong, 1f, true, new Quaternion[4], [], [], default, 0f, []) { Name = "Swim" };
+        AnimatorController controller = MakeController(("Wait", MakeState()), ("Swim", new AnimatorState { clip = clip }));
+        Assert.Contains("'Swim'", Assert.Throws<InvalidOperationException>(() => MakeBody(controller)).Message);
+    }
+
     [Fact]
     public void Every_enter_has_its_exit_in_any_play()
     {
@@ -153,8 +202,9 @@ public sealed class AnimatorTests : IDisposable
     {
         AnimatorController controller = MakeController(MakeState());
         controller.layers.Add(new AnimatorLayer { name = "Reach", asksForGoals = true, states = { ["Only"] = MakeState() } });
-        Animator animator = MakeBody(controller, typeof(Reaching));
-        Reaching reaching = animator.Entity.Get<Reaching>()!;
+        Animator animator = MakeBody(controller);
+        _test.Run();
+        Reaching reaching = animator.Entity.Add<Reaching>();
         reaching.Foot = new Vector3(0.1f, 0.4f, 0.3f);
         reaching.LookAt = new Vector3(5f, 1.5f, 0.5f);
         _test.Run();
@@ -211,14 +261,14 @@ public sealed class AnimatorTests : IDisposable
         _test.Dispose();
     }
 
-    private static AnimationClip MakeClip(float length, Vector3 stride = default, float turn = 0f, params ClipEvent[] events)
+    private static AnimationClip MakeClip(float length, Vector3 stride = default, float turn = 0f, bool loops = true, params ClipEvent[] events)
     {
-        return new AnimationClip(s_body, length, true, Enumerable.Repeat(Quaternion.Identity, 10).ToArray(), [], [], stride, turn, events);
+        return new AnimationClip(s_body, length, loops, Enumerable.Repeat(Quaternion.Identity, 10).ToArray(), [], [], stride, turn, events);
     }
 
     private static AnimatorState MakeState(float eventAt = -1f)
     {
-        return new AnimatorState { clip = eventAt < 0f ? MakeClip(1f) : MakeClip(1f, default, 0f, new ClipEvent(eventAt, "Count", null)) };
+        return new AnimatorState { clip = eventAt < 0f ? MakeClip(1f) : MakeClip(1f, default, 0f, true, new ClipEvent(eventAt, "Count", null)) };
     }
 
     private static AnimatorController MakeController(AnimatorState state) => MakeController(("Only", state));
@@ -238,6 +288,11 @@ public sealed class AnimatorTests : IDisposable
         var thigh = new Entity("thigh", new Entity("root", body));
         _ = new Entity("footR", new Entity("shin", thigh));
         _ = new Entity("head", thigh.Transform.Parent!.Entity);
+        for (int bone = 0; bone < s_body.Count; bone++)
+        {
+            body.FindInChildren(s_body.Names[bone])!.Transform.LocalPosition = s_body.RestPositions[bone];
+        }
+
         Array.ForEach(others, other => body.Add(other));
         Animator animator = body.Add<Animator>();
         animator.Controller = controller;

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Emberwold.Engine;
 
@@ -15,4 +16,6 @@ public sealed class CallNotes : Component
     public void Note(int number) => Texts.Add($"{number}");
 
     public void Note(MixerGroup group) => Texts.Add(group.parameter);
+
+    public void Note(AssetWithNumber both) => Texts.Add(FormattableString.Invariant($"{((MixerGroup)both.Asset).parameter}:{both.Number}"));
 }

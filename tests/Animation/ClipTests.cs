@@ -21,7 +21,8 @@ public sealed class ClipTests : IDisposable
         _content.Write("Sounds/Step.asset", """{ $type: "MixerGroup", parameter: "Steps" }""");
         _content.Write("Motion/Body.glb", MakeFile("""
             [{ "at": 0.1, "call": "Note" }, { "at": 0.2, "call": "Note", "with": "left" }, { "at": 0.3, "call": "Note", "with": 7 },
-             { "at": 0.4, "call": "Note", "with": { "MixerGroup": "Sounds/Step" } }]
+             { "at": 0.4, "call": "Note", "with": { "MixerGroup": "Sounds/Step" } },
+             { "at": 0.41, "call": "Note", "with": { "number": 0.5, "MixerGroup": "Sounds/Step" } }]
             """));
         _content.Write("Motion/Body.asset", """
             {
@@ -43,7 +44,7 @@ public sealed class ClipTests : IDisposable
 
         body.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
         _test.Run(25);
-        Assert.Equal("stepping nothing left 7 Steps", string.Join(" ", notes.Texts));
+        Assert.Equal("stepping nothing left 7 Steps Steps:0.5", string.Join(" ", notes.Texts));
         Assert.Equal(270f, body.Transform.EulerAngles.Y, 0);
         Assert.True(body.Transform.Position.Z > 0.5f && body.Transform.Position.X < -0.5f, $"{body.Transform.Position}");
     }

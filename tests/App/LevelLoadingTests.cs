@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Numerics;
@@ -89,6 +90,19 @@ public sealed class LevelLoadingTests : IDisposable
     }
 
     [Fact]
+    public void Settings_that_are_changed_after_a_save_was_loaded_are_kept()
+    {
+        Setting<float> volume = SettingsController.Instance.GetSetting("volume", 1f);
+        _levels.Facade.SaveGame(1);
+        ApplicationManager.TakeSlot(1);
+        volume.Value = 0.5f;
+        PlayerSaveManager.ReloadSettings();
+
+        var settings = PlayerSaveManager.GetSettings<Dictionary<string, object?>>("Settings")!;
+        Assert.Equal(0.5f, ((Setting<float>)settings["volume"]!).Value);
+    }
+
+    [Fact]
     public void A_restart_takes_the_place_of_a_change_of_level()
     {
         _levels.Facade.SaveGame(1);
@@ -108,6 +122,9 @@ public sealed class LevelLoadingTests : IDisposable
     [InlineData("unreadable")]
     [InlineData("without database")]
     [InlineData("missing")]
+    [InlineData("damaged items")]
+    [InlineData("strange items")]
+    [InlineData("lost level")]
     public void A_damaged_slot_is_refused_and_the_game_goes_on(string damage)
     {
         _levels.Facade.SaveGame(3);
@@ -127,22 +144,134 @@ public sealed class LevelLoadingTests : IDisposable
             case "missing":
                 PlayerSaveManager.DeleteSave(3);
                 break;
+            case "damaged items":
+                using (FileStream items = File.OpenWrite(ItemDatabase.GetDatabasePath(3)))
+                {
+                    items.Seek(-100, SeekOrigin.End);
+                    items.WriteByte(7);
+                }
+
+                break;
+            case "strange items":
+                TestDatabase.Run("CREATE VIEW Endless AS SELECT * FROM PickUpData", slot: 3);
+                Preferences.SetText(PlayerSaveManager.HashPath + ItemDatabase.GetDatabasePath(3), "");
+                break;
+            case "lost level":
+                File.WriteAllText(file, File.ReadAllText(file).Replace("Farm.scene", "Atlantis.scene", StringComparison.Ordinal));
+                Preferences.SetText(PlayerSaveManager.HashPath + file, PlayerSaveManager.CalculateMD5Hash(File.ReadAllText(file)));
+                break;
         }
 
         PlayerSaveManager.AddSave("running", 1);
         _levels.Facade.SaveGame(4);
-        byte[] text = PlayerSaveManager.ReadFromTempJson();
-        byte[] items = ItemDatabase.ReadTempDatabaseData();
+        byte[] formerText = PlayerSaveManager.ReadFromTempJson();
+        byte[] formerItems = ItemDatabase.ReadTempDatabaseData();
 
         Assert.ThrowsAny<Exception>(() => ApplicationManager.TakeSlot(3));
 
         Assert.Equal(1, PlayerSaveManager.LoadSave<int>("running"));
-        Assert.Equal(text, PlayerSaveManager.ReadFromTempJson());
-        Assert.Equal(items, ItemDatabase.ReadTempDatabaseData());
+        Assert.Equal(formerText, PlayerSaveManager.ReadFromTempJson());
+        Assert.Equal(formerItems, ItemDatabase.ReadTempDatabaseData());
     }
 
     [Fact]
-    public void A_level_that_fails_leaves_nothing_locked()
+    public void A_save_without_its_items_is_none()
+    {
+        PickUpItem cartridges = new Entity("Cartridges").Add<PickUpItem>();
+        cartridges.Initialize(TestItems.Ammo(7));
+        PickUpManager.Instance!.RegisterPickupItem(cartridges);
+        _levels.Facade.SaveGame(1);
+        TestDatabase.Run("CREATE TRIGGER Full BEFORE INSERT ON PickUpData BEGIN SELECT RAISE(ABORT, 'disk full'); END");
+        Player.Instance!.Money = 5;
+        _levels.Facade.SaveGame(1);
+
+        Assert.True(PlayerSaveManager.HasLastWriteFailed);
+        Assert.NotEmpty(_levels.World.TakeErrors());
+        Assert.Equal(7, SQLite.Instance.GetPickUp("Farm", false).Single().Item.Count);
+        ApplicationManager.TakeSlot(1);
+        Assert.NotEqual(5, PlayerSaveManager.LoadSave<int>("playermoney"));
+    }
+
+    [Fact]
+    public void One_subscriber_that_fails_does_not_end_a_load()
+    {
+        Action fail = () => throw new InvalidOperationException("broken");
+        Action<Transfer> failToo = _ => fail();
+        EventManager.Instance.OnLoadFinalStage += fail;
+        EventManager.Instance.OnSceneChanged += failToo;
+        _levels.Facade.ChangeLevel(new Transfer(new SceneReference("Levels/Mine.scene"), "shaft"));
+        _levels.FinishLoading();
+        EventManager.Instance.OnLoadFinalStage -= fail;
+        EventManager.Instance.OnSceneChanged -= failToo;
+
+        Assert.EndsWith("Final AI Save Saved NoScreen", _levels.TakeEvents());
+        Assert.Equal(2, _levels.World.TakeErrors().Count);
+    }
+
+    [Fact]
+    public void Who_wakes_with_the_level_is_awake_before_the_arrival_is_saved()
+    {
+        string order = "";
+        Action wake = () => _levels.Facade.StartRoutine(Wake());
+        Action save = () => order += "saved ";
+        EventManager.Instance.OnStartAI += wake;
+        _levels.Facade.ChangeLevel(new Transfer(new SceneReference("Levels/Mine.scene"), "shaft"));
+        EventManager.Instance.OnSaveGame += save;
+        _levels.FinishLoading();
+        EventManager.Instance.OnStartAI -= wake;
+        EventManager.Instance.OnSaveGame -= save;
+
+        Assert.Equal("saved awake saved ", order);
+
+        IEnumerator<Wait> Wake()
+        {
+            yield return Wait.NextFrame;
+            order += "awake ";
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_way_that_begins_at_the_arrival_is_taken_after_it(bool isSave)
+    {
+        if (isSave)
+        {
+            _levels.Facade.SaveGame(1);
+            EventManager.Instance.RestartGame();
+        }
+        else
+        {
+            _levels.Facade.ChangeLevel(new Transfer(new SceneReference("Levels/Farm.scene"), "gate"));
+        }
+
+        _levels.World.Run();
+        for (int i = 0; i < 200 && SceneLoadManager.Instance.LevelLoading; i++)
+        {
+            _levels.World.Run(1, 0.1f);
+        }
+
+        _levels.Facade.ChangeLevel(new Transfer(new SceneReference("Levels/Mine.scene"), "shaft"));
+        _levels.FinishLoading();
+        _levels.World.Run(2);
+        _levels.FinishLoading();
+        Assert.Equal("Mine", TestLevels.ActiveLevel);
+    }
+
+    [Fact]
+    public void Leaving_for_the_menu_while_a_level_loads_frees_the_next_game()
+    {
+        _levels.Facade.ChangeLevel(new Transfer(new SceneReference("Levels/Mine.scene"), "shaft"));
+        _levels.World.Run(2);
+        ApplicationManager.LeaveForMenu();
+        _levels.World.Run(2);
+
+        Assert.Equal("MainMenu", TestLevels.ActiveLevel);
+        Assert.False(EventManager.Instance.IsInputFreezed || SceneLoadManager.Instance.LevelLoading || SceneLoadManager.SplashScreenIsVisible);
+    }
+
+    [Fact]
+    public void A_level_that_fails_leads_to_the_menu_and_leaves_nothing_locked()
     {
         _levels.Facade.ChangeLevel(new Transfer(new SceneReference("Levels/Nowhere.scene"), "gate"));
         Assert.Equal(("", 1), (_levels.TakeEvents(), _levels.World.TakeErrors().Count));
@@ -151,6 +280,8 @@ public sealed class LevelLoadingTests : IDisposable
         _levels.FinishLoading();
 
         Assert.Equal((false, false), (EventManager.Instance.IsInputFreezed, SceneLoadManager.Instance.LevelLoading));
+        _levels.World.Run(2);
+        Assert.Equal(("MainMenu", true), (TestLevels.ActiveLevel, Player.Instance == null));
         Assert.EndsWith("Unfreeze NoScreen", _levels.TakeEvents());
         Assert.Equal(2, _levels.World.TakeErrors().Count);
     }
@@ -208,7 +339,7 @@ public sealed class LevelLoadingTests : IDisposable
         Assets.Load<Entity>("Screen")!.Copy();
         _levels.Facade.SaveGame(5);
         byte[] slot = File.ReadAllBytes(PlayerSaveManager.GetSavePath(5) + ".jss.enc");
-        PlayerSaveManager.AddSave("stranger", new[] { new object[] { this } });
+        Directory.CreateDirectory(SafeFile.Beside(PlayerSaveManager.SavePath + ".jss.enc"));
         bool isDone = false;
         _levels.Facade.SaveGame(5, () => isDone = true);
 

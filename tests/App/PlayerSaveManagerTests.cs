@@ -94,17 +94,47 @@ public sealed class PlayerSaveManagerTests : IDisposable
     }
 
     [Fact]
+    public void Saves_can_be_played_where_their_folder_was_moved_to()
+    {
+        SaveTo(2, "second");
+        Directory.Move(PersistentData.Folder, PersistentData.Folder + "-moved");
+        PersistentData.Folder += "-moved";
+        PlayerSaveManager.CloneTempSaveTo(2, false);
+
+        File.AppendAllText(PlayerSaveManager.GetSavePath(2) + ".jss.enc", " ");
+        Assert.Throws<InvalidDataException>(() => PlayerSaveManager.CloneTempSaveTo(2, false));
+    }
+
+    [Fact]
     public void A_write_that_fails_is_remembered_and_keeps_the_old_file()
     {
         SaveTo(3, "old");
-        Assert.Throws<JsonSerializationException>(() => PlayerSaveManager.AddSave("stranger", this));
-        PlayerSaveManager.AddSave("stranger", new List<object> { this });
+        string obstacle = SafeFile.Beside(PlayerSaveManager.SavePath + ".jss.enc");
+        Directory.CreateDirectory(obstacle);
+        PlayerSaveManager.AddSave("save_name", "new");
         PlayerSaveManager.WriteSave();
+        Directory.Delete(obstacle);
 
         Assert.True(PlayerSaveManager.HasLastWriteFailed);
         Assert.StartsWith("Error: ", Assert.Single(_world.TakeErrors()));
         TestSaves.Restart();
         Assert.Equal("old", Load<string>("save_name"));
+    }
+
+    [Fact]
+    public void One_value_that_cannot_be_written_does_not_keep_the_others_from_being_saved()
+    {
+        PlayerSaveManager.AddSave("quest", "begun");
+        SaveTo(3, "old");
+        Assert.Throws<JsonSerializationException>(() => PlayerSaveManager.AddSave("stranger", this));
+        PlayerSaveManager.AddSave("stranger", new List<object> { this });
+        PlayerSaveManager.AddSave("quest", new List<object> { this });
+        SaveTo(3, "new");
+
+        Assert.False(PlayerSaveManager.HasLastWriteFailed);
+        Assert.Contains(_world.TakeErrors(), error => error.StartsWith("'stranger' can't be saved: ", StringComparison.Ordinal));
+        TestSaves.Restart();
+        Assert.Equal(("new", "begun", false), (Load<string>("save_name"), Load<string>("quest"), PlayerSaveManager.HasKey("stranger")));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using System.Linq;
 using Emberwold.Engine;
 using Xunit;
@@ -54,6 +55,32 @@ public sealed class ContentTests : IDisposable
         Assert.StartsWith("lamp.created lamp.enabled changed.created", Recorder.TakeNotes());
         Assert.Equal(3, Objects.FindAll<Recorder>().Count + 1);
         Assert.Equal(7, Objects.FindAll<Recorder>(includeInactive: true).Count);
+    }
+
+    /// <summary>Saves name templates, and may come from anybody.</summary>
+    [Fact]
+    public void No_path_leads_out_of_the_content()
+    {
+        string crate = Assets.FindFile("Props/Crate", ".object")!;
+        string folder = Path.GetDirectoryName(Path.GetDirectoryName(crate))!;
+        string around = $"../{Path.GetFileName(folder)}/Props/Crate";
+        foreach (string path in new[] { crate[..^".object".Length], around, "Props/../" + around, around.Replace('/', '\\') })
+        {
+            Assert.Null(Assets.Load<Entity>(path));
+        }
+
+        Assert.Empty(Assets.ListPaths(folder, ".object"));
+        Assert.NotNull(Assets.Load<Entity>("Props/Crate"));
+    }
+
+    [Fact]
+    public void A_font_that_was_cut_off_is_refused()
+    {
+        byte[] font = File.ReadAllBytes(Path.Combine(Project.Root, "Content/Built/Fonts/Roboto-Black.ttf"));
+        _content.Write("Fonts/Whole.ttf", font);
+        _content.Write("Fonts/Cut.ttf", font[..45681]);
+        Assert.NotNull(Assets.Load<Font>("Fonts/Whole"));
+        Assert.Throws<ContentException>(() => Assets.Load<Font>("Fonts/Cut"));
     }
 
     [Fact]

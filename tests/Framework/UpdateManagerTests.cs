@@ -38,6 +38,28 @@ public sealed class UpdateManagerTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_back_comes_last()
+    {
+        UpdateManager.Init();
+        Action[] handlers = [() => _calls.Add("a"), () => _calls.Add("b"), () => _calls.Add("c")];
+        foreach (Action handler in handlers)
+        {
+            UpdateManager.RegisterUpdateHandler(handler);
+        }
+
+        UpdateManager.UnregisterUpdateHandler(handlers[0]);
+        UpdateManager.UnregisterUpdateHandler(handlers[1]);
+        UpdateManager.RegisterUpdateHandler(handlers[0]);
+        UpdateManager.RegisterUpdateHandler(handlers[1]);
+        _test.Run();
+        Assert.Equal(["c", "a", "b"], _calls);
+        foreach (Action handler in handlers)
+        {
+            UpdateManager.UnregisterUpdateHandler(handler);
+        }
+    }
+
+    [Fact]
     public void One_that_fails_is_logged_each_time_and_changes_count_from_the_next_round()
     {
         UpdateManager.Init();

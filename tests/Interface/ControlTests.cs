@@ -80,6 +80,11 @@ public sealed class ControlTests : IDisposable
         Assert.Equal("1", Take());
         Assert.Equal((1, false, "Two"), (list.Value, list.IsOpen, list.Entity.GetInChildren<Text>()!.Content));
 
+        // From none, the first one is a change, too.
+        list.Value = -1;
+        list.Value = 0;
+        Assert.Equal("-1 0", Take());
+
         Click(list);
         Click(new Vector2(30f, 30f));
         Assert.False(list.IsOpen);
@@ -164,6 +169,34 @@ public sealed class ControlTests : IDisposable
         Strike(Key.Down, Key.Down, Key.Down, Key.Down, Key.Down, Key.Down);
         Assert.Equal(Focus.Current?.Entity, view.Content.GetChild(6).Entity);
         Assert.Equal((7f * 64f) - 4f - 300f, (1f - view.VerticalPosition) * 976f, 0.5f);
+    }
+
+    [Fact]
+    public void A_long_list_has_rows_only_for_what_is_in_sight()
+    {
+        ScrollView view = Make("LongList", 0f, 0f).Get<ScrollView>()!;
+        ListRows rows = view.Content!.Entity.Get<ListRows>()!;
+        rows.Show(1000, (row, item) =>
+        {
+            row.Name = item.ToString();
+            ((RectTransform)row.Transform).Height = item == 999 ? 160f : 60f;
+        });
+        Assert.Equal((1000f * 64f) - 4f + 100f, view.Content!.Height);
+        view.VerticalPosition = 0f;
+        _world.Run();
+        RectTransform last = Find("999");
+        Assert.Equal(Center(view).Y - 150f + 80f, Center(last.Entity.Get<Button>()!).Y, 0.1f);
+        Assert.InRange(view.Content.ChildCount, 5, 10);
+
+        // Keys go on to rows that weren't there yet.
+        last.Entity.Get<Button>()!.Focus();
+        Strike(Key.Up, Key.Up, Key.Up, Key.Up, Key.Up, Key.Up, Key.Up);
+        Assert.Equal("992", Focus.Current!.Entity.Name);
+
+        rows.Show(0, (_, _) => { });
+        Assert.Equal((0f, null), (view.Content.Height, rows.Entity.GetInChildren<Button>()));
+
+        RectTransform Find(string name) => (RectTransform)view.Content.Entity.FindInChildren(name)!.Transform;
     }
 
     [Fact]

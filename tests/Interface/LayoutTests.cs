@@ -111,6 +111,24 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(new Vector2(width, height) / scale, ((RectTransform)_canvas.Transform).Size);
     }
 
+    /// <summary>A note is taken from a wall, read on the screen and hung back.</summary>
+    [Fact]
+    public void A_canvas_comes_back_from_the_screen_with_its_pivot_and_size()
+    {
+        Entity note = Make("Note", new Entity("Wall"), new Vector2(30f, 40f));
+        var rectangle = (RectTransform)note.Transform;
+        rectangle.Pivot = new Vector2(0f, 1f);
+        Canvas canvas = note.Add<Canvas>();
+        canvas.Mode = CanvasMode.World;
+        _world.Run();
+        canvas.Mode = CanvasMode.Screen;
+        _world.Run();
+        Assert.Equal(new Vector2(1280f, 720f), rectangle.Size);
+        canvas.Mode = CanvasMode.World;
+        _world.Run();
+        Assert.Equal((new Vector2(0f, 1f), new Vector2(30f, 40f)), (rectangle.Pivot, rectangle.Size));
+    }
+
     [Fact]
     public void A_cover_picture_keeps_its_ratio_and_fades_without_touching_its_colour_while_time_stands()
     {

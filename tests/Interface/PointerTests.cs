@@ -49,6 +49,24 @@ public sealed class PointerTests : IDisposable
         Assert.Equal("icon DragBegin, icon Drag, icon Drag, icon Up, target Drop, icon DragEnd", Take());
     }
 
+    /// <summary>Whoever lets things fall where the pointer is must learn that it is nowhere.</summary>
+    [Fact]
+    public void A_drag_ends_nowhere_when_play_takes_the_cursor()
+    {
+        Entity icon = Make("icon", _canvas, new Vector2(100f), 100f);
+        Entity target = Make("target", _canvas, new Vector2(500f), 200f);
+        Listen(icon, PointerEventKind.Drag);
+        Listen(target, PointerEventKind.Drop);
+        icon.Get<EventTrigger>()!.Add(PointerEventKind.DragEnd, pointer => _log.Add($"end at {pointer.Hit?.Name}."));
+        MoveTo(100f, 100f);
+        Input.Press(Key.MouseLeft, down: true);
+        _world.Run();
+        MoveTo(500f, 500f);
+        Input.IsCursorCaptured = true;
+        _world.Run();
+        Assert.Equal("icon Drag, end at .", Take());
+    }
+
     [Fact]
     public void A_drag_that_the_list_takes_lets_go_of_the_button_in_it()
     {
@@ -57,6 +75,12 @@ public sealed class PointerTests : IDisposable
         Listen(list, PointerEventKind.DragBegin, PointerEventKind.Drag, PointerEventKind.DragEnd);
         Listen(button, PointerEventKind.Down, PointerEventKind.Up, PointerEventKind.Click);
         MoveTo(300f, 300f);
+        Input.Click(Key.MouseLeft);
+        _world.Run(2);
+        Assert.Equal("button Down, button Up, button Click", Take());
+
+        // What has no depth lies on the screen all the same.
+        button.Transform.LocalScale = new Vector3(1f, 1f, 0f);
         Input.Click(Key.MouseLeft);
         _world.Run(2);
         Assert.Equal("button Down, button Up, button Click", Take());

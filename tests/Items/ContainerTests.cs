@@ -200,6 +200,17 @@ public sealed class ContainerTests : IDisposable
     }
 
     [Fact]
+    public void What_the_player_gets_before_his_inventory_has_started_stays()
+    {
+        Objects.DestroyNow(Inventory.Instance!.Entity);
+        Assets.Load<Entity>("Backpack")!.Copy(Player.Instance!.Entity);
+        BaseItem scrap = Inventory.FindTemplate(TestItems.PickUp("ScrapMetal"))!;
+        Inventory.Instance.AddItem(scrap.Copy(7));
+        _levels.World.Run(5);
+        Assert.Equal(7, ItemUtility.GetItemCount(new ItemReference { prefabName = scrap.PickUpPath }));
+    }
+
+    [Fact]
     public void An_item_is_taken_once_and_a_save_at_that_very_moment_has_it_once()
     {
         BaseItem scrap = Inventory.FindTemplate(TestItems.PickUp("ScrapMetal"))!;

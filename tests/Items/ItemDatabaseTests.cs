@@ -79,16 +79,11 @@ public sealed class ItemDatabaseTests : IDisposable
         TestDatabase.Run("CREATE TRIGGER Full BEFORE INSERT ON GarbageItem BEGIN SELECT RAISE(ABORT, 'disk full'); END");
 
         SQLite.Instance.UpdateBoxItems([(2, [bread]), (1, [bread, wire]), (3, [bread])]);
-        SQLite.Instance.SavePickUp([Lying(bread), Lying(wire), Lying(bread)], "Yard");
+        Assert.Contains("disk full", Assert.Single(_test.TakeErrors()));
+        Assert.Throws<IOException>(() => SQLite.Instance.SavePickUp([Lying(bread), Lying(wire), Lying(bread)], "Yard"));
 
         Assert.Equal([1, 1, 0], new[] { 1, 2, 3 }.Select(id => SQLite.Instance.GetItems(id, useDefault: false).Count));
-        Assert.Equal(2, SQLite.Instance.GetPickUp("Yard", useDefault: false).Count);
-        Assert.Equal(2, _test.TakeErrors().Count(error => error.Contains("disk full")));
-
-        TestDatabase.Run("CREATE TRIGGER Stuck BEFORE DELETE ON PickUpData BEGIN SELECT RAISE(ABORT, 'locked'); END");
-        SQLite.Instance.SavePickUp([Lying(bread)], "Yard");
-        Assert.Equal(2, SQLite.Instance.GetPickUp("Yard", useDefault: false).Count);
-        Assert.Contains("locked", Assert.Single(_test.TakeErrors()));
+        Assert.Single(SQLite.Instance.GetPickUp("Yard", useDefault: false));
 
         static PickUpItemData Lying(BaseItem item) => new(-1, Vector3.Zero, Quaternion.Identity, "Yard", item);
     }

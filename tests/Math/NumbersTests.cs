@@ -44,4 +44,26 @@ public sealed class NumbersTests
     {
         Assert.Equal([3, 4, 5], Enumerable.Range(0, 200).Select(_ => Chance.Between(3, 6)).Distinct().Order());
     }
+
+    [Fact]
+    public void The_same_seed_brings_the_same_choices_whatever_is_only_seen()
+    {
+        Chance.Seed(4);
+        int[] first = Enumerable.Range(0, 20).Select(_ => Chance.Below(1000)).ToArray();
+        Chance.Seed(4);
+        Assert.Equal(first, Enumerable.Range(0, 20).Select(_ => Chance.Below(1000 + (0 * Chance.Effects.Below(9)))));
+    }
+
+    /// <summary>Half of a disc's area lies within 0.71 of its middle, half of a ball within 0.79.</summary>
+    [Fact]
+    public void Random_points_fill_circle_and_sphere_evenly()
+    {
+        var dice = new Dice();
+        dice.Seed(1);
+        float[] flat = Enumerable.Range(0, 4000).Select(_ => dice.InCircle.Length()).ToArray();
+        float[] round = Enumerable.Range(0, 4000).Select(_ => dice.InSphere.Length()).ToArray();
+        Assert.True(flat.Max() <= 1.0001f && round.Max() <= 1.0001f);
+        Assert.InRange(flat.Count(length => length < 0.7071f), 1850, 2150);
+        Assert.InRange(round.Count(length => length < 0.7937f), 1850, 2150);
+    }
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Emberwold.Engine;
 using Xunit;
 
@@ -43,6 +44,20 @@ public sealed class AudioManagerTests : IDisposable
         Assert.Contains("pickUpItem", Playing);
         _test.Run(200);
         Assert.Equal((0, false), (Playing.Count(), _manager.isPlaying("damage")));
+    }
+
+    /// <summary>Sources are used again, so each must leave the place of its last sound.</summary>
+    [Fact]
+    public void A_sound_comes_from_where_it_is_made()
+    {
+        _emitter.Transform.Position = new Vector3(60f, 0f, 5f);
+        for (int i = 0; i < 2; i++)
+        {
+            _manager.PlaySound(_emitter.Transform, "damage", out AudioSource? source);
+            Assert.Equal(_emitter.Transform.Position, source!.Transform.Position);
+            _test.Run(200);
+            _emitter.Transform.Position = new Vector3(-20f, 3f, 0f);
+        }
     }
 
     [Fact]

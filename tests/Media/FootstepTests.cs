@@ -16,10 +16,12 @@ public sealed class FootstepTests
         ("the living room", 10.2f, 1.5f, 29f, "Wood"), ("the upper floor", 14.4f, 4f, 29f, "Wood"), ("the cellar", 10.8f, -1f, 29f, "Stone"),
     ];
 
-    [Fact]
-    public void Each_step_on_grass_sounds_and_never_twice_alike()
+    [Theory]
+    [InlineData(60f)]
+    [InlineData(30f)]
+    public void Each_step_on_grass_sounds_and_never_twice_alike(float framesPerSecond)
     {
-        using var yard = new PlayedYard();
+        using var yard = new PlayedYard(framesPerSecond);
         yard.Put(-8f, 0f, -12f, 90f);
         var heard = new List<string>();
         PlayedYard.Eyes.BobStepCallback += () => heard.Add(PlayedYard.Player.AudioSource!.Clip!.Name);
@@ -30,6 +32,18 @@ public sealed class FootstepTests
             Assert.StartsWith("Grass", heard[i][(heard[i].LastIndexOf('/') + 1)..]);
             Assert.NotEqual(heard[i - 1], heard[i]);
         }
+    }
+
+    /// <summary>His speed leaps at each stair, his feet don't.</summary>
+    [Fact]
+    public void Stairs_are_climbed_step_by_step()
+    {
+        using var yard = new PlayedYard();
+        yard.Put(10.7f, 0.1f, 8.15f, 90f);
+        int steps = 0;
+        PlayedYard.Eyes.BobStepCallback += () => steps += PlayedYard.Place.X is > 11f and < 15.8f ? 1 : 0;
+        yard.Hold(3f, Key.W);
+        Assert.InRange(steps, 3, 5);
     }
 
     [Fact]

@@ -42,6 +42,16 @@ public sealed class LocalizationTests : IDisposable
     }
 
     [Fact]
+    public void A_copy_has_texts_of_its_own()
+    {
+        TextLocalizator original = new Entity("Sign", withRectangle: true).Add<TextLocalizator>();
+        original.LocalizedString.AddString("Old", Language.English);
+        TextLocalizator copy = original.Entity.Copy().Get<TextLocalizator>()!;
+        copy.LocalizedString.AddString("New", Language.English);
+        Assert.Equal(("Old", "New"), ((string)original.LocalizedString, (string)copy.LocalizedString));
+    }
+
+    [Fact]
     public void A_section_that_is_not_closed_is_told_and_shown()
     {
         Assert.Equal("Crate<ru>", LocalizationManager.GetLocalized("<en>Crate<ru>", Language.English, false));

@@ -105,6 +105,35 @@ public sealed class NavMeshTests
         Assert.True(_path.Length > direct + 0.5f, $"{_path.Length} {direct}");
     }
 
+    /// <summary>A brook between two fields, with a bridge 9 m aside: how dear the water is decides.</summary>
+    [Theory]
+    [InlineData(1f, 1f, 16f, 16.1f)]
+    [InlineData(1.5f, 1f, 16f, 16.1f)]
+    [InlineData(4f, 1f, 22f, 27f)]
+    [InlineData(0f, 1f, 22f, 27f)]
+    [InlineData(3f, 0.1f, 22f, 29f)]
+    public void A_path_takes_the_cheapest_ground(float water, float bridge, float least, float most)
+    {
+        var triangles = new List<Vector3> { new(-20f, 0f, -20f), new(-20f, 0f, 20f), new(20f, 0f, 20f) };
+        triangles.AddRange([new(-20f, 0f, -20f), new(20f, 0f, 20f), new(20f, 0f, -20f)]);
+        NavigationZone[] zones =
+        [
+            new(0) { State = PassState.Locked },
+            new(0),
+            new(1, water) { State = water > 0f ? PassState.Open : PassState.Locked },
+            new(2, bridge),
+        ];
+        NavMesh mesh = NavMesh.Build(triangles, new AgentKind(), zones,
+        [
+            NavigationBox.From(Matrix4x4.Identity, Vector3.Zero, new Vector3(6f, 1f, 40f), 2),
+            NavigationBox.From(Matrix4x4.Identity, new Vector3(0f, 0f, 9f), new Vector3(12f, 1f, 2f), 3),
+        ]);
+
+        Assert.True(mesh.FindPath(new Vector3(-8f, 0f, 0f), new Vector3(8f, 0f, 0f), -1, _path));
+        Assert.Equal(PathStatus.Complete, _path.Status);
+        Assert.True(_path.Length >= least && _path.Length <= most, string.Join(' ', _path.Corners));
+    }
+
     /// <summary>The first doorway of house 1 is a zone of its own; a patch beside house 0 is area 3.</summary>
     private static NavMesh Build()
     {

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
@@ -129,7 +130,111 @@ public sealed class NavigationAgentTests : IDisposable
         Assert.InRange(Vector3.Distance(agent.Transform.Position, new Vector3(14f, 1f, -2f)), 0f, 0.2f);
     }
 
+    /// <summary>Two pieces of land side by side; the second goes and comes back while somebody walks.</summary>
+    [Fact]
+    public void Pieces_of_land_join_and_leave_while_agents_walk()
+    {
+        Entity west = MakePiece("West", -10f);
+        Entity east = MakePiece("East", 0f);
+        NavigationAgent agent = MakeAgent(new Vector3(-8f, 0f, 5f));
+        var goal = new Vector3(8f, 0f, 5f);
+
+        Assert.True(agent.SetDestination(goal));
+        Assert.Equal((PathStatus.Complete, 2), (agent.PathStatus, agent.Corners.Count));
+        east.SetActive(false);
+        Finish();
+        _test.Run(50);
+        Assert.True(!agent.HasPath && agent.Transform.Position.X < -7f);
+        east.SetActive(true);
+        Finish();
+        Assert.Equal(PathStatus.Complete, agent.PathStatus);
+        _test.Run(300);
+        Assert.InRange(Vector3.Distance(agent.Transform.Position, goal), 0f, 0.2f);
+
+        west.SetActive(false);
+        Finish();
+        Assert.False(agent.SetDestination(new Vector3(-8f, 0f, 5f)));
+
+        void Finish()
+        {
+            _test.World.GetSystem<NavigationSystem>().FinishJoining();
+            _test.Run();
+        }
+    }
+
+    /// <summary>What the build has found of a template serves wherever the template is placed.</summary>
+    [Fact]
+    public void A_piece_of_land_takes_its_ways_from_a_file_to_any_place()
+    {
+        using var content = new TestContent();
+        Entity found = MakePiece("Found", 0f);
+        string file = Path.Combine(Assets.Folders[0], "Ways/Field.ways");
+        WalkGridFile.Write(file, found.Get<NavigationSurface>()!.FindCells([found]));
+        Objects.DestroyNow(found);
+
+        Yard.Place<NavigationSurface>("Placed", new Vector3(30f, 2f, -12f), null, made =>
+        {
+            made.PieceSize = new Vector2(10f, 10f);
+            made.File = "Field";
+        }).BuildNow();
+        NavigationAgent agent = MakeAgent(new Vector3(31f, 2f, -11f));
+        Assert.True(agent.SetDestination(new Vector3(39f, 2f, -3f)));
+        _test.Run(250);
+        Assert.InRange(Vector3.Distance(agent.Transform.Position, new Vector3(39f, 2f, -3f)), 0f, 0.2f);
+    }
+
+    /// <summary>Neither the player, whom nobody moves, nor a body that walks for its agent stands in another.</summary>
+    [Fact]
+    public void All_make_way_for_the_player_and_for_bodies_that_walk_themselves()
+    {
+        Yard.Box("Ground", new Vector3(0f, -0.5f, 0f), new Vector3(20f, 1f, 20f));
+        new Entity("Surface").Add<NavigationSurface>().BuildNow();
+        NavigationAgent player = MakeAgent(new Vector3(-5f, 0f, 0f));
+        player.FollowsBody = true;
+        NavigationAgent idle = MakeAgent(new Vector3(0f, 0f, 0.05f));
+        NavigationAgent body = MakeAgent(new Vector3(3f, 0f, 0f));
+        body.UpdatesPosition = false;
+        _test.Run(2);
+
+        float nearest = float.MaxValue;
+        for (int frame = 0; frame < 400; frame++)
+        {
+            float x = -5f + (frame * 0.02f * 1.4f);
+            player.Transform.Position = new Vector3(x, 0f, 0f);
+            body.Transform.Position = body.NextPosition;
+            _test.Run();
+            Assert.Equal(new Vector3(x, 0f, 0f), player.Transform.Position);
+            nearest = MathF.Min(nearest, Vector3.Distance(player.Transform.Position, idle.Transform.Position));
+            nearest = MathF.Min(nearest, Vector3.Distance(player.Transform.Position, body.NextPosition));
+        }
+
+        Assert.True(nearest > 0.45f, $"{nearest}");
+    }
+
+    /// <summary>Beside a stone its top may be the nearest ground to a point at breast height.</summary>
+    [Fact]
+    public void A_place_to_go_to_is_the_ground_below_it()
+    {
+        Yard.Box("Ground", new Vector3(0f, -0.5f, 0f), new Vector3(20f, 1f, 20f));
+        Yard.Box("Stone", new Vector3(0f, 0.6f, 0f), new Vector3(3f, 1.2f, 3f));
+        new Entity("Surface").Add<NavigationSurface>().BuildNow();
+        NavigationAgent agent = MakeAgent(new Vector3(-8f, 0f, 0f));
+
+        Assert.True(agent.SetDestination(new Vector3(2f, 1.2f, 0f)));
+        Assert.Equal(PathStatus.Complete, agent.PathStatus);
+        Assert.InRange(agent.Corners[^1].Y, -0.1f, 0.1f);
+    }
+
     public void Dispose() => _test.Dispose();
+
+    private static Entity MakePiece(string name, float x)
+    {
+        NavigationSurface surface = Yard.Place<NavigationSurface>(
+            name, new Vector3(x, 0f, 0f), null, made => made.PieceSize = new Vector2(10f, 10f));
+        Yard.Box("Ground", new Vector3(x + 5f, -0.5f, 5f), new Vector3(10f, 1f, 10f), parent: surface.Entity);
+        surface.BuildNow();
+        return surface.Entity;
+    }
 
     private static Vector3 Find(Vector3 near)
     {

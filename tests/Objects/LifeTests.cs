@@ -249,6 +249,57 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
+    public void Assets_copied_together_refer_to_each_others_copies()
+    {
+        var elsewhere = new Note();
+        var first = new Note();
+        var second = new Note { Others = { first, elsewhere } };
+        first.Others.Add(second);
+        Note[] copies = Objects.CopyAssets(first, second);
+        Assert.Equal([copies[1]], copies[0].Others);
+        Assert.Equal([copies[0], elsewhere], copies[1].Others);
+    }
+
+    [Fact]
+    public void A_message_reaches_who_takes_it_also_above()
+    {
+        Recorder above = Make("above");
+        Recorder below = Make("below", parent: above.Entity);
+        Assert.True(below.Entity.SendMessageToParents("Weigh", 2));
+        below.Entity.SendMessage("Add", 5);
+        below.Entity.SendMessage("Count", 7f);
+        Assert.Equal((8, 2), (below.Counted, above.Counted));
+        Assert.False(below.Entity.SendMessageToParents("Sing"));
+    }
+
+    /// <summary>A button gets its next action while it does the present one.</summary>
+    [Fact]
+    public void An_event_tells_those_who_listened_when_it_began_and_still_do()
+    {
+        var calls = new GameEvent();
+        var log = new List<string>();
+        Action last = () => log.Add("last");
+        calls.Add(Exchange);
+        calls.Add(last);
+        calls.Raise();
+        Assert.Equal(["exchanged"], log);
+        calls.Raise();
+        Assert.Equal(["exchanged", "exchanged", "new"], log);
+
+        void Exchange()
+        {
+            log.Add("exchanged");
+            calls.Remove(last);
+            calls.Remove(Exchange);
+            calls.Add(Exchange);
+            if (log.Count == 1)
+            {
+                calls.Add(() => log.Add("new"));
+            }
+        }
+    }
+
+    [Fact]
     public void World_pose_survives_a_change_of_parent()
     {
         var parent = new Entity("Parent");

@@ -28,6 +28,8 @@ public class Recorder : Component
 
     public void Add(int number) => Counted += number;
 
+    public void Weigh(float weight) => Counted += (int)weight;
+
     protected internal override void OnCreated() => Note("created");
 
     protected internal override void OnEnabled() => Note("enabled");

@@ -108,6 +108,23 @@ public sealed class CastTests : IDisposable
         }
     }
 
+    /// <summary>The farm's ground bends gently for the most part, and a cast may not fall through where triangles of two sizes meet.</summary>
+    [Fact]
+    public void Land_is_simpler_for_casts_than_for_the_eye_but_has_no_holes()
+    {
+        using var content = new ShippedContent();
+        var random = new Random(3);
+        Terrain terrain = Assets.Load<Terrain>("Terrain/Farm")!;
+        TerrainCollider ground = Yard.Place<TerrainCollider>("Land", Vector3.Zero, null, land => land.Terrain = terrain);
+        Assert.InRange(ground.Shapes.Count, 500, terrain.Cells * terrain.Cells * 4 / 3);
+        for (int i = 0; i < 3000; i++)
+        {
+            (float x, float z) = (random.NextSingle() * terrain.Size.X, random.NextSingle() * terrain.Size.Z);
+            Assert.True(Physics.RayCast(new Vector3(x, 90f, z), -Vector3.UnitY, 200f, out CastHit hit));
+            Assert.Equal(terrain.GetHeight(x, z), hit.Point.Y, 0.07f);
+        }
+    }
+
     [Fact]
     public void A_terrain_is_as_high_for_rays_as_it_says()
     {

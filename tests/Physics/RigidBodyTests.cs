@@ -149,6 +149,18 @@ public sealed class RigidBodyTests : IDisposable
         Assert.True(Physics.RayCast(place - new Vector3(9f, 0f, 0f), Vector3.UnitX, 20f, out hit) && hit.Collider.Body is null);
     }
 
+    /// <summary>The simulation goes through all pairs at each step, and a wall round a land would be in thousands.</summary>
+    [Fact]
+    public void Only_what_can_collide_is_paired()
+    {
+        Yard.Ground(40, 1f);
+        Yard.Box("Wall", Vector3.Zero, new Vector3(40f, 40f, 40f));
+        Yard.Box("Volume", Vector3.Zero, new Vector3(40f, 40f, 40f), isTrigger: true).WithBody(isKinematic: true);
+        _test.Run(2);
+        (_, int pairs) = _test.World.GetSystem<PhysicsWorld>().Simulation.DynamicTree.HashSetInfo;
+        Assert.Equal(0, pairs);
+    }
+
     public void Dispose() => _test.Dispose();
 
     private static RigidBody Ball(string name, Vector3 position, bool interpolate = false)

@@ -43,6 +43,27 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal(5, Preferences.GetInt("level"));
     }
 
+    [Fact]
+    public void One_damaged_byte_loses_nothing()
+    {
+        Preferences.SetText("save", "0123");
+        Preferences.SetText("language", "en");
+        string file = PersistentData.Folder + "/preferences.json";
+        byte[] whole = File.ReadAllBytes(file);
+        for (int i = 0; i < whole.Length; i++)
+        {
+            byte[] damaged = [.. whole];
+            damaged[i] ^= 1;
+            File.WriteAllBytes(file, damaged);
+            Reopen();
+            Assert.Equal(("0123", "en"), (Preferences.GetText("save"), Preferences.GetText("language")));
+        }
+
+        Preferences.SetText("language", "ru");
+        Reopen();
+        Assert.Equal(("0123", "ru"), (Preferences.GetText("save"), Preferences.GetText("language")));
+    }
+
     public void Dispose()
     {
         Directory.Delete(PersistentData.Folder, recursive: true);

@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Linq;
 using Emberwold.Engine;
 using Xunit;
 
@@ -84,6 +85,27 @@ public sealed class SafeFileTests : IDisposable
             SafeFile.WriteText(a, text);
             SafeFile.WriteText(b, text);
         }
+    }
+
+    [Fact]
+    public void What_cannot_be_finished_is_passed_over_and_nothing_outside_is_touched()
+    {
+        using var saves = new TestSaves();
+        string folder = PersistentData.Folder;
+        string outside = Path.Combine(_folder, "victim.txt");
+        foreach (string file in new[] { outside, folder + "/a.txt", folder + "/b.txt" })
+        {
+            File.WriteAllText(file + ".new", "new");
+        }
+
+        Directory.CreateDirectory(folder + "/a.txt/inner");
+        File.WriteAllLines(folder + "/unfinished.txt", ["a.txt", Path.GetRelativePath(folder, outside), "b.txt"]);
+        using var world = new TestWorld();
+        SafeFile.FinishInterrupted();
+
+        Assert.Equal(2, world.TakeErrors().Count);
+        Assert.Equal((false, "new"), (File.Exists(outside), File.ReadAllText(folder + "/b.txt")));
+        Assert.Equal(["b.txt"], Directory.GetFiles(folder).Select(Path.GetFileName));
     }
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);

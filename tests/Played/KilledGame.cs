@@ -1,5 +1,7 @@
 using System;
+using System.Collections.Generic;
 using System.Diagnostics;
+using System.IO;
 using System.Linq;
 using System.Runtime.CompilerServices;
 using System.Threading;
@@ -8,13 +10,20 @@ using Emberwold.Engine;
 namespace Emberwold.Tests;
 
 /// <summary>
-/// A game that saves, copies slots and loads them without end, until somebody ends its process or closes its input. This very
-/// program is that game when it is started with <see cref="FolderVariable"/>; it then says on each line which save it is about
-/// to have, and which it has. Both halves of a save, the text and the items, carry its number.
+/// A game that saves, also on full disks, copies slots, loads them and begins anew without end, until somebody ends its process
+/// or closes its input. This very program is that game when it is started with <see cref="FolderVariable"/>; it then says on
+/// each line which save it is about to have ("next 5"), which it has ("has 5"), or which the autosave is ("auto 4"). Both halves
+/// of a save, the text and the items, carry its number.
 /// </summary>
 internal static class KilledGame
 {
     public const string FolderVariable = "EMBERWOLD_KILLED_GAME";
+
+    /// <summary>Set when one of the files was damaged before the start.</summary>
+    public const string DamageVariable = "EMBERWOLD_DAMAGED_GAME";
+
+    /// <summary>Said when every save was written anew, and whatever was damaged is gone.</summary>
+    public const string Whole = "whole";
 
     private const int Slots = 3;
 
@@ -26,7 +35,7 @@ internal static class KilledGame
             return;
         }
 
-        Log.Lowest = LogLevel.Error;
+        Log.Lowest = LogLevel.Exception + 1;
         new Thread(EndWithInput) { IsBackground = true }.Start();
         try
         {
@@ -50,41 +59,116 @@ internal static class KilledGame
     private static void Play(string folder)
     {
         using var levels = new TestLevels(folder: folder);
-        int count = CheckWorkingSave();
-        Console.WriteLine($"has {count}");
-        int highest = count;
+        int highest = CheckWorkingSave();
+        Console.WriteLine($"has {highest}");
         for (int slot = 0; slot < Slots; slot++)
         {
-            if (PlayerSaveManager.HasSave(slot))
-            {
-                highest = Math.Max(highest, TakeSlot(slot));
-            }
+            highest = Math.Max(highest, TakeSlot(slot));
         }
 
         PickUpItem crate = new Entity("Cartridges").Add<PickUpItem>();
+        crate.Entity.KeepAcrossScenes();
         PickUpManager.Instance!.RegisterPickupItem(crate);
+        var written = new HashSet<int>();
         for (int i = highest + 1; ; i++)
         {
+            if (i % 5 == 0 && written.Count == Slots)
+            {
+                BeginAnew(levels);
+            }
+
             Player.Instance!.Money = i;
             crate.Initialize(TestItems.Ammo(i));
-            Console.WriteLine($"next {i}");
-            levels.Facade.SaveGame(i % Slots);
-            Console.WriteLine($"has {i}");
-            int other = (i + 1) % Slots;
-            if (i % 4 == 0 && PlayerSaveManager.HasSave(other))
+            Save(levels, i, i % 3 == 0 && written.Count == Slots);
+            if (written.Add(i % Slots) && written.Count == Slots)
             {
-                TakeSlot(other);
+                Console.WriteLine(Whole);
+            }
+
+            if (i % 4 == 0)
+            {
+                TakeSlot((i + 1) % Slots);
             }
         }
     }
 
+    /// <summary>On a full disk the save may fail. The game then says so, and has the former one.</summary>
+    private static void Save(TestLevels levels, int number, bool isDiskFull)
+    {
+        int former = CheckWorkingSave();
+        Console.WriteLine($"next {number}");
+        using (isDiskFull ? new FullDisk() : null)
+        {
+            levels.Facade.SaveGame(number % Slots);
+        }
+
+        int expected = PlayerSaveManager.HasLastWriteFailed ? former : number;
+        PlayerSaveManager.Reload();
+        if (CheckWorkingSave() != expected || (expected != number && !isDiskFull))
+        {
+            throw new InvalidOperationException($"The save is {CheckWorkingSave()}, not {expected} or {number}.");
+        }
+
+        Console.WriteLine($"has {expected}");
+        Console.WriteLine($"auto {ReadNumber(0)}");
+    }
+
+    /// <summary>As the main menu does for a new game. If there is no room for one, the player goes on with the autosave.</summary>
+    private static void BeginAnew(TestLevels levels)
+    {
+        Console.WriteLine($"next {ReadNumber(0)}");
+        PlayerSaveManager.ClearData();
+        ApplicationManager.ClearTemp();
+        using (Random.Shared.Next(2) == 0 ? new FullDisk() : null)
+        {
+            levels.World.World.Scenes.Load("Farm");
+            levels.World.Run(3);
+        }
+
+        if (!ItemDatabase.IsReady)
+        {
+            levels.World.TakeErrors();
+            TakeSlot(0);
+            levels.World.World.Scenes.Load("Farm");
+            levels.World.Run(3);
+        }
+    }
+
+    /// <summary>A damaged slot is refused, and the game in progress stays. Gives the number of the save.</summary>
     private static int TakeSlot(int slot)
     {
-        int count = Convert.ToInt32(PlayerSaveManager.GetSaveData(ApplicationManager.GetSaveName(slot))["playermoney"]);
-        Console.WriteLine($"next {count}");
-        ApplicationManager.TakeSlot(slot);
-        Console.WriteLine($"has {CheckWorkingSave()}");
-        return count;
+        if (!PlayerSaveManager.HasSave(slot))
+        {
+            return 0;
+        }
+
+        int former = CheckWorkingSave();
+        int number = ReadNumber(slot);
+        Console.WriteLine($"next {number}");
+        try
+        {
+            ApplicationManager.TakeSlot(slot);
+        }
+        catch (InvalidDataException) when (Environment.GetEnvironmentVariable(DamageVariable) is { Length: > 0 })
+        {
+            number = former;
+            PlayerSaveManager.DeleteSave(slot);
+            ItemDatabase.DeleteSave(slot);
+        }
+
+        if (CheckWorkingSave() != number)
+        {
+            throw new InvalidOperationException($"Slot {slot} gives save {CheckWorkingSave()}, not {number}.");
+        }
+
+        Console.WriteLine($"has {number}");
+        return number;
+    }
+
+    private static int ReadNumber(int slot)
+    {
+        object? number = PlayerSaveManager.GetSaveData(ApplicationManager.GetSaveName(slot)).GetValueOrDefault("playermoney");
+        return int.TryParse(number?.ToString(), out int found) ? found : 0;
     }
 
     private static int CheckWorkingSave()

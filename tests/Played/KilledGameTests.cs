@@ -13,40 +13,81 @@ public sealed class KilledGameTests
     private static readonly int s_times =
         int.TryParse(Environment.GetEnvironmentVariable("EMBERWOLD_KILLS"), out int times) ? times : 3;
 
+    /// <summary>See <see cref="KilledGame"/> for what it does meanwhile. Now and then one byte of its files is damaged, too.</summary>
     [Fact]
     public void A_save_is_never_lost_whenever_the_program_ends()
     {
         string folder = Directory.CreateTempSubdirectory("emberwold-killed-").FullName;
         HashSet<string> allowed = ["0"];
+        string autosave = "0";
+        bool isWhole = false;
+        string damage = "";
         for (int i = 0; i <= s_times; i++)
         {
-            using Process game = Start(folder);
-            string? first = game.StandardOutput.ReadLine();
-            Assert.True(first is not null && first.StartsWith("has ", StringComparison.Ordinal), $"After {i} times: {first} (in {folder})");
-            Assert.True(allowed.Contains(first[4..]), $"After {i} times the save is {first[4..]}, not {string.Join(" or ", allowed)} (in {folder})");
+            if (isWhole && i % 2 == 1)
+            {
+                isWhole = false;
+                damage = Damage(Path.Combine(folder, "data"));
+                allowed.Add(autosave);
+            }
 
-            Thread.Sleep(Random.Shared.Next(150));
+            string history = $"after {i} times, damaged: '{damage}', in {folder}";
+            using Process game = Start(folder, damage);
+            string? first = game.StandardOutput.ReadLine();
+            Assert.True(first is not null && first.StartsWith("has ", StringComparison.Ordinal), $"{first} ({history})");
+            Assert.True(allowed.Contains(first[4..]), $"The save is {first[4..]}, not {string.Join(" or ", allowed)} ({history})");
+
+            Thread.Sleep(Random.Shared.Next(300));
             game.Kill();
             allowed = [first[4..]];
             while (game.StandardOutput.ReadLine() is { } line)
             {
-                Assert.Matches("^(has|next) [0-9]+$", line);
-                if (line.StartsWith("has ", StringComparison.Ordinal))
+                switch (line.Split(' '))
                 {
-                    allowed.Clear();
+                    case ["next", var number]:
+                        allowed.Add(number);
+                        break;
+                    case ["has", var number]:
+                        allowed = [number];
+                        break;
+                    case ["auto", var number]:
+                        autosave = number;
+                        break;
+                    case [KilledGame.Whole]:
+                        isWhole = true;
+                        damage = "";
+                        break;
+                    default:
+                        Assert.Fail($"{line} ({history})");
+                        break;
                 }
-
-                allowed.Add(line[(line.IndexOf(' ') + 1)..]);
             }
         }
 
         Directory.Delete(folder, recursive: true);
     }
 
-    private static Process Start(string folder)
+    private static string Damage(string folder)
+    {
+        string[] files = Directory.GetFiles(folder, "*", SearchOption.AllDirectories);
+        string file = files[Random.Shared.Next(files.Length)];
+        byte[] bytes = File.ReadAllBytes(file);
+        if (bytes.Length == 0)
+        {
+            return "";
+        }
+
+        int place = Random.Shared.Next(bytes.Length);
+        bytes[place] ^= (byte)(1 << Random.Shared.Next(8));
+        File.WriteAllBytes(file, bytes);
+        return $"{Path.GetRelativePath(folder, file)} at {place}";
+    }
+
+    private static Process Start(string folder, string damage)
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardInput = true, RedirectStandardOutput = true };
         start.Environment[KilledGame.FolderVariable] = Directory.CreateDirectory(Path.Combine(folder, "data")).FullName;
+        start.Environment[KilledGame.DamageVariable] = damage;
         start.Environment["TMPDIR"] = Directory.CreateDirectory(Path.Combine(folder, "tmp")).FullName;
         return Process.Start(start)!;
     }

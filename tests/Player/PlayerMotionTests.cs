@@ -218,6 +218,19 @@ public sealed class PlayerMotionTests
     }
 
     [Fact]
+    public void A_run_that_the_stick_began_ends_with_it()
+    {
+        using var yard = new PlayedYard();
+        yard.Put(-8f, 0f, -12f, 90f);
+        yard.Input.MoveStick(AxisSource.LeftStickY, 1f);
+        yard.Run(0.5f);
+        Assert.True(PlayedYard.Hub.Run.Active);
+        yard.Input.MoveStick(AxisSource.LeftStickY, 0.5f);
+        yard.Run(0.1f);
+        Assert.False(PlayedYard.Hub.Run.Active);
+    }
+
+    [Fact]
     public void The_zoom_closes_in_with_every_frame_and_ends_a_run()
     {
         using var yard = new PlayedYard(144f);

@@ -7,10 +7,10 @@ namespace Emberwold.Tests;
 public class ShelterTests
 {
     [Fact]
-    public void A_room_takes_the_sky_from_what_is_in_it_wherever_the_room_comes_to_life()
+    public void A_room_takes_the_sky_and_colours_from_what_is_in_it_wherever_the_room_comes_to_life()
     {
         using var content = new TestContent();
-        content.Write("Room.object", "{ components: [{ $type: \"Shelter\", center: [0, 1.5, 0], size: [6, 3, 4], sky: 0.25 }] }");
+        content.Write("Room.object", "{ components: [{ $type: \"Shelter\", center: [0, 1.5, 0], size: [6, 3, 4], sky: 0.25, color: [1, 0.5, 0.5] }] }");
         using var test = new TestWorld();
         var mesh = new Mesh([default, default, default], [0, 1, 2]);
         MeshRenderer Show(float x)
@@ -26,7 +26,7 @@ public class ShelterTests
         Assets.Load<Entity>("Room")!.Copy(new Vector3(0f, 0f, 20f), Quaternion.Identity);
         new Entity("Camera").Add<Camera>();
         test.Run();
-        Assert.Equal(-0.75f, inside.Group!.Instances[inside.PlaceInGroup].Tint.W, 3);
+        Assert.Equal(new Vector4(1f, 0.25f, 0.25f, -0.75f), inside.Group!.Instances[inside.PlaceInGroup].Tint);
         Assert.Equal(0f, outside.Group!.Instances[outside.PlaceInGroup].Tint.W);
 
         outside.Transform.Position = new Vector3(-1f, 0f, 20f);

@@ -24,10 +24,10 @@ internal sealed class TestDatabase : IDisposable
         Inventory.allItems = null;
     }
 
-    /// <summary>Runs a statement on the game in progress, or on the shipped content, and gives the first value.</summary>
-    public static object? Run(string statement, bool shipped = false)
+    /// <summary>Runs a statement on the game in progress, a saved one or the shipped content, and gives the first value.</summary>
+    public static object? Run(string statement, bool shipped = false, int slot = -1)
     {
-        string file = shipped ? ItemDatabase.DefaultDatabasePath : ItemDatabase.GetDatabasePath(-1);
+        string file = shipped ? ItemDatabase.DefaultDatabasePath : ItemDatabase.GetDatabasePath(slot);
         using var connection = new SqliteConnection($"Data Source={file};Pooling=False;Mode=ReadWrite");
         connection.Open();
         using SqliteCommand command = connection.CreateCommand();

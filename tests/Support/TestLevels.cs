@@ -13,13 +13,16 @@ internal sealed class TestLevels : IDisposable
     private readonly TestSaves _saves;
     private readonly List<Action> _unsubscribe = new();
 
-    /// <summary>The farm can have more in it, which may need files of its own. The saves lie in the folder, if one is given.</summary>
+    /// <summary>
+    /// The farm can have more in it, which may need files of its own. If a folder is given, the game that lies there goes on.
+    /// </summary>
     public TestLevels(string farm = "", Action<TestContent>? prepare = null, string? folder = null)
     {
         _saves = new TestSaves(folder);
         prepare?.Invoke(_content);
         _content.Write("Data.db", File.ReadAllBytes(Path.Combine(Project.Root, "Content/Built/Data.db")));
         _content.Write("Levels/Empty.scene", "{ entities: [] }");
+        _content.Write("Levels/MainMenu.scene", "{ entities: [] }");
         _content.Write("Levels/Farm.scene", Level(farm + """
             { name: "Keys", components: [ { $type: "KeyHolder" } ] },
             { name: "Crate", position: [1, 0, 0], components: [ { $type: "SaveKey" }, { $type: "PositionSaver" } ] },
@@ -38,6 +41,11 @@ internal sealed class TestLevels : IDisposable
             { $type: "ItemsGroupSet", groups: [ { items: [ { id: 6, table: "FoodItem" } ] } ] }
             """);
         _content.Write("Levels/Broken.scene", "{ entities: [ { nonsense: 1 } ] }");
+        if (folder is not null && !ApplicationManager.PrepareToContinue() && PlayerSaveManager.HasSave(0))
+        {
+            throw new InvalidOperationException("There is a save, but none that can be played.");
+        }
+
         World = new TestWorld();
         TaskManager.Init();
         World.World.Scenes.Load("Farm");

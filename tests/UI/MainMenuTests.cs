@@ -73,11 +73,12 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
-    public void A_save_whose_level_is_gone_leads_back_to_it()
+    public void A_load_that_fails_leads_back_to_it()
     {
-        var lost = new SceneReference("Content/Loadable/Levels/Atlantis.scene");
-        PlayerSaveManager.AddSave("playerLocation", new Transfer(lost, Vector3.Zero, Quaternion.Identity));
-        PlayerSaveManager.WriteSave();
+        using var broken = new TestContent();
+        broken.Write("Levels/Broken.scene", "{ entities: [ { nonsense: 1 } ] }");
+        Assets.Open([.. Assets.Folders, .. ContentFolders.Find()]);
+        SaveIn("Broken");
         Open();
         Find<Button>("Continue").Click();
         _test.Run(2);
@@ -90,8 +91,53 @@ public sealed class MainMenuTests : IDisposable
         _test.Run(5);
         Assert.NotEmpty(_test.TakeErrors());
         Assert.Equal("MainMenu", _test.World.Scenes.Active.Name);
-        Assert.True(Find<Button>("New game").Reacts && Player.Instance == null);
+        Assert.True(Find<Button>("New game").Reacts && Player.Instance == null && Find<Text>("Loading failed").Entity.IsActive);
         Assert.False(Input.IsCursorCaptured || EventManager.Instance.IsInputFreezed || AudioListener.IsPaused);
+    }
+
+    [Theory]
+    [InlineData("text", true)]
+    [InlineData("items", true)]
+    [InlineData("level", true)]
+    [InlineData("new game", true)]
+    [InlineData("all", false)]
+    public void Continue_plays_the_autosave_where_the_game_in_progress_is_lost(string lost, bool canPlay)
+    {
+        SaveIn("Quarry");
+        Assert.True(ApplicationManager.CloneTempSave(0));
+        string text = PlayerSaveManager.SavePath + ".jss.enc";
+        switch (lost)
+        {
+            case "text":
+                File.WriteAllText(text, File.ReadAllText(text).Replace("Quarry", "Quarrz", StringComparison.Ordinal));
+                break;
+            case "items":
+                File.WriteAllText(ItemDatabase.GetDatabasePath(-1), "");
+                break;
+            case "level":
+                SaveIn("Atlantis");
+                break;
+            case "new game":
+                ApplicationManager.ClearTemp();
+                break;
+            case "all":
+                File.WriteAllText(text, "{");
+                File.WriteAllText(ItemDatabase.GetDatabasePath(0), "");
+                break;
+        }
+
+        TestSaves.Restart();
+        Open();
+        Find<Button>("Continue").Click();
+        _test.Run();
+        _test.TakeErrors();
+
+        Assert.Equal((canPlay, !canPlay), (MainMenuController.IsLeading, Find<Text>("Loading failed").Entity.IsActive));
+        Assert.Equal(canPlay ? "Quarry" : null, PlayerSaveManager.LoadSave<Transfer>("playerLocation")?.Scene.SceneName);
+
+        Objects.Destroy(Objects.FindFirst<MainMenuController>()!.Transform.Root.Entity);
+        _test.Run();
+        Assert.False(SceneLoadManager.Instance.LevelLoading || MainMenuController.InitialLoadingProcess);
     }
 
     public void Dispose()
@@ -105,6 +151,14 @@ public sealed class MainMenuTests : IDisposable
         where T : Component
     {
         return Objects.FindAll<T>(includeInactive: true).First(found => found.Entity.Name == name);
+    }
+
+    private static void SaveIn(string level)
+    {
+        var place = new SceneReference($"Content/Loadable/Levels/{level}.scene");
+        PlayerSaveManager.AddSave("playerLocation", new Transfer(place, Vector3.Zero, Quaternion.Identity));
+        PlayerSaveManager.WriteSave();
+        ItemDatabase.WriteDatabaseToTemp(File.ReadAllBytes(ItemDatabase.DefaultDBPath));
     }
 
     private void Open()

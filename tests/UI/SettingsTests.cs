@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Runtime.CompilerServices;
 using Emberwold.Engine;
 using Xunit;
 
@@ -48,6 +49,27 @@ public sealed class SettingsTests : IDisposable
         Assert.All(_test.TakeErrors(), error => Assert.StartsWith("Error while notifying about setting change", error));
     }
 
+    /// <summary>Or every player of the past would stay in memory, with all that hangs on him.</summary>
+    [Fact]
+    public void A_subscriber_that_is_gone_is_forgotten_when_the_next_one_comes()
+    {
+        Setting<bool> setting = SettingsController.Instance.GetSetting("aim", false);
+        WeakReference gone = SubscribeAndGo(setting);
+        _test.Run(2);
+        setting.SubscribeAndUpdate(_ => { });
+        GC.Collect();
+        Assert.False(gone.IsAlive);
+    }
+
+    [Fact]
+    public void Who_asks_for_the_wrong_type_takes_nothing_from_the_others()
+    {
+        Setting<float> difficulty = SettingsController.Instance.GetSetting("difficulty", 0.3f);
+        Assert.True(SettingsController.Instance.GetSetting("difficulty", true).Value);
+        Assert.Single(_test.TakeErrors());
+        Assert.Same(difficulty, SettingsController.Instance.GetSetting("difficulty", 0.7f));
+    }
+
     [Theory]
     [InlineData("{", true)]
     [InlineData("5", false)]
@@ -71,6 +93,15 @@ public sealed class SettingsTests : IDisposable
     {
         _test.Dispose();
         _saves.Dispose();
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakReference SubscribeAndGo(Setting<bool> setting)
+    {
+        Entity entity = new("Lamp");
+        setting.SubscribeAndUpdate(entity.SetActive);
+        Objects.DestroyNow(entity);
+        return new WeakReference(entity);
     }
 
     /// <summary>As if the program had been started anew.</summary>

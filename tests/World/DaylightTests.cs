@@ -46,6 +46,15 @@ public sealed class DaylightTests : IDisposable
     }
 
     [Fact]
+    public void A_clock_without_colours_leaves_those_that_are_there()
+    {
+        Vector3 shade = Sky.Present.ambientUp;
+        new Entity("Bare clock").Add<TimeController>().ApplyEnvironment(0.5f);
+        Assert.True(Vector3.Distance(shade, Sky.Present.ambientUp) < 0.001f, $"{shade} is {Sky.Present.ambientUp} now.");
+        Assert.NotEmpty(_test.TakeErrors());
+    }
+
+    [Fact]
     public void Nothing_leaps_in_a_whole_day()
     {
         Show(0.0);

@@ -16,6 +16,9 @@ namespace Emberwold.ContentBuilder;
 /// </summary>
 public sealed class ContentBuild(string root)
 {
+    /// <summary>Made by a step of the build that follows this one.</summary>
+    private const string Ways = "Ways/";
+
     private readonly string _folder = Path.Combine(root, "Content", "Built");
     private readonly string _stamps = Path.Combine(root, "Content", "Built", ".stamps");
 
@@ -79,7 +82,8 @@ public sealed class ContentBuild(string root)
 
         foreach (string path in Directory.EnumerateFiles(_folder, "*", SearchOption.AllDirectories))
         {
-            if (!owners.ContainsKey(Path.GetRelativePath(_folder, path).Replace('\\', '/')))
+            string file = Path.GetRelativePath(_folder, path).Replace('\\', '/');
+            if (!owners.ContainsKey(file) && !file.StartsWith(Ways, StringComparison.Ordinal))
             {
                 File.Delete(path);
             }

@@ -86,6 +86,7 @@ internal sealed class Gait
         _stretchBefore = _stretchBehind = 0f;
         MoveLimbs(pose, -1f, cycle, chestYaw, chestRoll, twist * Turn.Cosine(cycle));
         MoveLimbs(pose, 1f, cycle + 0.5f, chestYaw, chestRoll, twist * Turn.Cosine(cycle));
+        CoatTail.Hang(pose);
     }
 
     private void MoveLimbs(RigPose pose, float x, float phase, float chestYaw, Quaternion chestRoll, float twist)
@@ -120,6 +121,7 @@ internal sealed class Gait
             * Quaternion.CreateFromAxisAngle(Vector3.Transform(-Vector3.UnitY, hanging), -x * float.Lerp(4f, 16f, _run) * Turn.Radians);
         pose.Turn("forearm" + side, forearm);
         pose.Turn("hand" + side, forearm * Turn.Y(-x * 10f));
+        Stance.Close(pose, x, float.Lerp(0.3f, 0.74f, _run));
     }
 
     /// <summary>The foot rolls over the heel at first and over the ball at the end; in the air it follows a curve.</summary>

@@ -36,8 +36,8 @@ public sealed class RigWriter
 
     public byte[] ToBytes() => _file.ToBytes();
 
-    /// <summary>Adds a shape; one named "Body_LOD1" is drawn from afar instead of "Body_LOD0".</summary>
-    public RigWriter Add(string name, Shape shape)
+    /// <summary>Adds a shape; one named "Body_LOD1" is drawn instead of "Body_LOD0" from that one's distance on.</summary>
+    public RigWriter Add(string name, Shape shape, float until = 0f)
     {
         if (_skin is null)
         {
@@ -45,7 +45,7 @@ public sealed class RigWriter
             _skin.BindJoints(_bones.Select((bone, i) => (bone, Matrix4x4.CreateTranslation(-ModelWriter.Mirror(_rig.Positions[i])))).ToArray());
         }
 
-        var node = new ModelNode(name, shape);
+        var node = new ModelNode(name, shape) { Until = until };
         _file.Add(node).Find(node).Skin = _skin;
         return this;
     }
@@ -71,7 +71,8 @@ public sealed class RigWriter
         for (int bone = 0; bone < _rig.Count; bone++)
         {
             int index = bone;
-            if (poses.Any(each => each.GetLocalRotation(index) != Quaternion.Identity))
+            // A clip without any key has no length.
+            if (bone == 0 || poses.Any(each => each.GetLocalRotation(index) != Quaternion.Identity))
             {
                 animation.CreateRotationChannel(_bones[bone], MakeKeys(step, poses, each => ModelWriter.Mirror(each.GetLocalRotation(index))));
             }
@@ -89,7 +90,11 @@ public sealed class RigWriter
         animation.Extras = new JsonObject
         {
             ["loop"] = loops,
-            ["events"] = new JsonArray(events.Select(entry => (JsonNode)new JsonObject { ["at"] = entry.Time, ["call"] = entry.Method }).ToArray()),
+            ["rate"] = frames / seconds,
+            ["events"] = new JsonArray(events.Select(entry => (JsonNode)new JsonObject
+            {
+                ["at"] = entry.Time, ["call"] = entry.Method, ["with"] = entry.Argument?.DeepClone(),
+            }).ToArray()),
         };
         return this;
     }

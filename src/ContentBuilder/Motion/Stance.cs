@@ -74,6 +74,16 @@ internal sealed record Stance
         Quaternion chest = pose.GetRotation("chest");
         Reach(pose, -1f, LeftHand.Palm, LeftHand.Fingers, LeftHand.Thumb, Vector3.Transform(LeftHand.Elbow, chest));
         Reach(pose, 1f, RightHand.Palm, RightHand.Fingers, RightHand.Thumb, Vector3.Transform(RightHand.Elbow, chest));
+        Close(pose, -1f, LeftHand.Grip);
+        Close(pose, 1f, RightHand.Grip);
+        CoatTail.Hang(pose);
+    }
+
+    /// <summary>Bends the fingers: 0 is a flat hand, 1 a fist.</summary>
+    public static void Close(RigPose pose, float x, float grip)
+    {
+        string side = x < 0f ? "L" : "R";
+        pose.Turn("fingers" + side, pose.GetRotation("hand" + side) * Turn.Z(-x * 95f * grip));
     }
 
     private void Stand(RigPose pose, string side, StanceFoot foot)

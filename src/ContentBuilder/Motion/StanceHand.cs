@@ -5,6 +5,9 @@ namespace Emberwold.ContentBuilder;
 /// <summary>The middle of a palm, where fingers and thumb point, and where the elbow goes as seen from the chest.</summary>
 internal readonly record struct StanceHand(Vector3 Palm, Vector3 Fingers, Vector3 Thumb, Vector3 Elbow)
 {
+    /// <summary>0 for a flat hand, 1 for a fist.</summary>
+    public float Grip { get; init; } = 0.28f;
+
     public static StanceHand Hanging(float x)
     {
         return new StanceHand(
@@ -14,6 +17,9 @@ internal readonly record struct StanceHand(Vector3 Palm, Vector3 Fingers, Vector
     public static StanceHand Blend(StanceHand a, StanceHand b, float share)
     {
         return new StanceHand(
-            Vector3.Lerp(a.Palm, b.Palm, share), Vector3.Lerp(a.Fingers, b.Fingers, share), Vector3.Lerp(a.Thumb, b.Thumb, share), Vector3.Lerp(a.Elbow, b.Elbow, share));
+            Vector3.Lerp(a.Palm, b.Palm, share), Vector3.Lerp(a.Fingers, b.Fingers, share), Vector3.Lerp(a.Thumb, b.Thumb, share), Vector3.Lerp(a.Elbow, b.Elbow, share))
+        {
+            Grip = float.Lerp(a.Grip, b.Grip, share),
+        };
     }
 }

@@ -14,6 +14,9 @@ internal abstract class Place : IContentMaker
 {
     private const float LargeShade = 2f;
 
+    /// <summary>The bit of walkers' masks that lets them into water.</summary>
+    private const int WaterArea = 1;
+
     private readonly Dictionary<string, int> _counts = new();
     private readonly Thing[] _things;
 
@@ -135,7 +138,14 @@ internal abstract class Place : IContentMaker
     /// <summary>Fills a hollow with water, which becomes a prop of this name. It is drawn in rings of these radii.</summary>
     protected void AddWater(ContentOutput output, string name, Vector2 middle, float level, params ReadOnlySpan<float> rings)
     {
-        new PropWriter(output).Write("Props", Water.Make(name, middle, level, GetHeight, rings));
+        // Who walks makes a bow round it, or wades where it is shallow.
+        const float Wade = 0.2f, Deep = 1.2f, Bottom = 30f;
+        float wide = rings[^1] * 2f;
+        Part Below(string part, float from, float to, int cost) => new Part(part).Has("NavigationArea",
+            $"area: {WaterArea}, cost: {cost}, center: {Part.Write(new Vector3(0f, (from + to) / -2f, 0f))}, "
+            + $"size: {Part.Write(new Vector3(wide, to - from, wide))}");
+        new PropWriter(output).Write("Props", Water.Make(name, middle, level, GetHeight, rings)
+            .With(Below("Shallows", Wade, Deep, 6), Below("Depth", Deep, Bottom, 0)));
         Add("Props/" + name, new Vector3(middle.X, level, middle.Y));
     }
 
@@ -189,7 +199,8 @@ internal abstract class Place : IContentMaker
             .Solid(new Vector3(low.X - 2f, -High, low.Y), new Vector3(low.X, High, high.Y))
             .Solid(new Vector3(high.X, -High, low.Y), new Vector3(high.X + 2f, High, high.Y))
             .Solid(new Vector3(low.X, -High, low.Y - 2f), new Vector3(high.X, High, low.Y))
-            .Solid(new Vector3(low.X, -High, high.Y), new Vector3(high.X, High, high.Y + 2f)));
+            .Solid(new Vector3(low.X, -High, high.Y), new Vector3(high.X, High, high.Y + 2f))
+            .Has("NavigationBounds", $"low: [{low.X}, {low.Y}], high: [{high.X}, {high.Y}]"));
     }
 
     /// <summary>

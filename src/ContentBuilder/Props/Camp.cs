@@ -33,29 +33,19 @@ internal sealed class Camp : PropFamily
         shape.BakeSky(new SkyRays { Reach = 0.6f, Ground = 0f, Least = 0.3f });
         return new Part("Campfire", shape)
             .Solid(new Vector3(-0.7f, -0.1f, -0.7f), new Vector3(0.7f, 0.22f, 0.7f))
-            .With(new Part("Flames", Flames()) { IsStatic = false }.Has("AudioSource",
-                "output: \"Sounds/Mixer#effects\", clip: \"Sounds/Nature/Fire\", loop: true, playOnWake: true, spatialBlend: 1, nearest: 2, farthest: 22"))
+            .With(new Part("Flames", Embers()) { IsStatic = false }
+                .Has("Particles", "effect: \"Effects/Campfire\", warmUp: 5, light: \"#Light\"")
+                .Has("AudioSource", "output: \"Sounds/Mixer#effects\", clip: \"Sounds/Nature/Fire\", loop: true, "
+                    + "playOnWake: true, spatialBlend: 1, nearest: 2, farthest: 22"))
             .Light(new Vector3(0f, 0.75f, 0f), 0xFFA04A, 5f, 11f, 1.9f);
     }
 
-    private static Shape Flames()
+    /// <summary>What glows below the flames.</summary>
+    private static Shape Embers()
     {
-        var shape = new Shape(7) { Variety = 0f, Material = "Glow" };
-        Dice dice = shape.Dice;
-        shape.Lump(new Vector3(0f, 0.07f, 0f), new Vector3(0.38f, 0.07f, 0.38f), 0.25f, Tones.Hex(0xFF5A1A), Tones.Hex(0xFF8A2A));
-        for (int i = 0; i < 7; i++)
-        {
-            (float sine, float cosine) = MathF.SinCos((i * 0.9f) + 0.2f);
-            var way = new Vector3(cosine, 0f, sine);
-            bool isMiddle = i == 0;
-            Vector3 foot = (way * (isMiddle ? 0f : 0.13f + (0.03f * (i % 2)))) + new Vector3(0f, 0.1f, 0f);
-            float height = isMiddle ? 0.98f : dice.Range(0.42f, 0.75f), width = isMiddle ? 0.15f : 0.09f;
-            Vector3 tip = foot + new Vector3(dice.Range(-0.06f, 0.06f), height, dice.Range(-0.06f, 0.06f));
-            Vector3 belly = Vector3.Lerp(foot, tip, 0.33f) + (way * 0.03f);
-            shape.Tube(foot, belly, width * 0.6f, width, 4, Tones.Hex(0xFFD76A), colorTo: Tones.Hex(0xFFB545));
-            shape.Tube(belly, tip, width, 0f, 4, Tones.Hex(0xFFA63A), colorTo: Tones.Hex(0xFF5316));
-        }
-
+        var shape = new Shape(7) { Variety = 0.25f, Material = "Glow" };
+        shape.Lump(new Vector3(0f, 0.07f, 0f), new Vector3(0.38f, 0.07f, 0.38f), 0.25f, Tones.Hex(0xC83A10),
+            Tones.Hex(0xFF7A24), 1);
         return shape;
     }
 

@@ -108,7 +108,9 @@ internal sealed partial class Farmhouse : PropFamily
             new Part("FrontDoor") { Template = "Props/Door", Position = V(0f, Ground, Wide - (Thick / 2f)) },
             new Part("BedroomDoor") { Template = "Props/Door", Position = V(PartitionX, Upper, PartitionDoor), Yaw = 90f },
             new Part("PorchLamp") { Template = "Props/WallLamp", Position = V(0.95f, Ground + 1.75f, Wide + 0.03f) },
-            MakeCellarPart(cellar));
+            MakeCellarPart(cellar),
+            new Part("Smoke") { Position = V(ChimneyLow + 0.42f, 9.3f, ChimneyBack + 0.42f) }
+                .Has("Particles", "effect: \"Effects/ChimneySmoke\", warmUp: 12, farthest: 220"));
         return house;
     }
 }

@@ -19,6 +19,9 @@ public record struct Corner
     /// <summary>How far the wind moves this corner, 0 to 1.</summary>
     public float Sway;
 
+    /// <summary>How much of a body's light is its own here, 0 to 1.</summary>
+    public float Glow;
+
     /// <summary>The bones that move it; none where both shares are 0.</summary>
     public SkinWeight Bones;
 }

@@ -114,6 +114,11 @@ public sealed class ModelWriter
                 primitive.Put("_SWAY", corners.Select(corner => corner.Sway).ToArray());
             }
 
+            if (corners.Any(corner => corner.Glow != 0f))
+            {
+                primitive.Put("_GLOW", corners.Select(corner => corner.Glow).ToArray());
+            }
+
             primitive.PutIndices(corners.Count, indices.ToArray());
         }
 

@@ -32,9 +32,19 @@ public sealed partial class Shape
             }
 
             Vector3 centre = (facet.A.Position + facet.B.Position + facet.C.Position) / 3f;
-            facet.A.Sky *= Look(tree, rays, ways, facet.A, centre);
-            facet.B.Sky *= Look(tree, rays, ways, facet.B, centre);
-            facet.C.Sky *= Look(tree, rays, ways, facet.C, centre);
+            if (rays.FromBothSides)
+            {
+                Vector3 normal = Turn.Normal(Vector3.Cross(facet.B.Position - facet.A.Position,
+                    facet.C.Position - facet.A.Position));
+                facet.A.Sky *= LookFromBothSides(tree, rays, ways, facet.A, normal, centre);
+                facet.B.Sky *= LookFromBothSides(tree, rays, ways, facet.B, normal, centre);
+                facet.C.Sky *= LookFromBothSides(tree, rays, ways, facet.C, normal, centre);
+                return;
+            }
+
+            facet.A.Sky *= Look(tree, rays, ways, facet.A, facet.A.Normal, centre);
+            facet.B.Sky *= Look(tree, rays, ways, facet.B, facet.B.Normal, centre);
+            facet.C.Sky *= Look(tree, rays, ways, facet.C, facet.C.Normal, centre);
         });
         Settle(facets);
         facets.CopyTo(Facets);
@@ -108,14 +118,19 @@ public sealed partial class Shape
         return ways;
     }
 
-    private static float Look(RayTree tree, SkyRays rays, Vector3[] ways, in Corner corner, Vector3 centre)
+    private static float LookFromBothSides(
+        RayTree tree, SkyRays rays, Vector3[] ways, in Corner corner, Vector3 normal, Vector3 centre)
     {
-        Vector3 normal = corner.Normal;
+        return MathF.Max(Look(tree, rays, ways, corner, normal, centre), Look(tree, rays, ways, corner, -normal, centre));
+    }
+
+    private static float Look(RayTree tree, SkyRays rays, Vector3[] ways, in Corner corner, Vector3 normal, Vector3 centre)
+    {
         Vector3 across = Vector3.Normalize(Vector3.Cross(MathF.Abs(normal.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY, normal));
         Vector3 up = Vector3.Cross(normal, across);
 
         // From a little inside the facet: the corner itself often touches a neighbour.
-        Vector3 eye = Vector3.Lerp(corner.Position, centre, rays.Inwards) + (normal * 0.02f);
+        Vector3 eye = Vector3.Lerp(corner.Position, centre, rays.Inwards) + (normal * rays.Offset);
         float sum = 0f, total = 0f;
         foreach (Vector3 way in ways)
         {

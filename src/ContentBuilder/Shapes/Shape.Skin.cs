@@ -12,11 +12,25 @@ public sealed partial class Shape
     /// <summary>The bones of all that is added while they are set, unless it has its own.</summary>
     public SkinWeight Bones { get; set; }
 
+    /// <summary>How much of its light a body that is added while this is set makes itself: embers, eyes at night.</summary>
+    public float Glow { get; set; }
+
     public void Triangle(SkinPoint a, SkinPoint b, SkinPoint c, Vector3 color, float shade = 1f)
     {
         Corner At(SkinPoint point) => Move(
-            new Corner { Position = point.At, Color = color * shade, Sky = 1f, Bones = point.Weight }, _pose);
-        _facets.Add(new Facet { A = At(a), B = At(b), C = At(c), Material = Material });
+            new Corner { Position = point.At, Color = color * point.Tint * shade, Sky = 1f, Bones = point.Weight, Glow = Glow },
+            _pose);
+        _facets.Add(new Facet { A = At(a), B = At(b), C = At(c), Material = Material, Paint = color });
+    }
+
+    /// <summary>Joins two rows of points that don't close to a ring.</summary>
+    public void Strip(ReadOnlySpan<SkinPoint> from, ReadOnlySpan<SkinPoint> to, Vector3 color, float shade = 1f)
+    {
+        for (int i = 0; i + 1 < from.Length; i++)
+        {
+            Triangle(from[i], to[i], from[i + 1], color, shade);
+            Triangle(from[i + 1], to[i], to[i + 1], color, shade);
+        }
     }
 
     public void Bridge(SkinPoint[] from, SkinPoint[] to, Vector3 color, float shade = 1f) => Bridge(from, to, _ => color, shade);

@@ -24,6 +24,12 @@ public sealed record SkyRays
     /// <summary>How far the rays start from the corner towards the middle of its facet, as a share.</summary>
     public float Inwards { get; init; } = 0.12f;
 
+    /// <summary>The facets have no front, as those of bodies: the lighter of their sides counts.</summary>
+    public bool FromBothSides { get; init; }
+
+    /// <summary>How far off the facet the rays start.</summary>
+    public float Offset { get; init; } = 0.02f;
+
     /// <summary>Materials that light passes, such as panes.</summary>
     public IReadOnlyCollection<string> OpenMaterials { get; init; } = [];
 }

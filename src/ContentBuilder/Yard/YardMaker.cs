@@ -27,15 +27,22 @@ public sealed class YardMaker : IContentMaker
             .Add(new ModelNode("Platform", MakeCube(s_metal)))
             .Add(new ModelNode("Ball", MakeRound(0f)))
             .Add(new ModelNode("Rod", MakeRound(1f)))
+            .Add(new ModelNode("WoodWall", MakeCube(Palette.Boards, "Wood")))
+            .Add(new ModelNode("StoneWall", MakeCube(Palette.Stone, "Stone")))
+            .Add(new ModelNode("MetalWall", MakeCube(Palette.Rust, "Metal")))
+            .Add(new ModelNode("PlasterWall", MakeCube(Palette.Plaster, "Plaster")))
+            .Add(new ModelNode("GlassWall", MakeCube(Palette.Glass)))
+            .Add(new ModelNode("ClothWall", MakeCube(Palette.Olive, "Cloth")))
+            .Add(new ModelNode("FleshWall", MakeCube(Palette.Tan)))
             .Add(new ModelNode("Ring", MakeRing()))
             .Add(new ModelNode("Disc", MakeDisc()))
             .ToBytes();
         output.Write("Models/Yard.glb", model);
     }
 
-    private static Shape MakeCube(Vector3 color)
+    private static Shape MakeCube(Vector3 color, string material = "Solid")
     {
-        var shape = new Shape();
+        var shape = new Shape { Material = material };
         shape.Block(Vector3.Zero, Vector3.One, color);
         return shape;
     }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 
 namespace Emberwold.Engine;
@@ -58,6 +59,30 @@ public sealed class AnimationClip : DataAsset, IFileAsset
     internal int[] Moving { get; }
 
     internal Vector3[] Positions { get; }
+
+    /// <summary>The same movement for a skeleton that has at least the bones of this one, in any order.</summary>
+    internal AnimationClip FitTo(Skeleton skeleton)
+    {
+        if (ReferenceEquals(skeleton, Skeleton) || skeleton.Names.SequenceEqual(Skeleton.Names))
+        {
+            return this;
+        }
+
+        var rotations = new Quaternion[(FrameCount + 1) * skeleton.Count];
+        for (int bone = 0; bone < skeleton.Count; bone++)
+        {
+            int own = Skeleton.Find(skeleton.Names[bone]);
+            for (int frame = 0; frame <= FrameCount; frame++)
+            {
+                rotations[(frame * skeleton.Count) + bone] = own < 0 ? skeleton.RestRotations[bone] : Rotations[(frame * Skeleton.Count) + own];
+            }
+        }
+
+        int[] moving = Array.ConvertAll(Moving, bone => skeleton.Find(Skeleton.Names[bone]));
+        Vector3[] positions = Positions.Select((position, i) =>
+            position - Skeleton.RestPositions[Moving[i % Moving.Length]] + skeleton.RestPositions[moving[i % moving.Length]]).ToArray();
+        return new AnimationClip(skeleton, Length, Loops, rotations, moving, positions, Stride, Turn, Events) { Name = Name };
+    }
 
     /// <summary>Where a bone is in the body's own space, frame by frame. Made when first asked for.</summary>
     internal Vector3[] GetPath(int bone)

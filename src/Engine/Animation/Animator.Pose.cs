@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 
 namespace Emberwold.Engine;
@@ -11,6 +12,8 @@ public sealed partial class Animator
 
     private readonly LimbGoal[] _goals = new LimbGoal[4];
     private readonly Transform?[] _limbEnds = new Transform?[4];
+    private readonly Transform?[] _footEnds = new Transform?[2];
+    private readonly Vector3[] _footPlaces = new Vector3[2];
     private Vector3 _lookTarget;
     private float _lookWeight;
     private float _lookBody;
@@ -56,6 +59,7 @@ public sealed partial class Animator
             return;
         }
 
+        KeepFormerPose();
         for (int layer = 0; layer < _layers.Length; layer++)
         {
             if (layer == 0 || _layers[layer].Weight > 0.001f)
@@ -66,7 +70,19 @@ public sealed partial class Animator
         }
 
         WriteBones();
-        PlantFeet();
+        int feet = PlaceFeet();
+        if (Feet is { } held)
+        {
+            held.Place(this, _footEnds.AsSpan(0, feet), _footPlaces);
+        }
+        else
+        {
+            for (int i = 0; i < feet; i++)
+            {
+                LimbSolver.Reach(_footEnds[i]!, _footPlaces[i], 1f);
+            }
+        }
+
         for (int layer = 0; layer < _layers.Length; layer++)
         {
             if (_layers[layer].Layer.asksForGoals)
@@ -152,36 +168,56 @@ public sealed partial class Animator
         {
             if (_bones[bone] is { IsDead: false } transform)
             {
-                transform.SetLocalPose(_skeleton!.RestPositions[bone] + _offsets[bone], _rotations[bone]);
+                transform.SetLocalPose(_rests[bone] + _offsets[bone], _rotations[bone]);
             }
         }
     }
 
-    /// <summary>Blended joints alone let planted feet slide: blend the ankles' places, too, and put the legs there.</summary>
-    private void PlantFeet()
+    /// <summary>
+    /// Blended joints alone let planted feet slide: the ankles' places are blended, too, and the legs are put there. Gives how
+    /// many there are.
+    /// </summary>
+    private int PlaceFeet()
     {
         LayerPlay play = _layers[0];
         if (play.IsFrozen || play.Layer.StateList[play.Current.State].strides is null)
         {
-            return;
+            return 0;
         }
 
+        int count = 0;
         for (int i = 0; i < _feet.Length; i++)
         {
             if (_bones[_feet[i]] is { IsDead: false } foot)
             {
-                LimbSolver.Reach(foot, Transform.PointToWorld(play.Pose.Feet[i]), 1f);
+                _footEnds[count] = foot;
+                _footPlaces[count++] = Transform.PointToWorld(play.Pose.Feet[i]);
             }
         }
+
+        return count;
+    }
+
+    /// <summary>How high over the ground a bone is while the body stands, in the body's own measure.</summary>
+    internal float GetRestHeight(Transform bone)
+    {
+        Vector3 place = default;
+        for (int at = Array.IndexOf(_bones, bone); at >= 0; at = _skeleton.Parents[at])
+        {
+            place = Vector3.Transform(place, _skeleton!.RestRotations[at]) + _rests[at];
+        }
+
+        return place.Y;
     }
 
     private void ReachForGoals(int layer)
     {
         Array.Clear(_goals);
         _lookWeight = 0f;
-        foreach (IAnimatorGoals setter in _goalSetters)
+        List<Component> components = Entity.ComponentList;
+        for (int i = 0; i < components.Count; i++)
         {
-            if (setter is Component { IsLive: true })
+            if (components[i] is IAnimatorGoals setter && components[i].IsLive)
             {
                 setter.OnSetGoals(this, layer);
             }
@@ -214,13 +250,7 @@ public sealed partial class Animator
 
     private Transform? FindLimbEnd(int limb)
     {
-        return _limbEnds[limb] ??= FindBone((Limb)limb switch
-        {
-            Limb.LeftFoot => "footL",
-            Limb.RightFoot => "footR",
-            Limb.LeftHand => "handL",
-            _ => "handR",
-        });
+        return _limbEnds[limb] ??= FindBone(_controller!.GetEnd((Limb)limb));
     }
 
     private void Look()

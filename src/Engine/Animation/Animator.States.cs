@@ -43,13 +43,18 @@ public sealed partial class Animator
         }
     }
 
-    /// <summary>Goes to a state at once.</summary>
-    public void Play(string state, int layer = 0) => CrossFade(AnimatorController.Hash(state), 0f, layer);
+    /// <summary>Goes to a state at once, to its beginning or to a moment of it: 0.5 is the middle of a pass.</summary>
+    public void Play(string state, int layer = 0, float from = 0f) => CrossFade(AnimatorController.Hash(state), 0f, layer, from);
 
-    public void CrossFade(string state, float seconds, int layer = 0) => CrossFade(AnimatorController.Hash(state), seconds, layer);
+    public void CrossFade(string state, float seconds, int layer = 0, float from = 0f)
+    {
+        CrossFade(AnimatorController.Hash(state), seconds, layer, from);
+    }
 
-    /// <summary>Lets the present state give way to another one. Names that the layer doesn't have are passed over.</summary>
-    public void CrossFade(int state, float seconds, int layer = 0)
+    /// <summary>
+    /// Lets the present state give way to another one, or to its own beginning. Names that the layer doesn't have are passed over.
+    /// </summary>
+    public void CrossFade(int state, float seconds, int layer = 0, float from = 0f)
     {
         int target = layer < _layers.Length ? _layers[layer].Layer.Find(state) : -1;
         if (target < 0)
@@ -58,7 +63,7 @@ public sealed partial class Animator
             return;
         }
 
-        FadeTo(_layers[layer], target, seconds);
+        FadeTo(_layers[layer], target, seconds, from);
         RunCalls();
     }
 
@@ -126,7 +131,7 @@ public sealed partial class Animator
     {
         foreach (AnimatorTransition transition in play.Layer.fromAny)
         {
-            if (transition.Target != play.Current.State && transition.TryTake(play.Current.Passes, _parameters))
+            if ((transition.again || transition.Target != play.Current.State) && transition.TryTake(play.Current.Passes, _parameters))
             {
                 FadeTo(play, transition.Target, transition.fade);
                 return;
@@ -143,13 +148,15 @@ public sealed partial class Animator
         }
     }
 
-    private void FadeTo(LayerPlay play, int state, float seconds)
+    private void FadeTo(LayerPlay play, int state, float seconds, float from = 0f)
     {
         play.Fade = 0f;
         play.FadeLength = seconds;
-        if (seconds > 0f && !play.IsFading)
+
+        // A state has one set of behaviours: it is left before it is entered again.
+        if (seconds > 0f && !play.IsFading && state != play.Current.State)
         {
-            Enter(play, ref play.Next, state);
+            Enter(play, ref play.Next, state, from);
             return;
         }
 
@@ -161,12 +168,12 @@ public sealed partial class Animator
 
         Exit(play, ref play.Current);
         Exit(play, ref play.Next);
-        Enter(play, ref play.Current, state);
+        Enter(play, ref play.Current, state, from);
     }
 
-    private void Enter(LayerPlay play, ref StatePlay played, int state)
+    private void Enter(LayerPlay play, ref StatePlay played, int state, float from = 0f)
     {
-        played = new StatePlay { State = state, IsOn = true, IsFresh = true };
+        played = new StatePlay { State = state, Passes = from, IsOn = true, IsFresh = true };
         _calls.Enqueue(new StateCall(CallKind.Enter, play.Behaviours[state], GetInfo(play, played), null));
     }
 
@@ -203,7 +210,7 @@ public sealed partial class Animator
     private void Gather(AnimatorState state)
     {
         _mix.Clear();
-        if (state.clip is { } clip)
+        if (state.Clip is { } clip)
         {
             _mix.Add(clip, 1f);
         }
@@ -336,24 +343,30 @@ public sealed partial class Animator
     private void MoveRoot(in RootStep step, float seconds)
     {
         RootVelocity = seconds <= 0f ? Vector3.Zero : Vector3.Transform(step.Way * Transform.Scale, Transform.Rotation) / seconds;
-        if (seconds <= 0f || (!_appliesRootMotion && _movers.Count == 0))
+        if (seconds <= 0f)
         {
             return;
         }
 
         Quaternion turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, step.Turn);
-        if (_movers.Count == 0)
+        bool hasMover = false;
+        List<Component> components = Entity.ComponentList;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i] is IRootMotion mover)
+            {
+                hasMover = true;
+                if (components[i].IsLive)
+                {
+                    mover.OnRootMotion(RootVelocity, turn, seconds);
+                }
+            }
+        }
+
+        if (_appliesRootMotion && !hasMover)
         {
             Transform.Position += RootVelocity * seconds;
             Transform.Rotation = turn * Transform.Rotation;
-        }
-
-        foreach (IRootMotion mover in _movers)
-        {
-            if (mover is Component { IsLive: true })
-            {
-                mover.OnRootMotion(RootVelocity, turn, seconds);
-            }
         }
     }
 

@@ -22,12 +22,13 @@ public sealed partial class Animator : Component
     /// </summary>
     [Authored] private bool _restsUnseen;
 
-    private readonly List<IRootMotion> _movers = new();
-    private readonly List<IAnimatorGoals> _goalSetters = new();
+    /// <summary>Where each bone that was ever moved lay before: no pose may be taken for the body's build.</summary>
+    private readonly Dictionary<Transform, Vector3> _restsByBone = new();
     private readonly ClipMix _mix = new();
     private SkinnedMeshRenderer? _body;
     private Skeleton? _skeleton;
     private Transform?[] _bones = [];
+    private Vector3[] _rests = [];
     private Quaternion[] _rotations = [];
     private Vector3[] _offsets = [];
     private LayerPlay[] _layers = [];
@@ -73,6 +74,9 @@ public sealed partial class Animator : Component
     /// <summary>The velocity of the steps in the world, in metres a second.</summary>
     public Vector3 RootVelocity { get; private set; }
 
+    /// <summary>What puts the feet on the ground, if the body has it.</summary>
+    internal HeldFeet? Feet { get; set; }
+
     public Transform? FindBone(string name)
     {
         int place = _skeleton?.Find(name) ?? -1;
@@ -89,12 +93,7 @@ public sealed partial class Animator : Component
         Entity.World.GetSystem<AnimationSystem>().Add(this);
     }
 
-    protected internal override void OnStarted()
-    {
-        Entity.GetAll(_movers);
-        Entity.GetAll(_goalSetters);
-        _body = Entity.GetInChildren<SkinnedMeshRenderer>();
-    }
+    protected internal override void OnStarted() => _body = Entity.GetInChildren<SkinnedMeshRenderer>();
 
     protected internal override void OnDisabled()
     {
@@ -115,7 +114,7 @@ public sealed partial class Animator : Component
         }
 
         PrepareParameters();
-        Skeleton skeleton = FindSkeleton(_controller);
+        Skeleton skeleton = _controller.Skeleton ?? throw new InvalidOperationException($"'{_controller.Name}' has no clip.");
         if (!ReferenceEquals(skeleton, _skeleton))
         {
             BindBones(skeleton);
@@ -140,30 +139,31 @@ public sealed partial class Animator : Component
         _calls.Clear();
     }
 
-    private static Skeleton FindSkeleton(AnimatorController controller)
-    {
-        foreach (AnimatorState state in controller.layers[0].StateList)
-        {
-            AnimationClip? clip = state.clip ?? state.strides?.idle ?? state.grid?.rows[0][0];
-            if (clip is not null)
-            {
-                return clip.Skeleton;
-            }
-        }
-
-        throw new InvalidOperationException($"'{controller.Name}' has no clip in its first layer.");
-    }
-
     private void BindBones(Skeleton skeleton)
     {
         _skeleton = skeleton;
         _rotations = new Quaternion[skeleton.Count];
         _offsets = new Vector3[skeleton.Count];
+        _formerRotations = new Quaternion[skeleton.Count];
+        _formerOffsets = new Vector3[skeleton.Count];
+        _formerPosedAt = _posedAt = 0.0;
         _bones = new Transform?[skeleton.Count];
+        _rests = (Vector3[])skeleton.RestPositions.Clone();
+        Array.Clear(_limbEnds);
         for (int bone = 0; bone < skeleton.Count; bone++)
         {
             Entity? entity = Entity.FindInChildren(skeleton.Names[bone]);
-            _bones[bone] = entity is null || entity == Entity ? null : entity.Transform;
+            if (entity is null || entity == Entity)
+            {
+                continue;
+            }
+
+            Transform transform = entity.Transform;
+            _bones[bone] = transform;
+            if (!_restsByBone.TryGetValue(transform, out _rests[bone]))
+            {
+                _restsByBone[transform] = _rests[bone] = transform.LocalPosition;
+            }
         }
     }
 

@@ -19,11 +19,19 @@ public sealed class AnimatorController : DataAsset
     /// <summary>End bones of the legs. Their paths are blended, too, so that planted feet don't slide.</summary>
     public List<string> feet = new();
 
+    /// <summary>
+    /// The end bones of the limbs that can have goals, where they aren't called as people's are: "footL", "handR" …
+    /// </summary>
+    public Dictionary<Limb, string> limbs = new();
+
     private readonly Dictionary<int, int> _places = new();
     private ParameterKind[] _kinds = [];
     private bool _isPrepared;
 
     internal IReadOnlyList<ParameterKind> Kinds => _kinds;
+
+    /// <summary>All bones that its clips move, from whatever files they come.</summary>
+    internal Skeleton? Skeleton { get; private set; }
 
     /// <summary>The number of a name, the same in every run.</summary>
     public static int Hash(string name)
@@ -43,7 +51,8 @@ public sealed class AnimatorController : DataAsset
     internal int FindParameter(string name)
     {
         int place = FindParameter(Hash(name));
-        return name.Length == 0 ? -1 : place >= 0 ? place : throw new InvalidOperationException($"'{Name}' has no parameter '{name}'.");
+        return name.Length == 0 ? -1 : place >= 0 ? place
+            : throw new InvalidOperationException($"'{Name}' has no parameter '{name}'.");
     }
 
     /// <summary>The parameters of an animator that begins.</summary>
@@ -76,6 +85,41 @@ public sealed class AnimatorController : DataAsset
         foreach (AnimatorLayer layer in layers)
         {
             layer.Prepare(this);
+        }
+
+        Replace(clip =>
+        {
+            Join(clip);
+            return clip;
+        });
+        Replace(clip => clip.FitTo(Skeleton!));
+    }
+
+    internal string GetEnd(Limb limb) => limbs.GetValueOrDefault(limb) ?? limb switch
+    {
+        Limb.LeftFoot => "footL",
+        Limb.RightFoot => "footR",
+        Limb.LeftHand => "handL",
+        _ => "handR",
+    };
+
+    private void Replace(Func<AnimationClip, AnimationClip> choose)
+    {
+        foreach (AnimatorLayer layer in layers)
+        {
+            Array.ForEach(layer.StateList, state => state.Replace(choose));
+        }
+    }
+
+    private void Join(AnimationClip clip)
+    {
+        try
+        {
+            Skeleton = Skeleton?.Join(clip.Skeleton) ?? clip.Skeleton;
+        }
+        catch (InvalidOperationException error)
+        {
+            throw new InvalidOperationException($"'{Name}' can't play the clip '{clip.Name}': {error.Message}.", error);
         }
     }
 }

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 namespace Emberwold.Engine;
@@ -31,10 +32,13 @@ public sealed class AnimatorState
 
     internal int SpeedPlace { get; private set; }
 
-    /// <summary>Seconds of a pass at speed 1; blends change with their parameters.</summary>
-    internal float Length => clip is not null ? clip.Length : grid?.Length ?? 1f;
+    /// <summary>The one clip, fitted to the controller's skeleton.</summary>
+    internal AnimationClip? Clip { get; private set; }
 
-    internal bool Loops => clip is null || clip.Loops;
+    /// <summary>Seconds of a pass at speed 1; blends change with their parameters.</summary>
+    internal float Length => Clip is not null ? Clip.Length : grid?.Length ?? 1f;
+
+    internal bool Loops => Clip is null || Clip.Loops;
 
     internal void SetName(string name)
     {
@@ -46,11 +50,20 @@ public sealed class AnimatorState
     internal void Prepare(AnimatorController controller, AnimatorLayer layer)
     {
         SpeedPlace = controller.FindParameter(speedParameter);
+        Clip = clip;
         strides?.Prepare(controller);
         grid?.Prepare(controller);
         foreach (AnimatorTransition transition in transitions)
         {
             transition.Prepare(controller, layer);
         }
+    }
+
+    /// <summary>Puts another clip in the place of each one.</summary>
+    internal void Replace(Func<AnimationClip, AnimationClip> choose)
+    {
+        Clip = Clip is null ? null : choose(Clip);
+        strides?.Replace(choose);
+        grid?.Replace(choose);
     }
 }

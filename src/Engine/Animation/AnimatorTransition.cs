@@ -11,6 +11,9 @@ public sealed class AnimatorTransition
     /// <summary>Passes of the state after which it may be taken; −1 at any time.</summary>
     public float after = -1f;
 
+    /// <summary>One that is possible from every state may lead from its own one back to its beginning: a second hit.</summary>
+    public bool again;
+
     /// <summary>Seconds in which one movement gives way to the other.</summary>
     public float fade = 0.1f;
 

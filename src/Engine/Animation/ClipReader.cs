@@ -4,17 +4,21 @@ using System.IO;
 using System.Linq;
 using System.Numerics;
 using System.Text.Json.Nodes;
+using System.Threading;
 using SharpGLTF.Schema2;
 
 namespace Emberwold.Engine;
 
 /// <summary>
-/// Reads all clips of a glTF file. A clip's extras may say "loop" (true unless it ends) and "events": a list of
-/// { at: seconds, call: method, with: argument }. An argument is a number, a text, or an asset: { AudioClip: "Sounds/Body/pant" }.
+/// Reads all clips of a glTF file. A clip's extras may say "loop" (true unless it ends), "rate", the frames a second that it
+/// was made with, and "events": a list of { at: seconds, call: method, with: argument }. An argument is a number, a text, or an
+/// asset: { AudioClip: "Sounds/Body/pant" }, which may have a number beside it: { AudioClip: "Sounds/Body/pant", number: 0.4 }.
 /// </summary>
 internal static class ClipReader
 {
-    private const float FramesASecond = 30f;
+    /// <summary>For files that don't say it. Short clips need enough frames, too, or quick feet would slide.</summary>
+    private const float UsualRate = 30f;
+    private const int FewestFrames = 24;
 
     private static readonly Dictionary<string, (DateTime Changed, Dictionary<string, AnimationClip> Clips)> s_files = new();
 
@@ -22,7 +26,8 @@ internal static class ClipReader
     public static DataAsset Read(string path, string file)
     {
         DateTime changed = File.GetLastWriteTimeUtc(file);
-        if (!s_files.TryGetValue(file, out (DateTime Changed, Dictionary<string, AnimationClip> Clips) known) || known.Changed != changed)
+        if (!s_files.TryGetValue(file, out (DateTime Changed, Dictionary<string, AnimationClip> Clips) known)
+            || known.Changed != changed)
         {
             s_files[file] = known = (changed, ReadAll(file));
         }
@@ -33,15 +38,38 @@ internal static class ClipReader
             ?? throw new InvalidDataException($"there is no clip '{name}'. There are: {string.Join(", ", known.Clips.Keys)}");
     }
 
+    /// <summary>
+    /// Reads a file's clips on a worker. Nothing is held meanwhile: who needs them before they are ready reads them itself.
+    /// </summary>
+    public static void ReadAhead(string file)
+    {
+        lock (Assets.Gate)
+        {
+            if (s_files.ContainsKey(file))
+            {
+                return;
+            }
+        }
+
+        DateTime changed = File.GetLastWriteTimeUtc(file);
+        Dictionary<string, AnimationClip> clips = ReadAll(file);
+        lock (Assets.Gate)
+        {
+            s_files.TryAdd(file, (changed, clips));
+        }
+    }
+
     /// <summary>All clips of a file whose names begin alike, in the order of the file.</summary>
     public static IReadOnlyList<AnimationClip> ReadGroup(string path)
     {
         int mark = path.IndexOf('#');
         string file = Assets.FindFile(mark < 0 ? path : path[..mark], ".glb", ".gltf")
             ?? throw new FileNotFoundException($"There is no clip file '{path}'.");
+        using Lock.Scope scope = Assets.Gate.EnterScope();
         Read(path[..Math.Max(mark, 0)], file);
         string start = mark < 0 ? "" : path[(mark + 1)..];
-        return s_files[file].Clips.Where(clip => clip.Key.StartsWith(start, StringComparison.Ordinal)).Select(clip => clip.Value).ToArray();
+        return s_files[file].Clips.Where(clip => clip.Key.StartsWith(start, StringComparison.Ordinal)).Select(clip =>
+            clip.Value).ToArray();
     }
 
     private static Dictionary<string, AnimationClip> ReadAll(string file)
@@ -100,7 +128,9 @@ internal static class ClipReader
 
     private static AnimationClip ReadClip(Animation animation, Node[] joints, Skeleton skeleton)
     {
-        int frames = Math.Max(1, (int)MathF.Round(animation.Duration * FramesASecond));
+        int frames = animation.Extras?["rate"] is { } rate
+            ? Math.Max(1, (int)MathF.Round(animation.Duration * rate.GetValue<float>()))
+            : Math.Max(FewestFrames, (int)MathF.Round(animation.Duration * UsualRate));
         float step = animation.Duration / frames;
         int count = joints.Length;
         var rotations = new Quaternion[(frames + 1) * count];
@@ -197,6 +227,9 @@ internal static class ClipReader
             System.Text.Json.JsonValueKind.String => argument.GetValue<string>(),
             System.Text.Json.JsonValueKind.Number when !argument.ToJsonString().Contains('.') => argument.GetValue<int>(),
             System.Text.Json.JsonValueKind.Number => argument.GetValue<float>(),
+            System.Text.Json.JsonValueKind.Object when argument["number"] is { } number
+                => new AssetWithNumber(ReadAsset(argument.AsObject().First(entry => entry.Key != "number")),
+                    number.GetValue<float>()),
             System.Text.Json.JsonValueKind.Object => ReadAsset(argument.AsObject().First()),
             _ => null,
         };
@@ -204,7 +237,8 @@ internal static class ClipReader
 
     private static EngineObject ReadAsset(KeyValuePair<string, JsonNode?> argument)
     {
-        Type type = TypeNames.Find(argument.Key, typeof(DataAsset)) ?? throw new InvalidDataException($"there is no kind of asset '{argument.Key}'");
+        Type type = TypeNames.Find(argument.Key,
+            typeof(DataAsset)) ?? throw new InvalidDataException($"there is no kind of asset '{argument.Key}'");
         string path = argument.Value!.GetValue<string>();
         return Assets.Load(path, type) ?? throw new InvalidDataException($"there is no {argument.Key} '{path}'");
     }

@@ -10,6 +10,10 @@ namespace Emberwold.Engine;
 /// </summary>
 public sealed class StrideBlend
 {
+    /// <summary>Cycles a second: nobody steps slower, and no rat quicker.</summary>
+    private const float SlowestRate = 0.3f;
+    private const float QuickestRate = 6f;
+
     /// <summary>A file with the first letters of the clips: "Motion/Person#walk".</summary>
     public string clips = "";
     public AnimationClip? idle;
@@ -29,6 +33,7 @@ public sealed class StrideBlend
     private int _forwardPlace;
     private int _sidewaysPlace;
     private float[] _speeds = [];
+    private AnimationClip? _idle;
 
     /// <summary>For each speed, the clips all round, the one straight ahead first.</summary>
     private AnimationClip[][] _rings = [];
@@ -44,10 +49,17 @@ public sealed class StrideBlend
             .Select(ring => ring.OrderBy(GetDirection).ToArray())
             .ToArray();
         _speeds = _rings.Select(ring => ring[0].Speed).ToArray();
+        _idle = idle;
         if (_rings.Length == 0 || idle is null || _rings.Any(ring => ring.Length != _rings[0].Length))
         {
             throw new InvalidOperationException($"'{controller.Name}': '{clips}' must have the same directions for each speed, and an idle clip.");
         }
+    }
+
+    internal void Replace(Func<AnimationClip, AnimationClip> choose)
+    {
+        _idle = choose(_idle!);
+        _rings = Array.ConvertAll(_rings, ring => Array.ConvertAll(ring, clip => choose(clip)));
     }
 
     private Vector2 GetWish(float[] parameters)
@@ -67,7 +79,7 @@ public sealed class StrideBlend
         if (speed < _speeds[0])
         {
             float share = MathF.Min(speed / _speeds[0] * (areGaits ? 3f : 1f), 1f);
-            mix.Add(idle!, 1f - share);
+            mix.Add(_idle!, 1f - share);
             Add(0, share);
             return;
         }
@@ -108,7 +120,7 @@ public sealed class StrideBlend
             return 1f / mix.Length;
         }
 
-        float rate = Math.Clamp(speed / stride, 0.3f, 2.6f);
+        float rate = Math.Clamp(speed / stride, SlowestRate, QuickestRate);
         return _rings[0].Length == 1 && GetWish(parameters).Y < 0f ? -rate : rate;
     }
 

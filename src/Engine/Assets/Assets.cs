@@ -1,33 +1,47 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Reflection;
+using System.Threading;
 
 namespace Emberwold.Engine;
 
 /// <summary>
 /// All that is loaded by path. A path is relative to the content folders and has no extension: "Props/Crate". What people
-/// write or draw lies in the first folder; what the content builder makes lies in the last and gives way to it.
+/// write or draw lies in the first folder; what the content builder makes lies in the last and gives way to it. Workers may ask,
+/// too: one reads at a time, and what has been read is there for all without a wait.
 /// </summary>
 public static class Assets
 {
     /// <summary>What stored template paths and scene paths begin with.</summary>
     public const string PathPrefix = "Content/Loadable/";
 
-    private const string SceneExtension = ".scene";
+    internal const string SceneExtension = ".scene";
     public const string TemplateExtension = ".object";
-    private const string DataExtension = ".asset";
+    internal const string DataExtension = ".asset";
 
+    /// <summary>Held while something is read, and never for longer than one template or file takes.</summary>
+    internal static readonly Lock Gate = new();
+
+    private static readonly ConcurrentDictionary<(string Path, Type Type), EngineObject> s_ready = new();
     private static readonly List<string> s_folders = new();
-    private static readonly Dictionary<Type, AssetKind?> s_kinds = new();
+    private static readonly ConcurrentDictionary<Type, AssetKind?> s_kinds = new();
     private static readonly Dictionary<(string Path, Type Kind), DataAsset> s_files = new();
     private static readonly Dictionary<string, IReadOnlyDictionary<string, DataAsset>> s_data = new();
     private static readonly Dictionary<string, Template> s_templates = new();
     private static readonly HashSet<string> s_openTemplates = new();
     private static Dictionary<string, Scene>? s_scenes;
+    private static int s_depth;
+
+    /// <summary>All that was loaded has been let go. Who keeps something made of it lets go as well.</summary>
+    public static event Action? Forgotten;
 
     public static IReadOnlyList<string> Folders => s_folders;
+
+    /// <summary>Told of each file that is about to be read, for those who ask what something was made from.</summary>
+    internal static Action<string>? FileFound { get; set; }
 
     /// <summary>Names the content folders, the first of which wins, and forgets all that was loaded.</summary>
     public static void Open(params string[] folders)
@@ -40,17 +54,25 @@ public static class Assets
     /// <summary>Lets go of everything loaded; the next request reads the files anew.</summary>
     public static void Forget()
     {
-        s_files.Clear();
-        s_data.Clear();
-        s_templates.Clear();
-        s_scenes = null;
+        lock (Gate)
+        {
+            s_ready.Clear();
+            s_files.Clear();
+            s_data.Clear();
+            s_templates.Clear();
+            s_scenes = null;
+        }
+
+        Forgotten?.Invoke();
     }
 
     /// <summary>Lets go of the files' assets that nothing else refers to. It holds up the game for a full collection.</summary>
     public static void ReleaseUnused()
     {
+        using Lock.Scope scope = Gate.EnterScope();
         KeyValuePair<(string, Type), WeakReference<DataAsset>>[] loaded =
             [.. s_files.Select(entry => KeyValuePair.Create(entry.Key, new WeakReference<DataAsset>(entry.Value)))];
+        s_ready.Clear();
         s_files.Clear();
         GC.Collect();
         GC.WaitForPendingFinalizers();
@@ -75,6 +97,35 @@ public static class Assets
 
     public static EngineObject? Load(string path, Type type)
     {
+        if (s_ready.TryGetValue((path, type), out EngineObject? asset) && asset != null)
+        {
+            return asset;
+        }
+
+        lock (Gate)
+        {
+            s_depth++;
+            try
+            {
+                asset = Read(path, type);
+            }
+            finally
+            {
+                s_depth--;
+            }
+
+            // What is still being read may refer to this one, and the other way round: only then is all of it whole.
+            if (s_depth == 0 && asset != null)
+            {
+                s_ready[(path, type)] = asset;
+            }
+
+            return asset;
+        }
+    }
+
+    private static EngineObject? Read(string path, Type type)
+    {
         if (type == typeof(Entity))
         {
             return LoadTemplate(path)?.Root;
@@ -92,6 +143,9 @@ public static class Assets
 
         return LoadTemplate(path)?.Root.Get(type);
     }
+
+    /// <summary>Has a worker read a template or data asset with all that it refers to, while nothing else is wanted.</summary>
+    public static void ReadAhead(string path) => World.Current.GetSystem<Arrivals>().AddIdle(ReadingAhead.Read(path));
 
     /// <summary>All of a type in a folder and below it, in the order of their paths.</summary>
     public static List<T> LoadAll<T>(string folder)
@@ -115,6 +169,11 @@ public static class Assets
     /// <summary>Paths without extension of all files in a folder and below it, sorted.</summary>
     public static IReadOnlyList<string> ListPaths(string folder, params string[] extensions)
     {
+        if (!StaysInside(folder))
+        {
+            return [];
+        }
+
         var paths = new SortedSet<string>(StringComparer.Ordinal);
         foreach (string root in s_folders)
         {
@@ -136,9 +195,17 @@ public static class Assets
         return paths.ToArray();
     }
 
-    /// <summary>The file of an asset path with one of the extensions, or none.</summary>
+    /// <summary>
+    /// The file of an asset path with one of the extensions, or none. Paths come out of saves, too, and those may come from
+    /// anybody: none leads out of the content folders.
+    /// </summary>
     public static string? FindFile(string path, params ReadOnlySpan<string> extensions)
     {
+        if (!StaysInside(path))
+        {
+            return null;
+        }
+
         foreach (string root in s_folders)
         {
             foreach (string extension in extensions)
@@ -146,6 +213,7 @@ public static class Assets
                 string file = Path.Combine(root, path + extension);
                 if (File.Exists(file))
                 {
+                    FileFound?.Invoke(file);
                     return file;
                 }
             }
@@ -156,6 +224,7 @@ public static class Assets
 
     internal static Scene? FindScene(string nameOrPath)
     {
+        using Lock.Scope scope = Gate.EnterScope();
         if (s_scenes is null)
         {
             var scenes = new Dictionary<string, Scene>();
@@ -175,9 +244,11 @@ public static class Assets
         return s_scenes.GetValueOrDefault(nameOrPath);
     }
 
+    internal static string GetPath(Scene scene) => scene.Path[PathPrefix.Length..^SceneExtension.Length];
+
     internal static SceneReading ReadScene(Scene scene)
     {
-        string path = scene.Path[PathPrefix.Length..^SceneExtension.Length];
+        string path = GetPath(scene);
         string file = FindFile(path, SceneExtension) ?? throw new ContentException($"{scene.Path} is missing.");
         return new SceneReading(new ContentReader(File.ReadAllText(file), path + SceneExtension));
     }
@@ -216,6 +287,11 @@ public static class Assets
         {
             s_openTemplates.Remove(path);
         }
+    }
+
+    private static bool StaysInside(string path)
+    {
+        return !Path.IsPathRooted(path) && !path.Contains(':') && !path.Split('/', '\\').Contains("..");
     }
 
     /// <summary>None for classes that don't say it themselves: those are read from our own text.</summary>

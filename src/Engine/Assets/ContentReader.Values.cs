@@ -11,6 +11,12 @@ namespace Emberwold.Engine;
 
 public sealed partial class ContentReader
 {
+    /// <summary>
+    /// The field whose value is being read, or in which the read list or table lies. What is marked there can narrow down the
+    /// values of an <see cref="IContentValue"/>.
+    /// </summary>
+    public FieldInfo? Field { get; private set; }
+
     /// <summary>Reads the value at which the reader stands.</summary>
     public T Read<T>() => (T)ReadValue(typeof(T), null, null)!;
 
@@ -316,7 +322,10 @@ public sealed partial class ContentReader
             ?? throw Wrong($"{info.Type.Name} has no field '{name}'. It has: {List(info.Fields.Select(known => known.Name))}");
         object? present = field.IsShared ? null : field.Info.GetValue(owner);
         bool isReference = IsReference(field.Info.FieldType);
+        FieldInfo? outer = Field;
+        Field = field.Info;
         object? value = ReadValue(field.Info.FieldType, present, late => field.Info.SetValue(owner, late));
+        Field = outer;
         if (!isReference)
         {
             field.Info.SetValue(owner, value);

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Threading;
 
 namespace Emberwold.Engine;
 
@@ -15,6 +16,7 @@ internal sealed class SceneReading(ContentReader reader)
     /// <summary>False when all is read and all references are set.</summary>
     public bool MoveNext()
     {
+        using Lock.Scope scope = Assets.Gate.EnterScope();
         _entities ??= reader.ReadScene().GetEnumerator();
         if (_entities.MoveNext())
         {

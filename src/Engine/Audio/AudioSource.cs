@@ -85,6 +85,13 @@ public sealed class AudioSource : Component
         set => _farthest = value;
     }
 
+    /// <summary>How the source gets quieter between <see cref="Nearest"/> and <see cref="Farthest"/>.</summary>
+    public RollOff RollOff
+    {
+        get => _rollOff;
+        set => _rollOff = value;
+    }
+
     public MixerGroup? Output
     {
         get => _output;

@@ -70,7 +70,7 @@ public sealed class GameHost : IDisposable
 
         if (!_paused)
         {
-            World.RunFrame(Math.Min(seconds, LongestFrame));
+            World.RunFrame(_remote is { Pace: > 0f } ? _remote.Pace : Math.Min(seconds, LongestFrame));
             if (World.Clock.FrameNumber % FramesBetweenMemoryChecks == 0)
             {
                 Memory.Watch();

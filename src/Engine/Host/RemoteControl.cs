@@ -32,6 +32,12 @@ public sealed class RemoteControl
         new Thread(ReadCommands) { IsBackground = true, Name = "Remote control" }.Start();
     }
 
+    /// <summary>
+    /// How long each frame is for the game, in seconds, however long it takes; 0 leaves it to the clock. With it, and with all
+    /// commands sent at once, a picture shows the same moment on any machine.
+    /// </summary>
+    public float Pace { get; private set; }
+
     /// <summary>Carries out what has come in, as far as no command asks to wait for later frames.</summary>
     public void Run()
     {
@@ -82,6 +88,12 @@ public sealed class RemoteControl
             case "wait":
                 _framesToWait = int.Parse(argument, CultureInfo.InvariantCulture);
                 return;
+            case "pace":
+                Pace = float.Parse(argument, CultureInfo.InvariantCulture);
+                break;
+            case "call":
+                Call(argument.Split(' ', 3));
+                break;
             case "picture":
                 Texture picture = _world.GetSystem<Drawing>().ReadWindow() ?? throw new InvalidOperationException("Nothing is drawn.");
                 File.WriteAllBytes(argument, picture.ToPng());
@@ -103,6 +115,21 @@ public sealed class RemoteControl
         }
 
         Answer("ok");
+    }
+
+    /// <summary>Sends a message to the first active entity of a name: "call Player Damage 10".</summary>
+    private static void Call(string[] words)
+    {
+        Entity entity = Objects.FindByName(words[0]) ?? throw new ArgumentException($"There is no '{words[0]}'.");
+        string text = words.Length > 2 ? words[2] : "";
+        object? argument = text.Length == 0 ? null
+            : int.TryParse(text, CultureInfo.InvariantCulture, out int whole) ? whole
+            : float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number
+            : bool.TryParse(text, out bool flag) ? flag : text;
+        if (!entity.SendMessage(words[1], argument))
+        {
+            throw new ArgumentException($"'{words[0]}' has no method '{words[1]}' for that.");
+        }
     }
 
     private RemoteState ReadState()

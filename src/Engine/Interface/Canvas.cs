@@ -19,6 +19,9 @@ public sealed class Canvas : Component
 
     private (int Width, int Height) _window;
 
+    /// <summary>What the rectangle was before it filled the window.</summary>
+    private (Vector2 AnchorMin, Vector2 AnchorMax, Vector2 Pivot, Vector2 SizeDelta)? _former;
+
     public CanvasMode Mode
     {
         get => _mode;
@@ -72,6 +75,12 @@ public sealed class Canvas : Component
         if (!rectangle.StandsAlone)
         {
             _window = default;
+            if (_former is { } former)
+            {
+                _former = null;
+                (rectangle.AnchorMin, rectangle.AnchorMax, rectangle.Pivot, rectangle.SizeDelta) = former;
+            }
+
             return;
         }
 
@@ -82,6 +91,7 @@ public sealed class Canvas : Component
 
         _window = (window.Width, window.Height);
         Scale = GetScale(window);
+        _former ??= (rectangle.AnchorMin, rectangle.AnchorMax, rectangle.Pivot, rectangle.SizeDelta);
         rectangle.AnchorMin = rectangle.AnchorMax = rectangle.Pivot = new Vector2(0.5f);
         rectangle.SizeDelta = new Vector2(window.Width, window.Height) / Scale;
         rectangle.LocalScale = new Vector3(Scale, Scale, 1f);

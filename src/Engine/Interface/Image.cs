@@ -44,6 +44,19 @@ public sealed class Image : Graphic
         }
     }
 
+    public bool KeepsAspect
+    {
+        get => _keepsAspect;
+        set
+        {
+            if (_keepsAspect != value)
+            {
+                _keepsAspect = value;
+                MarkChanged();
+            }
+        }
+    }
+
     internal override void Draw(GraphicPainter painter)
     {
         Rect area = Rectangle.Rect;

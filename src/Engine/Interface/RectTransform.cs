@@ -164,14 +164,10 @@ public sealed class RectTransform : Transform
     }
 
     /// <summary>True where a point of the screen, in pixels from its lower left corner, lies in the rectangle.</summary>
-    public bool ContainsScreenPoint(Vector2 point) => Rect.Contains(ScreenToLocal(point));
+    public bool ContainsScreenPoint(Vector2 point) => TryScreenToLocal(point, out Vector2 local) && Rect.Contains(local);
 
     /// <summary>Where a point of the screen lies as seen from the pivot.</summary>
-    public Vector2 ScreenToLocal(Vector2 point)
-    {
-        Vector3 local = PointToLocal(new Vector3(point, 0f));
-        return new Vector2(local.X, local.Y);
-    }
+    public Vector2 ScreenToLocal(Vector2 point) => TryScreenToLocal(point, out Vector2 local) ? local : Vector2.Zero;
 
     /// <summary>Hangs with one of its corners, edges or its middle on the same place of the parent.</summary>
     public void HangOn(Align place) => AnchorMin = AnchorMax = Pivot = place.ToShare();
@@ -273,6 +269,16 @@ public sealed class RectTransform : Transform
     {
         _size = (ParentSize * (_anchorMax - _anchorMin)) + _sizeDelta;
         return new Vector3(FindAnchor() + _anchoredPosition, localPosition.Z);
+    }
+
+    /// <summary>The screen is flat: what has no depth is there all the same. What is scaled to nothing isn't.</summary>
+    private bool TryScreenToLocal(Vector2 point, out Vector2 local)
+    {
+        Matrix4x4 matrix = LocalToWorld;
+        var flat = new Matrix3x2(matrix.M11, matrix.M12, matrix.M21, matrix.M22, matrix.M41, matrix.M42);
+        bool hasArea = Matrix3x2.Invert(flat, out Matrix3x2 inverse);
+        local = Vector2.Transform(point, inverse);
+        return hasArea;
     }
 
     /// <summary>The point of the parent, as seen from its pivot, from which the anchored position counts.</summary>

@@ -3,35 +3,41 @@ using System.Numerics;
 
 namespace Emberwold.Engine;
 
-/// <summary>All random choices of the game.</summary>
+/// <summary>
+/// The random choices that decide what happens. With a seed the same game runs the same way again, so whatever is only seen
+/// or heard takes <see cref="Effects"/> instead. Each thread has numbers of its own.
+/// </summary>
 public static class Chance
 {
-    private const int Steps = 1 << 24;
+    [ThreadStatic] private static Dice? s_dice;
+    [ThreadStatic] private static Dice? s_effects;
 
-    /// <summary>0 to 1, both ends included.</summary>
-    public static float Share => Random.Shared.Next(Steps + 1) / (float)Steps;
+    /// <summary>For particles, sounds, blinks: how many there are never changes what happens.</summary>
+    public static Dice Effects => s_effects ??= new Dice();
 
-    /// <summary>A rotation of which every one is equally likely.</summary>
-    public static Quaternion Rotation
-    {
-        get
-        {
-            // Evenly spread over the four-dimensional sphere.
-            float turn = Share;
-            (float sinA, float cosA) = MathF.SinCos(Share * MathF.Tau);
-            (float sinB, float cosB) = MathF.SinCos(Share * MathF.Tau);
-            float a = MathF.Sqrt(1f - turn);
-            float b = MathF.Sqrt(turn);
-            return new Quaternion(a * sinA, a * cosA, b * sinB, b * cosB);
-        }
-    }
+    /// <inheritdoc cref="Dice.Share"/>
+    public static float Share => Choices.Share;
 
-    /// <summary>Both ends included.</summary>
-    public static float Between(float from, float to) => from + ((to - from) * Share);
+    /// <inheritdoc cref="Dice.Rotation"/>
+    public static Quaternion Rotation => Choices.Rotation;
 
-    /// <summary>The upper end excluded.</summary>
-    public static int Between(int from, int to) => to <= from ? from : Random.Shared.Next(from, to);
+    /// <inheritdoc cref="Dice.InCircle"/>
+    public static Vector2 InCircle => Choices.InCircle;
 
-    /// <summary>0 to the number, which is excluded.</summary>
-    public static int Below(int count) => Between(0, count);
+    /// <inheritdoc cref="Dice.InSphere"/>
+    public static Vector3 InSphere => Choices.InSphere;
+
+    private static Dice Choices => s_dice ??= new Dice();
+
+    /// <inheritdoc cref="Dice.Seed"/>
+    public static void Seed(int seed) => Choices.Seed(seed);
+
+    /// <inheritdoc cref="Dice.Between(float, float)"/>
+    public static float Between(float from, float to) => Choices.Between(from, to);
+
+    /// <inheritdoc cref="Dice.Between(int, int)"/>
+    public static int Between(int from, int to) => Choices.Between(from, to);
+
+    /// <inheritdoc cref="Dice.Below"/>
+    public static int Below(int count) => Choices.Below(count);
 }

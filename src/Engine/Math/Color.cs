@@ -62,6 +62,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1f) : I
     /// <summary>The light that looks like this colour.</summary>
     public Vector3 ToLight() => new(R * R, G * G, B * B);
 
+    /// <summary>The colour that gives a light.</summary>
+    public static Color FromLight(Vector3 light) => new(MathF.Sqrt(light.X), MathF.Sqrt(light.Y), MathF.Sqrt(light.Z));
+
     public Vector4 ToVector() => new(R, G, B, A);
 
     public Color WithAlpha(float alpha) => this with { A = alpha };

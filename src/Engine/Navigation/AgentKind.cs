@@ -26,4 +26,6 @@ public sealed class AgentKind
     public float Step => _step;
 
     public float Slope => _slope;
+
+    internal (float Radius, float Height, float Step, float Slope) Measures => (_radius, _height, _step, _slope);
 }

@@ -1,11 +1,13 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
-using Jitter2.Collision.Shapes;
 
 namespace Emberwold.Engine;
 
-/// <summary>The surface of a collider as triangles in the world, round forms with eight sides.</summary>
+/// <summary>
+/// The surface of a collider as triangles in the world, round forms with eight sides. It needs no simulation, so the build can
+/// find a level's ways without running the level.
+/// </summary>
 internal static class ColliderTriangles
 {
     private const int Sides = 8;
@@ -39,8 +41,11 @@ internal static class ColliderTriangles
                 }
 
                 break;
-            default:
-                AddFaces(collider, triangles);
+            case MeshCollider { Mesh: { } mesh }:
+                AddMesh(triangles, toWorld, mesh);
+                break;
+            case TerrainCollider { Terrain: { } terrain }:
+                AddLand(triangles, toWorld, terrain);
                 break;
         }
     }
@@ -78,15 +83,36 @@ internal static class ColliderTriangles
         }
     }
 
-    private static void AddFaces(Collider collider, List<Vector3> triangles)
+    /// <summary>Three corners each; in a mirrored mesh the other order keeps the fronts outside.</summary>
+    private static void AddMesh(List<Vector3> triangles, Matrix4x4 toWorld, Mesh mesh)
     {
-        foreach (RigidBodyShape shape in collider.Shapes)
+        bool isMirrored = toWorld.GetDeterminant() < 0f;
+        ReadOnlySpan<int> indices = mesh.Indices;
+        for (int i = 0; i < indices.Length; i += 3)
         {
-            if (shape is FaceShape face)
+            Vector3 a = Place(indices[i]), b = Place(indices[i + 1]), c = Place(indices[i + 2]);
+            triangles.AddRange(isMirrored ? [a, c, b] : [a, b, c]);
+        }
+
+        Vector3 Place(int corner) => Vector3.Transform(mesh.Corners[corner].Position, toWorld);
+    }
+
+    private static void AddLand(List<Vector3> triangles, Matrix4x4 toWorld, Terrain terrain)
+    {
+        for (int row = 0; row < terrain.Cells; row++)
+        {
+            for (int column = 0; column < terrain.Cells; column++)
             {
-                face.GetWorldVertices(out var a, out var b, out var c);
-                triangles.AddRange([a, b, c]);
+                Vector3 a = Place(column, row), b = Place(column + 1, row);
+                Vector3 c = Place(column, row + 1), d = Place(column + 1, row + 1);
+                triangles.AddRange(((column + row) & 1) == 0 ? [a, c, d, a, d, b] : [a, c, b, b, c, d]);
             }
+        }
+
+        Vector3 Place(int column, int row)
+        {
+            return Vector3.Transform(
+                new Vector3(column * terrain.CellSize, terrain.GetHeight(column, row), row * terrain.CellSize), toWorld);
         }
     }
 }

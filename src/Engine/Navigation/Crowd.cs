@@ -25,7 +25,10 @@ internal sealed class Crowd
 
         foreach (NavigationAgent agent in agents)
         {
-            agent.Motion = Accelerate(agent, _chooser.Choose(agent, agents, seconds), seconds);
+            if (!agent.FollowsBody)
+            {
+                agent.Motion = Accelerate(agent, _chooser.Choose(agent, agents, seconds), seconds);
+            }
         }
 
         foreach (NavigationAgent agent in agents)
@@ -37,15 +40,20 @@ internal sealed class Crowd
                     agent.CrossLink(seconds);
                 }
             }
-            else if (agent.UpdatesPosition && agent.Motion != Vector2.Zero)
+            else if (agent.UpdatesPosition && !agent.FollowsBody && agent.Motion != Vector2.Zero)
             {
-                agent.Slide(agent.At + (agent.Motion * seconds / NavMesh.CellSize));
+                agent.Slide(agent.At + (agent.Motion * seconds / agent.Mesh!.Grid.Cell));
             }
         }
 
         PushApart(agents);
         foreach (NavigationAgent agent in agents)
         {
+            if (agent.FollowsBody)
+            {
+                continue;
+            }
+
             if (agent.CurrentLink is null)
             {
                 agent.WritePosition();
@@ -111,17 +119,18 @@ internal sealed class Crowd
 
                 float distance = between.Length();
                 Vector2 push = distance > 1e-4f ? between / distance : Vector2.UnitX;
-                push *= (reach - distance) * 0.25f / NavMesh.CellSize;
-                Push(a, push);
-                Push(b, -push);
+                push *= (reach - distance) * 0.25f / a.Mesh!.Grid.Cell;
+                Push(a, b.FollowsBody ? push * 2f : push);
+                Push(b, a.FollowsBody ? push * -2f : -push);
                 place = a.Place;
             }
         }
     }
 
+    /// <summary>Also where a body walks for the agent: it begins its next step at the agent's place.</summary>
     private static void Push(NavigationAgent agent, Vector2 push)
     {
-        if (agent.UpdatesPosition && agent.CurrentLink is null)
+        if (!agent.FollowsBody && agent.CurrentLink is null)
         {
             agent.Slide(agent.At + push);
         }
@@ -189,13 +198,22 @@ internal sealed class Crowd
                 return;
             }
 
-            if (!isNear && !(mayLook && Sees(agent, agent.NextCorner + 1)))
+            if (!isNear && !(mayLook && MayCut(agent)))
             {
                 return;
             }
 
             agent.NextCorner++;
         }
+    }
+
+    private static bool MayCut(NavigationAgent agent)
+    {
+        WalkGrid grid = agent.Mesh!.Grid;
+        Vector2 corner = grid.ToCells(agent.Corners[agent.NextCorner]);
+        Vector2 next = grid.ToCells(agent.Corners[agent.NextCorner + 1]);
+        return Sees(agent, agent.NextCorner + 1)
+            && agent.Mesh.IsWorthCutting(agent.Polygon, agent.At, agent.PolygonBeyondCorner, corner, next, agent.AreaMask);
     }
 
     private static bool Sees(NavigationAgent agent, int corner)

@@ -9,6 +9,9 @@ public sealed partial class NavMesh
     /// <summary>How far an end of a path may lie off the mesh, in metres.</summary>
     private const float EndReach = 1f;
 
+    /// <summary>How far below a place to go to its ground may lie, in metres. Less than a storey.</summary>
+    private const float GoalDrop = 2f;
+
     private readonly PriorityQueue<int, float> _open = new();
     private readonly List<int> _order = new();
     private readonly List<NavLink> _links = new();
@@ -18,6 +21,7 @@ public sealed partial class NavMesh
     private int[] _islands;
     private SearchNode[] _nodes = [];
     private int _searchRun;
+    private int _searchGoal;
     private int _wantedMask;
     private int _wantedIsland = -1;
     private Vector2 _nearerEnd;
@@ -35,7 +39,7 @@ public sealed partial class NavMesh
     internal bool FindPath(int start, Vector2 at, Vector3 to, int areaMask, NavPath path)
     {
         path.Clear();
-        int goal = Locate(to, EndReach, areaMask, out Vector3 target, out Vector2 end);
+        int goal = LocateGoal(to, areaMask, out Vector3 target, out Vector2 end);
         if (goal < 0)
         {
             return false;
@@ -109,6 +113,7 @@ public sealed partial class NavMesh
     private int Search(int start, Vector2 at, int goal, Vector2 end, int areaMask)
     {
         _searchRun++;
+        _searchGoal = goal;
         _open.Clear();
         Reach(start, -1, 0, at, 0f, end);
         int nearest = start;
@@ -145,13 +150,14 @@ public sealed partial class NavMesh
     private void Expand(int current, Vector2 entry, float cost, Vector2 end, int areaMask)
     {
         NavPolygon polygon = _polygons[current];
+        float dearness = GetCost(current);
         for (int side = 0; side < polygon.Corners.Length; side++)
         {
             int next = polygon.Neighbours[side];
             if (IsOpen(next, areaMask) && !IsClosed(next))
             {
                 Vector2 crossing = FindCrossing(entry, end, polygon.GetSideStart(side), polygon.Corners[side]);
-                Reach(next, current, side, crossing, cost + Vector2.Distance(entry, crossing), end);
+                Reach(next, current, side, crossing, cost + (dearness * Vector2.Distance(entry, crossing)), end);
             }
         }
 
@@ -165,7 +171,7 @@ public sealed partial class NavMesh
             NavLink link = _links[index];
             if (link.Source.Exists() && link.Source.IsLive && IsOpen(link.To, areaMask) && !IsClosed(link.To))
             {
-                float way = Vector2.Distance(entry, link.Start) + Vector2.Distance(link.Start, link.End);
+                float way = (dearness * Vector2.Distance(entry, link.Start)) + Vector2.Distance(link.Start, link.End);
                 Reach(link.To, current, -1 - index, link.End, cost + way, end);
             }
         }
@@ -182,8 +188,10 @@ public sealed partial class NavMesh
         }
 
         node = new SearchNode(_searchRun, parent, side, cost, entry);
-        _open.Enqueue(polygon, cost + Vector2.Distance(entry, end));
+        _open.Enqueue(polygon, cost + (Vector2.Distance(entry, end) * (polygon == _searchGoal ? GetCost(polygon) : _leastCost)));
     }
+
+    private float GetCost(int polygon) => _zones[_polygons[polygon].Zone].Cost;
 
     private static Vector2 FindCrossing(Vector2 from, Vector2 to, Vector2 a, Vector2 b)
     {

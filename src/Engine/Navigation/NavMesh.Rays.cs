@@ -17,6 +17,9 @@ public sealed partial class NavMesh
     private int[] _floodMarks = [];
     private int _floodRun;
 
+    /// <summary>What the last walk cost, in cells of plain ground. Only kept where some ground is dearer than other.</summary>
+    private float _walkedCost;
+
     /// <summary>
     /// Goes straight over the ground. True when a wall or drop, or ground outside the mask, stops the way before its end;
     /// the hit is where, and the normal points back from the wall.
@@ -24,7 +27,7 @@ public sealed partial class NavMesh
     public bool Raycast(Vector3 from, Vector3 to, int areaMask, out Vector3 hit, out Vector3 normal)
     {
         normal = Vector3.Zero;
-        int polygon = Locate(from, 1f, areaMask, out hit, out Vector2 start);
+        int polygon = Locate(from, EndReach, areaMask, out hit, out Vector2 start);
         if (polygon < 0)
         {
             return true;
@@ -43,7 +46,7 @@ public sealed partial class NavMesh
         edge = point;
         normal = Vector3.Zero;
         distance = 0f;
-        int first = Locate(point, 1f, areaMask, out _, out Vector2 at);
+        int first = Locate(point, EndReach, areaMask, out _, out Vector2 at);
         if (first < 0)
         {
             return false;
@@ -87,7 +90,7 @@ public sealed partial class NavMesh
         }
 
         edge = ToWorld(owner, nearest);
-        distance = MathF.Sqrt(least) * CellSize;
+        distance = MathF.Sqrt(least) * _grid.Cell;
         return least < float.MaxValue;
     }
 
@@ -100,16 +103,20 @@ public sealed partial class NavMesh
         Vector2 way = to - from;
         share = 0f;
         wall = default;
+        _walkedCost = 0f;
         for (int count = 0; count < MostPolygonsOfRay; count++)
         {
             int side = FindExit(polygon, from, way, cameFrom, share, areaMask, out float exit);
             if (side < 0)
             {
+                NoteCost(polygon, way, 1f - share);
                 share = 1f;
                 return true;
             }
 
+            float former = share;
             share = MathF.Max(share, MathF.Max(0f, exit));
+            NoteCost(polygon, way, share - former);
             int next = _polygons[polygon].Neighbours[side];
             if (!IsOpen(next, areaMask))
             {
@@ -129,11 +136,39 @@ public sealed partial class NavMesh
         return false;
     }
 
+    /// <summary>
+    /// Whether going straight costs no more than over a corner, such as round water. Both ways must be free. The polygon beyond
+    /// the corner matters where the way goes on along a shore.
+    /// </summary>
+    internal bool IsWorthCutting(int polygon, Vector2 from, int beyond, Vector2 corner, Vector2 to, int areaMask)
+    {
+        if (!_hasCosts)
+        {
+            return true;
+        }
+
+        int end = polygon;
+        Walk(ref end, from, to, areaMask, out _, out _);
+        float straight = _walkedCost;
+        Walk(ref polygon, from, corner, areaMask, out _, out _);
+        float round = _walkedCost;
+        Walk(ref beyond, corner, to, areaMask, out _, out _);
+        return straight <= round + _walkedCost + 0.01f;
+    }
+
     /// <summary>True for polygons that meet: the end of a way may lie on the border of two. Another storey is far from that.</summary>
     internal bool IsSamePlace(int polygon, int other)
     {
         return polygon == other || _polygons[polygon].Region == _polygons[other].Region
             || Array.IndexOf(_polygons[polygon].Neighbours, other) >= 0;
+    }
+
+    private void NoteCost(int polygon, Vector2 way, float share)
+    {
+        if (_hasCosts)
+        {
+            _walkedCost += share * way.Length() * GetCost(polygon);
+        }
     }
 
     private static Vector2 GetOutward(NavPolygon polygon, int side)

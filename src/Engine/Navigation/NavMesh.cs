@@ -11,22 +11,25 @@ namespace Emberwold.Engine;
 /// </summary>
 public sealed partial class NavMesh
 {
-    /// <summary>The width of a cell in metres.</summary>
-    internal const float CellSize = 0.15f;
-
     private readonly WalkGrid _grid;
     private readonly int[] _regions;
     private readonly NavPolygon[] _polygons;
     private readonly int[][] _polygonsOfRegion;
     private readonly IReadOnlyList<NavigationZone> _zones;
+    private readonly bool _hasCosts;
 
-    private NavMesh(WalkGrid grid, AgentKind kind, IReadOnlyList<NavigationZone> zones)
+    /// <summary>What a metre is worth where it is cheapest.</summary>
+    private readonly float _leastCost;
+
+    internal NavMesh(WalkGrid grid, AgentKind kind, IReadOnlyList<NavigationZone> zones)
     {
         Kind = kind;
         _straightener = new PathStraightener(this);
         _isWanted = IsWanted;
         _grid = grid;
         _zones = zones;
+        _hasCosts = zones.Any(zone => zone.Cost != 1f);
+        _leastCost = zones.Where(zone => zone.Cost > 0f).Min(zone => zone.Cost);
         _regions = new RegionFinder(grid).Find(out int regionCount);
         var polygons = new List<NavPolygon>();
         var ofRegion = new List<int>[regionCount];
@@ -65,7 +68,8 @@ public sealed partial class NavMesh
     internal static NavMesh Build(
         IReadOnlyList<Vector3> triangles, AgentKind kind, IReadOnlyList<NavigationZone> zones, IReadOnlyList<NavigationBox> boxes)
     {
-        return new NavMesh(new WalkGridBuilder(triangles, kind, CellSize).Build(boxes), kind, zones);
+        WalkGrid cells = new WalkGridBuilder(triangles, kind, NavigationSurface.UsualCellSize).Build();
+        return new NavMesh(new WalkGridJoiner([cells], kind).Join(boxes), kind, zones);
     }
 
     /// <summary>Adds the corners of all polygons to the list.</summary>
@@ -91,6 +95,28 @@ public sealed partial class NavMesh
     {
         _wantedMask = areaMask;
         int floor = _grid.FindNearest(point, radius, _isWanted, out nearest, out _, out _);
+        return Locate(floor, ref nearest, out at);
+    }
+
+    /// <summary>
+    /// The polygon to which a place to go to belongs, or −1. The ground below it comes first: beside a stone, its top may be
+    /// nearer to a point at a man's breast.
+    /// </summary>
+    internal int LocateGoal(Vector3 point, int areaMask, out Vector3 nearest, out Vector2 at)
+    {
+        _wantedMask = areaMask;
+        int floor = _grid.FindBelow(point, GoalDrop, _isWanted);
+        if (floor < 0)
+        {
+            return Locate(point, EndReach, areaMask, out nearest, out at);
+        }
+
+        nearest = point with { Y = _grid.Heights[floor] };
+        return Locate(floor, ref nearest, out at);
+    }
+
+    private int Locate(int floor, ref Vector3 nearest, out Vector2 at)
+    {
         at = _grid.ToCells(nearest);
         if (floor < 0)
         {

@@ -11,6 +11,9 @@ public sealed class NavPath
     /// <summary>From start to end; the first corner is the start itself.</summary>
     public List<Vector3> Corners { get; } = new();
 
+    /// <summary>For each corner the polygon into which the path goes on there.</summary>
+    internal List<int> Polygons { get; } = new();
+
     /// <summary>The corners from which a link is taken, each with the number of the link.</summary>
     internal List<(int Corner, int Link)> Links { get; } = new(0);
 
@@ -32,6 +35,7 @@ public sealed class NavPath
     {
         Status = PathStatus.Invalid;
         Corners.Clear();
+        Polygons.Clear();
         Links.Clear();
     }
 }

@@ -7,7 +7,8 @@ namespace Emberwold.Engine;
 /// <summary>
 /// Walks over the navigation mesh to a destination, round walls and other agents. A path is found inside the call that sets
 /// the destination, so all that can be read of it is right at once. Where the body is moved by something else, switch
-/// <see cref="UpdatesPosition"/> off and write <see cref="NextPosition"/>: the agent plans, the body walks.
+/// <see cref="UpdatesPosition"/> off: the agent plans, the body walks. The body begins each step at <see cref="NextPosition"/>,
+/// since others may have pushed the agent, and writes there where it has come to.
 /// </summary>
 public sealed class NavigationAgent : Component
 {
@@ -24,11 +25,17 @@ public sealed class NavigationAgent : Component
     [Authored] private bool _updatesPosition = true;
     [Authored] private bool _updatesRotation = true;
 
+    /// <summary>Goes where its entity goes and never moves it. The player has such an agent: others make way for him.</summary>
+    [Authored] private bool _followsBody;
+
     /// <summary>Crosses links by itself; otherwise it waits at their start for <see cref="CompleteLink"/>.</summary>
     [Authored] private bool _crossesLinks = true;
 
     private readonly NavPath _path = new();
     private Vector3 _destination;
+
+    /// <summary>It wants to get there, even while the land with the destination is gone.</summary>
+    private bool _hasDestination;
 
     /// <summary>How far it has come over the present link.</summary>
     private float _linkShare;
@@ -117,6 +124,12 @@ public sealed class NavigationAgent : Component
     {
         get => _crossesLinks;
         set => _crossesLinks = value;
+    }
+
+    public bool FollowsBody
+    {
+        get => _followsBody;
+        set => _followsBody = value;
     }
 
     /// <summary>Holds it where it is and keeps the path.</summary>
@@ -209,7 +222,7 @@ public sealed class NavigationAgent : Component
     internal Vector2 At { get; private set; }
 
     /// <summary>The place in the world, in metres.</summary>
-    internal Vector2 Place => new(Mesh!.Grid.Origin.X + (At.X * NavMesh.CellSize), Mesh.Grid.Origin.Z + (At.Y * NavMesh.CellSize));
+    internal Vector2 Place => new(Mesh!.Grid.Origin.X + (At.X * Mesh.Grid.Cell), Mesh.Grid.Origin.Z + (At.Y * Mesh.Grid.Cell));
 
     internal Vector3 Ground => Mesh!.ToWorld(Polygon, At);
 
@@ -222,27 +235,32 @@ public sealed class NavigationAgent : Component
     internal int NextCorner { get; set; }
 
     /// <summary>It has come to its destination, or as near as others let it, and makes way no more than needed.</summary>
-    internal bool IsResting { get; set; }
+    public bool IsResting { get; internal set; }
 
     internal NavLink? CurrentLink { get; private set; }
 
     internal IReadOnlyList<Vector3> Corners => _path.Corners;
 
+    /// <summary>The polygon into which the path goes on at the next corner.</summary>
+    internal int PolygonBeyondCorner => _path.Polygons[NextCorner];
+
     /// <summary>Finds a path now. False when the destination lies off the mesh; the old path goes on then.</summary>
     public bool SetDestination(Vector3 destination)
     {
-        if (!FindPlace() || !Mesh!.FindNearest(destination, 1f, _areaMask, out _))
+        if (!FindPlace() || Mesh!.LocateGoal(destination, _areaMask, out _, out _) < 0)
         {
             return false;
         }
 
         _destination = destination;
+        _hasDestination = true;
         return FindPathAgain();
     }
 
     public void ResetPath()
     {
         _path.Clear();
+        _hasDestination = false;
         HasPath = false;
         IsResting = false;
         CurrentLink = null;
@@ -287,7 +305,7 @@ public sealed class NavigationAgent : Component
     {
         if (FindPlace())
         {
-            Slide(At + (new Vector2(offset.X, offset.Z) / NavMesh.CellSize));
+            Slide(At + (new Vector2(offset.X, offset.Z) / Mesh!.Grid.Cell));
             WritePosition();
         }
     }
@@ -317,15 +335,46 @@ public sealed class NavigationAgent : Component
         CurrentLink = null;
     }
 
-    /// <summary>Looks for the mesh under the entity when the place isn't known yet or the mesh was made anew.</summary>
+    /// <summary>Looks for the mesh under the entity when the place isn't known yet. On a new mesh the way is found anew.</summary>
     internal bool FindPlace()
     {
         NavMesh? mesh = Entity.World.GetSystem<NavigationSystem>().GetMesh(_kind);
-        if (mesh is null || !ReferenceEquals(mesh, Mesh))
+        if (mesh is not null && !_followsBody && (ReferenceEquals(mesh, Mesh) || CurrentLink is not null))
         {
-            return FindPlace(Transform.Position - new Vector3(0f, _baseOffset, 0f), 1f);
+            return true; // who is in the air goes on to the link's end
         }
 
+        if (!FindPlace(Transform.Position - new Vector3(0f, _baseOffset, 0f), 1f))
+        {
+            return false;
+        }
+
+        if (_hasDestination)
+        {
+            bool wasResting = IsResting;
+            FindPathAgain();
+            IsResting = wasResting;
+        }
+
+        return true;
+    }
+
+    /// <summary>Comes along with the body, wherever that is, and notes how fast it moves.</summary>
+    internal bool Follow(float seconds)
+    {
+        const float Leap = 1f;
+        const float Smoothing = 12f;
+        if (Entity.World.GetSystem<NavigationSystem>().GetMesh(_kind) is not { } mesh)
+        {
+            return false;
+        }
+
+        Vector3 position = Transform.Position;
+        Vector2 way = Mesh is null ? Vector2.Zero : new Vector2(position.X, position.Z) - Place;
+        Motion = way.Length() < Leap ? Vector2.Lerp(Motion, way / seconds, 1f - MathF.Exp(-Smoothing * seconds)) : Vector2.Zero;
+        Mesh = mesh;
+        At = mesh.Grid.ToCells(position);
+        GroundHeight = position.Y - _baseOffset;
         return true;
     }
 

@@ -45,6 +45,7 @@ internal sealed class PathStraightener(NavMesh mesh)
         foreach (Bend bend in _bends)
         {
             path.Corners.Add(mesh.ToWorld(bend.Polygon, bend.At));
+            path.Polygons.Add(bend.Polygon);
         }
     }
 
@@ -118,7 +119,9 @@ internal sealed class PathStraightener(NavMesh mesh)
         {
             for (int i = 1; i + 1 < _bends.Count; i++)
             {
-                if (Leads(_bends[i - 1], _bends[i + 1], areaMask, out _))
+                Bend former = _bends[i - 1], bend = _bends[i], next = _bends[i + 1];
+                if (Leads(former, next, areaMask)
+                    && mesh.IsWorthCutting(former.Polygon, former.At, bend.Polygon, bend.At, next.At, areaMask))
                 {
                     _bends.RemoveAt(i--);
                     continue;
@@ -143,18 +146,21 @@ internal sealed class PathStraightener(NavMesh mesh)
                 return;
             }
 
-            int polygon = _bends[index - 1].Polygon;
-            if (mesh.Walk(ref polygon, _bends[index - 1].At, moved, areaMask, out _, out _)
-                && Leads(new Bend(moved, polygon), _bends[index + 1], areaMask, out _))
+            Bend former = _bends[index - 1], next = _bends[index + 1];
+            int polygon = former.Polygon;
+            if (mesh.Walk(ref polygon, former.At, moved, areaMask, out _, out _)
+                && Leads(new Bend(moved, polygon), next, areaMask)
+                && mesh.IsWorthCutting(former.Polygon, former.At, bend.Polygon, bend.At, moved, areaMask)
+                && mesh.IsWorthCutting(polygon, moved, bend.Polygon, bend.At, next.At, areaMask))
             {
                 _bends[index] = new Bend(moved, polygon);
             }
         }
     }
 
-    private bool Leads(Bend from, Bend to, int areaMask, out int polygon)
+    private bool Leads(Bend from, Bend to, int areaMask)
     {
-        polygon = from.Polygon;
+        int polygon = from.Polygon;
         return mesh.Walk(ref polygon, from.At, to.At, areaMask, out _, out _) && mesh.IsSamePlace(polygon, to.Polygon);
     }
 

@@ -147,7 +147,7 @@ internal sealed class VelocityChooser
             change = normal * ((reach / time) - length);
         }
 
-        _lines.Add(new Line(agent.Motion + (change * (other.IsResting ? 1f : 0.5f)), direction));
+        _lines.Add(new Line(agent.Motion + (change * (other.IsResting || other.FollowsBody ? 1f : 0.5f)), direction));
     }
 
     /// <summary>Where no velocity is allowed, the one that breaks the worst rule the least.</summary>

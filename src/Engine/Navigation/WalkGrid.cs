@@ -11,6 +11,9 @@ internal sealed class WalkGrid
 {
     public const int NoLink = 255;
 
+    /// <summary>Here the grid ends but the ground doesn't: another piece may go on. It is no wall.</summary>
+    public const int OpenEdge = 254;
+
     /// <summary>Steps to the four neighbours: +x, +z, −x, −z.</summary>
     public static readonly int[] StepX = [1, 0, -1, 0];
     public static readonly int[] StepZ = [0, 1, 0, -1];
@@ -24,7 +27,7 @@ internal sealed class WalkGrid
         First = new int[(width * depth) + 1];
     }
 
-    public Vector3 Origin { get; }
+    public Vector3 Origin { get; private set; }
 
     public float Cell { get; }
 
@@ -44,16 +47,53 @@ internal sealed class WalkGrid
 
     public int Count => Heights.Length;
 
+    /// <summary>Puts a piece of land to another place.</summary>
+    public void Move(Vector3 way)
+    {
+        Origin += way;
+        for (int floor = 0; way.Y != 0f && floor < Heights.Length; floor++)
+        {
+            Heights[floor] += way.Y;
+        }
+    }
+
+    public int CountFloors(int column) => First[column + 1] - First[column];
+
+    /// <summary>The same floors, to be given zones of their own.</summary>
+    public WalkGrid Share() => (WalkGrid)MemberwiseClone();
+
     /// <summary>The floor beside a floor, or −1 at a wall or drop.</summary>
     public int GetNeighbour(int floor, int x, int z, int direction)
     {
         uint link = (Links[floor] >> (direction * 8)) & 255;
-        return link == NoLink ? -1 : First[((z + StepZ[direction]) * Width) + x + StepX[direction]] + (int)link;
+        return link >= OpenEdge ? -1 : First[((z + StepZ[direction]) * Width) + x + StepX[direction]] + (int)link;
     }
 
     public Vector2 ToCells(Vector3 point) => new((point.X - Origin.X) / Cell, (point.Z - Origin.Z) / Cell);
 
     public Vector3 ToWorld(Vector2 cells, float height) => new(Origin.X + (cells.X * Cell), height, Origin.Z + (cells.Y * Cell));
+
+    /// <summary>The highest floor of the point's own column that isn't above it, or −1 when none is within the reach.</summary>
+    public int FindBelow(Vector3 point, float reach, Predicate<int> isWanted)
+    {
+        const float Sunk = 0.3f;
+        Vector2 at = ToCells(point);
+        if (at.X < 0f || at.Y < 0f || at.X >= Width || at.Y >= Depth)
+        {
+            return -1;
+        }
+
+        int column = ((int)at.Y * Width) + (int)at.X;
+        for (int floor = First[column + 1] - 1; floor >= First[column]; floor--)
+        {
+            if (Heights[floor] <= point.Y + Sunk && Heights[floor] >= point.Y - reach && isWanted(floor))
+            {
+                return floor;
+            }
+        }
+
+        return -1;
+    }
 
     /// <summary>The floor nearest to a point, in all three dimensions, or −1 when none is within the radius.</summary>
     public int FindNearest(Vector3 point, float radius, Predicate<int> isWanted, out Vector3 nearest, out int cellX, out int cellZ)

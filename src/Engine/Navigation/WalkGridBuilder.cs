@@ -9,7 +9,8 @@ namespace Emberwold.Engine;
 /// Finds all floors of a level from the triangles of its colliders: marks what each column of cells contains, keeps floors
 /// with head room, links neighbours that are one step apart, and leaves out what is too near to a wall or drop.
 /// </summary>
-internal sealed class WalkGridBuilder(IReadOnlyList<Vector3> triangles, AgentKind kind, float cell)
+internal sealed class WalkGridBuilder(
+    IReadOnlyList<Vector3> triangles, AgentKind kind, float cell, Bounds? limits = null, bool isPiece = false)
 {
     /// <summary>Rows that one worker does at a time.</summary>
     private const int BandRows = 16;
@@ -17,7 +18,7 @@ internal sealed class WalkGridBuilder(IReadOnlyList<Vector3> triangles, AgentKin
 
     private WalkGrid _grid = null!;
 
-    public WalkGrid Build(IReadOnlyList<NavigationBox> boxes)
+    public WalkGrid Build()
     {
         var low = new Vector3(float.MaxValue);
         var high = new Vector3(float.MinValue);
@@ -32,17 +33,20 @@ internal sealed class WalkGridBuilder(IReadOnlyList<Vector3> triangles, AgentKin
             return new WalkGrid(Vector3.Zero, cell, 0, 0);
         }
 
-        _grid = new WalkGrid(low, cell, (int)MathF.Ceiling((high.X - low.X) / cell), (int)MathF.Ceiling((high.Z - low.Z) / cell));
-        float[] ceilings = FindFloors();
-        Link(ceilings);
-        _grid.Zones = new ushort[_grid.Count];
-        Array.Fill(_grid.Zones, (ushort)1);
-        KeepOffWalls();
-        foreach (NavigationBox box in boxes)
+        if (limits is { } bounds)
         {
-            Stamp(box);
+            low = bounds.Min with { Y = low.Y };
+            high = bounds.Max;
         }
 
+        // The cells of all grids lie in one net, so that grids can be joined.
+        low = new Vector3(MathF.Floor((low.X / cell) + 0.001f) * cell, low.Y, MathF.Floor((low.Z / cell) + 0.001f) * cell);
+        int width = (int)MathF.Ceiling(((high.X - low.X) / cell) - 0.01f);
+        int depth = (int)MathF.Ceiling(((high.Z - low.Z) / cell) - 0.01f);
+        _grid = new WalkGrid(low, cell, width, depth);
+        float[] ceilings = FindFloors();
+        Link(ceilings);
+        KeepOffWalls();
         return _grid;
     }
 
@@ -277,7 +281,7 @@ internal sealed class WalkGridBuilder(IReadOnlyList<Vector3> triangles, AgentKin
         uint best = WalkGrid.NoLink;
         if (x < 0 || z < 0 || x >= _grid.Width || z >= _grid.Depth)
         {
-            return best;
+            return isPiece ? WalkGrid.OpenEdge : best;
         }
 
         float height = _grid.Heights[floor];
@@ -331,7 +335,6 @@ internal sealed class WalkGridBuilder(IReadOnlyList<Vector3> triangles, AgentKin
 
         float[] heights = new float[count];
         uint[] links = new uint[count];
-        ushort[] zones = new ushort[count];
         for (int z = 0; z < _grid.Depth; z++)
         {
             for (int x = 0; x < _grid.Width; x++)
@@ -346,12 +349,12 @@ internal sealed class WalkGridBuilder(IReadOnlyList<Vector3> triangles, AgentKin
                     }
 
                     heights[place] = _grid.Heights[floor];
-                    zones[place] = _grid.Zones[floor];
                     for (int direction = 0; direction < 4; direction++)
                     {
                         int neighbour = _grid.GetNeighbour(floor, x, z, direction);
                         int start = neighbour < 0 ? 0 : first[column + (WalkGrid.StepZ[direction] * _grid.Width) + WalkGrid.StepX[direction]];
-                        uint link = neighbour < 0 || places[neighbour] < 0 ? WalkGrid.NoLink : (uint)(places[neighbour] - start);
+                        uint link = neighbour < 0 ? (_grid.Links[floor] >> (direction * 8)) & 255
+                            : places[neighbour] < 0 ? WalkGrid.NoLink : (uint)(places[neighbour] - start);
                         links[place] |= link << (direction * 8);
                     }
                 }
@@ -361,27 +364,6 @@ internal sealed class WalkGridBuilder(IReadOnlyList<Vector3> triangles, AgentKin
         _grid.First = first;
         _grid.Heights = heights;
         _grid.Links = links;
-        _grid.Zones = zones;
-    }
-
-    private void Stamp(NavigationBox box)
-    {
-        Vector2 low = _grid.ToCells(box.Low);
-        Vector2 high = _grid.ToCells(box.High);
-        for (int z = Math.Max(0, (int)low.Y); z <= Math.Min(_grid.Depth - 1, (int)high.Y); z++)
-        {
-            for (int x = Math.Max(0, (int)low.X); x <= Math.Min(_grid.Width - 1, (int)high.X); x++)
-            {
-                int column = (z * _grid.Width) + x;
-                for (int floor = _grid.First[column]; floor < _grid.First[column + 1]; floor++)
-                {
-                    if (box.Contains(_grid.ToWorld(new Vector2(x + 0.5f, z + 0.5f), _grid.Heights[floor])))
-                    {
-                        _grid.Zones[floor] = box.Zone;
-                    }
-                }
-            }
-        }
     }
 
     /// <summary>The part of a column that one triangle fills.</summary>

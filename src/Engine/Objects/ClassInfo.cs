@@ -1,5 +1,7 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using System.Reflection;
 
@@ -18,8 +20,8 @@ public sealed class ClassInfo
     private static readonly Type[] s_bases =
         [typeof(object), typeof(EngineObject), typeof(Component), typeof(Transform), typeof(ValueType)];
 
-    private readonly Dictionary<string, Action<Component>?> _calls = new();
-    private readonly Dictionary<string, MethodInfo[]> _methods = new();
+    private readonly ConcurrentDictionary<string, Action<Component>?> _calls = new();
+    private readonly ConcurrentDictionary<string, MethodInfo[]> _methods = new();
     private AuthoredField[]? _fields;
     private Dictionary<string, AuthoredField>? _fieldsByName;
 
@@ -94,24 +96,48 @@ public sealed class ClassInfo
 
     internal Action<Component> GetCall(string name) => FindCall(name) ?? throw new MissingMethodException(Type.Name, name);
 
-    /// <summary>Calls the overload that takes the argument, if there is one; a routine that it returns is started.</summary>
-    internal void CallByName(Component component, string name, object? argument)
+    /// <summary>
+    /// Calls the method that takes the argument, else the one that takes none, and says whether there is any. A routine that it
+    /// returns is started.
+    /// </summary>
+    internal bool CallByName(Component component, string name, object? argument)
     {
-        if (argument is null)
+        if (argument is not null && FindTaker(name, argument) is { } taker)
         {
-            FindCall(name)?.Invoke(component);
-            return;
+            Type wanted = taker.GetParameters()[0].ParameterType;
+            object fitting = wanted.IsInstanceOfType(argument) ? argument : Convert.ToSingle(argument, CultureInfo.InvariantCulture);
+            Invoke(taker, component, [fitting]);
+            return true;
         }
 
+        Action<Component>? call = FindCall(name);
+        call?.Invoke(component);
+        return call is not null;
+    }
+
+    /// <summary>A whole number also reaches a method that takes any number.</summary>
+    private MethodInfo? FindTaker(string name, object argument)
+    {
+        MethodInfo? other = null;
         foreach (MethodInfo method in FindMethods(name))
         {
-            ParameterInfo[] parameters = method.GetParameters();
-            if (parameters.Length == 1 && parameters[0].ParameterType.IsInstanceOfType(argument))
+            if (method.GetParameters() is not [{ ParameterType: { } wanted }])
             {
-                Invoke(method, component, [argument]);
-                return;
+                continue;
+            }
+
+            if (wanted.IsInstanceOfType(argument))
+            {
+                return method;
+            }
+
+            if (argument is int && wanted == typeof(float))
+            {
+                other ??= method;
             }
         }
+
+        return other;
     }
 
     /// <summary>A delegate for a method without arguments, if there is one; made once for each class.</summary>

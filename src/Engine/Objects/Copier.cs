@@ -3,6 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
+using System.Threading;
 
 namespace Emberwold.Engine;
 
@@ -12,6 +13,7 @@ namespace Emberwold.Engine;
 /// </summary>
 internal static class Copier
 {
+    private static readonly Lock s_gate = new();
     private static readonly List<(Entity Original, Entity Copy)> s_pairs = new();
     private static readonly Dictionary<Type, bool> s_shared = new();
 
@@ -20,6 +22,8 @@ internal static class Copier
     /// <summary>Also notes the counterparts of named objects, so that a reader can address the inside of the copy.</summary>
     public static Entity Copy(Entity original, Dictionary<string, EngineObject>? ids, Dictionary<string, EngineObject>? copiedIds)
     {
+        // Templates are copied while workers read others, and the marks on their objects are in use until the end.
+        using Lock.Scope scope = s_gate.EnterScope();
         int first = s_pairs.Count;
         Entity root = MakeShell(original);
         for (int i = first; i < s_pairs.Count; i++)
@@ -58,22 +62,35 @@ internal static class Copier
         return root;
     }
 
-    public static T Copy<T>(T original)
+    /// <summary>Copies assets; where one refers to another of them, its copy refers to the copy.</summary>
+    public static T[] Copy<T>(ReadOnlySpan<T> originals)
         where T : DataAsset
     {
-        var copy = (T)ClassInfo.Of(original.GetType()).Make();
-        copy.Name = original.Name + "(Clone)";
-        original.CopyTarget = copy;
+        using Lock.Scope scope = s_gate.EnterScope();
+        var copies = new T[originals.Length];
         try
         {
-            CopyFields(original, copy);
+            for (int i = 0; i < copies.Length; i++)
+            {
+                copies[i] = (T)ClassInfo.Of(originals[i].GetType()).Make();
+                copies[i].Name = originals[i].Name + "(Clone)";
+                originals[i].CopyTarget = copies[i];
+            }
+
+            for (int i = 0; i < copies.Length; i++)
+            {
+                CopyFields(originals[i], copies[i]);
+            }
         }
         finally
         {
-            original.CopyTarget = null;
+            foreach (T original in originals)
+            {
+                original.CopyTarget = null;
+            }
         }
 
-        return copy;
+        return copies;
     }
 
     /// <summary>True where original and copy may hold the same value: plain values, texts, immutable types, assets.</summary>
@@ -89,7 +106,7 @@ internal static class Copier
 
         bool shared = type == typeof(string)
             || type == typeof(Type)
-            || typeof(IContentValue).IsAssignableFrom(type)
+            || (typeof(IContentValue).IsAssignableFrom(type) && !typeof(ICloneable).IsAssignableFrom(type))
             || typeof(Delegate).IsAssignableFrom(type)
             || type.IsPrimitive
             || type.IsEnum
@@ -129,6 +146,8 @@ internal static class Copier
                 return reference.CopyTarget ?? reference;
             case GameEventBase calls:
                 return calls.CopyTo((GameEventBase?)made ?? (GameEventBase)ClassInfo.Of(value.GetType()).Make());
+            case IContentValue and ICloneable changing:
+                return changing.Clone();
             case Array array:
                 return CopyArray(array);
             case IDictionary table:

@@ -242,22 +242,39 @@ public sealed class Entity : EngineObject
     }
 
     /// <summary>
-    /// Calls every method of that name on the components of this entity that takes the argument; nobody needs to answer.
+    /// Calls every method of that name on the components of this entity, with the argument where it takes one. Nobody needs to
+    /// answer; the result says whether somebody did.
     /// </summary>
-    public void SendMessage(string method, object? argument = null)
+    public bool SendMessage(string method, object? argument = null)
     {
+        bool isTaken = false;
         for (int i = 0; i < _components.Count; i++)
         {
             Component component = _components[i];
             try
             {
-                component.Class.CallByName(component, method, argument);
+                isTaken |= component.Class.CallByName(component, method, argument);
             }
             catch (Exception error)
             {
+                isTaken = true;
                 Log.Exception(error, component);
             }
         }
+
+        return isTaken;
+    }
+
+    /// <summary>The same on this entity and then on all its parents.</summary>
+    public bool SendMessageToParents(string method, object? argument = null)
+    {
+        bool isTaken = false;
+        for (Entity? entity = this; entity is not null; entity = entity.Parent)
+        {
+            isTaken |= entity.SendMessage(method, argument);
+        }
+
+        return isTaken;
     }
 
     /// <summary>Makes a living copy of this entity, be it a template or one of the scene; the name gets "(Clone)".</summary>

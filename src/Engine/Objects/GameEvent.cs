@@ -1,47 +1,45 @@
 using System;
-using System.Collections.Generic;
+using System.Collections.Immutable;
 
 namespace Emberwold.Engine;
 
 /// <summary>An event without an argument.</summary>
 public sealed class GameEvent : GameEventBase
 {
-    private readonly List<Action> _listeners = new(0);
+    private ImmutableArray<Action> _listeners = [];
 
     internal override Type? ArgumentType => null;
 
-    public void Add(Action listener) => _listeners.Add(listener);
+    public void Add(Action listener) => _listeners = _listeners.Add(listener);
 
-    public void Remove(Action listener) => _listeners.Remove(listener);
+    public void Remove(Action listener) => _listeners = _listeners.Remove(listener);
 
     /// <summary>Removes what code has added; what content wired stays.</summary>
-    public void RemoveAll() => _listeners.Clear();
+    public void RemoveAll() => _listeners = [];
 
+    /// <summary>Tells those who listened when it began, and still do.</summary>
     public void Raise()
     {
+        ImmutableArray<Action> listeners = _listeners;
         for (int i = 0; i < Wired.Count; i++)
         {
             Wired[i].Invoke();
         }
 
-        for (int i = 0; i < _listeners.Count; i++)
+        foreach (Action listener in listeners)
         {
-            Action listener = _listeners[i];
+            if (IsGone(listener) || (listeners != _listeners && !_listeners.Contains(listener)))
+            {
+                continue;
+            }
+
             try
             {
-                if (!IsGone(listener))
-                {
-                    listener();
-                }
+                listener();
             }
             catch (Exception error)
             {
                 Log.Exception(error, listener.Target);
-            }
-
-            if (i < _listeners.Count && !ReferenceEquals(_listeners[i], listener))
-            {
-                i--;
             }
         }
     }

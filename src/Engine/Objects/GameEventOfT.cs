@@ -1,47 +1,45 @@
 using System;
-using System.Collections.Generic;
+using System.Collections.Immutable;
 
 namespace Emberwold.Engine;
 
 /// <summary>An event with one argument. A wired call takes it, unless content gives an argument of its own.</summary>
 public sealed class GameEvent<T> : GameEventBase
 {
-    private readonly List<Action<T>> _listeners = new(0);
+    private ImmutableArray<Action<T>> _listeners = [];
 
     internal override Type? ArgumentType => typeof(T);
 
-    public void Add(Action<T> listener) => _listeners.Add(listener);
+    public void Add(Action<T> listener) => _listeners = _listeners.Add(listener);
 
-    public void Remove(Action<T> listener) => _listeners.Remove(listener);
+    public void Remove(Action<T> listener) => _listeners = _listeners.Remove(listener);
 
     /// <summary>Removes what code has added; what content wired stays.</summary>
-    public void RemoveAll() => _listeners.Clear();
+    public void RemoveAll() => _listeners = [];
 
+    /// <summary>Tells those who listened when it began, and still do.</summary>
     public void Raise(T argument)
     {
+        ImmutableArray<Action<T>> listeners = _listeners;
         for (int i = 0; i < Wired.Count; i++)
         {
             Wired[i].Invoke(argument);
         }
 
-        for (int i = 0; i < _listeners.Count; i++)
+        foreach (Action<T> listener in listeners)
         {
-            Action<T> listener = _listeners[i];
+            if (IsGone(listener) || (listeners != _listeners && !_listeners.Contains(listener)))
+            {
+                continue;
+            }
+
             try
             {
-                if (!IsGone(listener))
-                {
-                    listener(argument);
-                }
+                listener(argument);
             }
             catch (Exception error)
             {
                 Log.Exception(error, listener.Target);
-            }
-
-            if (i < _listeners.Count && !ReferenceEquals(_listeners[i], listener))
-            {
-                i--;
             }
         }
     }

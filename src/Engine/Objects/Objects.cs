@@ -16,7 +16,14 @@ public static class Objects
     public static T CopyAsset<T>(T asset)
         where T : DataAsset
     {
-        return Copier.Copy(asset);
+        return Copier.Copy<T>([asset])[0];
+    }
+
+    /// <summary>Copies of assets that refer to one another: the copies do so, too, and not to the originals.</summary>
+    public static T[] CopyAssets<T>(params ReadOnlySpan<T> assets)
+        where T : DataAsset
+    {
+        return Copier.Copy(assets);
     }
 
     /// <summary>The first one of a class or interface in the loaded scene, depth first, or none.</summary>

@@ -13,6 +13,9 @@ public sealed class CapsuleCollider : Collider
     [Authored] private float _height = 2f;
     [Authored] private Axis _axis = Axis.Y;
 
+    /// <summary>Leans the rod, for limbs that don't lie along an axis. Degrees.</summary>
+    [Authored] private Vector3 _lean;
+
     public Vector3 Center
     {
         get => _center;
@@ -64,6 +67,7 @@ public sealed class CapsuleCollider : Collider
         };
         float radius = MathF.Max(_radius * across, 0.001f);
         float length = MathF.Max((_height * along) - (2f * radius), 0f);
-        shapes.Add(new PartShape(this, new CapsuleShape(radius, length), _center * scale, turn));
+        Quaternion lean = Angles.ToRotation(_lean.X, _lean.Y, _lean.Z);
+        shapes.Add(new PartShape(this, new CapsuleShape(radius, length), _center * scale, lean * turn));
     }
 }

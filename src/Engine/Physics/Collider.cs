@@ -58,10 +58,15 @@ public abstract class Collider : Component, IPoseFollower
             }
 
             Physics.FollowTransforms();
-            JBoundingBox box = _shapes[0].WorldBoundingBox;
+            if (IsLimb)
+            {
+                Body!.PlaceLimbs();
+            }
+
+            JBoundingBox box = FindBox(_shapes[0]);
             for (int i = 1; i < _shapes.Count; i++)
             {
-                box = JBoundingBox.CreateMerged(box, _shapes[i].WorldBoundingBox);
+                box = JBoundingBox.CreateMerged(box, FindBox(_shapes[i]));
             }
 
             return new Bounds(box.Min, box.Max);
@@ -72,6 +77,9 @@ public abstract class Collider : Component, IPoseFollower
     internal PhysicsWorld? Physics { get; private set; }
 
     internal List<RigidBodyShape> Shapes => _shapes;
+
+    /// <summary>It sits on a limb of an animated creature, which only casts and overlaps see.</summary>
+    internal bool IsLimb => Body is { Reach: > 0f };
 
     /// <summary>A copy of the entity's layer, which pair filters read without detours.</summary>
     internal int Layer { get; private set; }
@@ -163,6 +171,15 @@ public abstract class Collider : Component, IPoseFollower
         }
     }
 
+    /// <summary>Puts the forms to where the limb is now, seen from the middle of the creature's body.</summary>
+    internal void PlaceOnLimb(Vector3 middle)
+    {
+        foreach (RigidBodyShape shape in _shapes)
+        {
+            ((PartShape)shape).Place(Transform.Position - middle, Transform.Rotation);
+        }
+    }
+
     /// <summary>Joins another body, or none, if that is what its place in the hierarchy says now.</summary>
     internal void Reattach()
     {
@@ -179,7 +196,16 @@ public abstract class Collider : Component, IPoseFollower
     internal override void OnLayerChanged()
     {
         Layer = Entity.Layer;
-        if (Physics is not null)
+        if (Physics is null)
+        {
+            return;
+        }
+
+        if (IsLimb)
+        {
+            Physics.Queries.NoteLimbLayer(Layer);
+        }
+        else
         {
             Physics.DropContacts(this);
             Physics.Triggers.Stir(this);
@@ -215,7 +241,7 @@ public abstract class Collider : Component, IPoseFollower
     /// </summary>
     private protected abstract void MakeShapes(List<RigidBodyShape> shapes, Vector3 scale, Vector3 position, Quaternion rotation);
 
-    private protected virtual RigidBody? FindBody() => Entity.GetInParents<RigidBody>() is { IsLive: true } body ? body : null;
+    private protected virtual RigidBody? FindBody() => Entity.GetInParents<RigidBody>() is { IsLive: true } body ? body.Bearer : null;
 
     /// <summary>Where the forms are while the collider has no body.</summary>
     private protected virtual Pose FindSceneryPose() => Pose.Of(Transform);
@@ -235,7 +261,16 @@ public abstract class Collider : Component, IPoseFollower
         _isAttached = true;
         _scale = Transform.Scale;
         Body = FindBody();
-        if (Body is not null)
+        if (IsLimb)
+        {
+            MakeShapes(_shapes, _scale, Vector3.Zero, Quaternion.Identity);
+
+            // Triangles can't be moved within a body.
+            _shapes.RemoveAll(shape => shape is not PartShape);
+            Body!.Attach(this);
+            Physics!.Queries.NoteLimbLayer(Layer);
+        }
+        else if (Body is not null)
         {
             (_position, _rotation) = Body.ToLocal(Transform);
             MakeShapes(_shapes, _scale, _position, _rotation);
@@ -258,10 +293,15 @@ public abstract class Collider : Component, IPoseFollower
             }
         }
 
-        _isFollowing = !Entity.IsStatic || HasBody;
+        _isFollowing = !IsLimb && (!Entity.IsStatic || HasBody);
         if (_isFollowing)
         {
             Transform.AddFollower(this);
+        }
+
+        if (HasBody && !IsLimb)
+        {
+            Physics!.Triggers.Guests.Add(this);
         }
 
         Physics!.Triggers.Stir(this);
@@ -280,6 +320,7 @@ public abstract class Collider : Component, IPoseFollower
             Transform.RemoveFollower(this);
         }
 
+        Physics!.Triggers.Guests.Remove(this);
         if (Body is not null)
         {
             Body.Detach(this);
@@ -287,11 +328,17 @@ public abstract class Collider : Component, IPoseFollower
         }
         else
         {
-            Physics!.Simulation.Remove(_scenery!);
+            Physics.Simulation.Remove(_scenery!);
             _scenery = null;
         }
 
         _shapes.Clear();
+    }
+
+    /// <summary>A limb's box in the tree reaches as far as the creature does.</summary>
+    private static JBoundingBox FindBox(RigidBodyShape shape)
+    {
+        return shape is PartShape part ? part.FindTightBox() : shape.WorldBoundingBox;
     }
 
     private void MoveScenery()

@@ -11,9 +11,22 @@ internal sealed class PairFilter : IBroadPhaseFilter
 
     public bool Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB)
     {
+        return MayMeet(Collider.Of(proxyA), Collider.Of(proxyB));
+    }
+
+    /// <summary>
+    /// Which pairs the simulation lists at all, since it goes through its list at each step: a large volume over a land would be
+    /// in tens of thousands. At least one side needs a body. Limbs of one creature pass through each other; a heap of them would
+    /// never come to rest.
+    /// </summary>
+    public static bool MayEverMeet(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB)
+    {
         Collider a = Collider.Of(proxyA);
         Collider b = Collider.Of(proxyB);
-        return !a.IsTrigger && !b.IsTrigger && MayMeet(a, b);
+        return !ReferenceEquals(a.Body, b.Body)
+            && !a.IsTrigger
+            && !b.IsTrigger
+            && (a.Body?.Creature is not { } creature || !ReferenceEquals(creature, b.Body?.Creature));
     }
 
     public bool MayMeet(Collider a, Collider b)

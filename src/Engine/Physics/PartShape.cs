@@ -46,7 +46,26 @@ internal sealed class PartShape : RigidBodyShape
         point = JVector.Transform(local, _turning) + _offset;
     }
 
+    public JBoundingBox FindTightBox()
+    {
+        FindTightBox(RigidBody.Orientation, RigidBody.Position, out JBoundingBox box);
+        return box;
+    }
+
     public override void CalculateBoundingBox(in JQuaternion orientation, in JVector position, out JBoundingBox box)
+    {
+        if (Collider.IsLimb)
+        {
+            // Anywhere near the creature, so that the tree needn't follow its limbs.
+            var reach = new JVector(Collider.Body!.Reach + Collider.Body.Leeway);
+            box = new JBoundingBox(position - reach, position + reach);
+            return;
+        }
+
+        FindTightBox(orientation, position, out box);
+    }
+
+    private void FindTightBox(in JQuaternion orientation, in JVector position, out JBoundingBox box)
     {
         JVector place = JVector.Transform(_offset, orientation) + position;
         _form.CalculateBoundingBox(orientation * _turn, place, out box);

@@ -8,7 +8,8 @@ namespace Emberwold.Engine;
 
 /// <summary>
 /// Casts and overlaps. A cast leaves out the backs of triangles and every collider that the ray or shape touches at its
-/// start; a mesh or terrain counts as one collider.
+/// start; a mesh or terrain counts as one collider. Limbs of animated creatures are looked for only if they have a layer that is
+/// asked for.
 /// </summary>
 internal sealed class PhysicsQueries
 {
@@ -17,6 +18,7 @@ internal sealed class PhysicsQueries
 
     private readonly PhysicsWorld _physics;
     private readonly DynamicTree _tree;
+    private readonly DynamicTree _limbs;
     private readonly DynamicTree.RayCastFilterPre _rayBefore;
     private readonly DynamicTree.RayCastFilterPost _rayAfter;
     private readonly DynamicTree.SweepCastFilterPre _sweepBefore;
@@ -26,6 +28,7 @@ internal sealed class PhysicsQueries
     private Collider? _asked;
     private JVector _direction;
     private LayerMask _layers;
+    private LayerMask _limbLayers;
     private bool _hitsTriggers;
     private int _query;
 
@@ -33,12 +36,18 @@ internal sealed class PhysicsQueries
     {
         _physics = physics;
         _tree = physics.Simulation.DynamicTree;
+        _limbs = physics.Limbs.DynamicTree;
         _rayBefore = IsWanted;
         _rayAfter = result => IsAhead(result.Entity, result.Lambda);
         _sweepBefore = IsWanted;
         _sweepAfter = result => IsAhead(result.Entity, result.Lambda);
         _isAsked = proxy => ReferenceEquals(Collider.Of(proxy), _asked);
     }
+
+    private bool WantsLimbs => (_layers & _limbLayers) != 0;
+
+    /// <summary>From now on, casts that want this layer look for limbs, too.</summary>
+    public void NoteLimbLayer(int layer) => _limbLayers |= 1 << layer;
 
     public int RayCast(Vector3 origin, Vector3 direction, float length, Span<CastHit> hits, LayerMask layers, TriggerRule triggers)
     {
@@ -103,6 +112,11 @@ internal sealed class PhysicsQueries
         ShapeHelper.CalculateBoundingBox(form, turn, position, out JBoundingBox box);
         _near.Count = 0;
         _tree.Query(ref _near, box);
+        if (WantsLimbs)
+        {
+            _limbs.Query(ref _near, box);
+        }
+
         int count = 0;
         for (int i = 0; i < _near.Count && count < found.Length; i++)
         {
@@ -123,7 +137,15 @@ internal sealed class PhysicsQueries
     {
         _physics.FollowTransforms();
         _asked = collider;
-        bool isOutside = _tree.FindNearestPoint(point, _isAsked, null, out IDynamicTreeProxy? proxy, out _, out JVector nearest, out _, out float distance);
+        DynamicTree tree = _tree;
+        if (collider.IsLimb)
+        {
+            tree = _limbs;
+            collider.Body!.PlaceLimbs();
+        }
+
+        bool isOutside = tree.FindNearestPoint(
+            point, _isAsked, null, out IDynamicTreeProxy? proxy, out _, out JVector nearest, out _, out float distance);
         _asked = null;
         return proxy is null || !isOutside || distance <= 0f ? point : nearest;
     }
@@ -149,7 +171,15 @@ internal sealed class PhysicsQueries
         float distance;
         do
         {
-            if (!_tree.RayCast(origin, _direction, length, _rayBefore, _rayAfter, out proxy, out normal, out distance))
+            bool isHit = _tree.RayCast(origin, _direction, length, _rayBefore, _rayAfter, out proxy, out normal, out distance);
+            if (WantsLimbs && _limbs.RayCast(
+                origin, _direction, isHit ? distance : length, _rayBefore, _rayAfter, out IDynamicTreeProxy? limb,
+                out JVector limbNormal, out float limbDistance))
+            {
+                (isHit, proxy, normal, distance) = (true, limb, limbNormal, limbDistance);
+            }
+
+            if (!isHit)
             {
                 hit = default;
                 return false;
@@ -170,8 +200,16 @@ internal sealed class PhysicsQueries
         float distance;
         do
         {
-            if (!_tree.SweepCast(
-                form, turn, origin, _direction, length, _sweepBefore, _sweepAfter, out proxy, out _, out point, out normal, out distance))
+            bool isHit = _tree.SweepCast(
+                form, turn, origin, _direction, length, _sweepBefore, _sweepAfter, out proxy, out _, out point, out normal, out distance);
+            if (WantsLimbs && _limbs.SweepCast(
+                form, turn, origin, _direction, isHit ? distance : length, _sweepBefore, _sweepAfter, out IDynamicTreeProxy? limb,
+                out _, out JVector limbPoint, out JVector limbNormal, out float limbDistance))
+            {
+                (isHit, proxy, point, normal, distance) = (true, limb, limbPoint, limbNormal, limbDistance);
+            }
+
+            if (!isHit)
             {
                 hit = default;
                 return false;
@@ -207,10 +245,16 @@ internal sealed class PhysicsQueries
 
     private bool IsWanted(Collider collider)
     {
-        return collider.QueryMark != _query
+        bool isWanted = collider.QueryMark != _query
             && (_asked is null || ReferenceEquals(_asked, collider))
             && (_hitsTriggers || !collider.IsTrigger)
             && _layers.Contains(collider.Layer);
+        if (isWanted && collider.IsLimb)
+        {
+            collider.Body!.PlaceLimbs(_query);
+        }
+
+        return isWanted;
     }
 
     private bool IsAhead(IDynamicTreeProxy? proxy, float distance)

@@ -23,6 +23,8 @@ public sealed class PhysicsWorld : WorldSystem
     {
         Simulation.SolveMode = SolveMode.Deterministic;
         Simulation.BroadPhaseFilter = Pairs;
+        Simulation.DynamicTree.Filter = PairFilter.MayEverMeet;
+        Limbs.DynamicTree.Filter = static (_, _) => false;
         Triggers = new TriggerContacts(this);
         Contacts = new BodyContacts();
         Queries = new PhysicsQueries(this);
@@ -36,6 +38,15 @@ public sealed class PhysicsWorld : WorldSystem
     }
 
     internal SimulatedWorld Simulation { get; } = new();
+
+    /// <summary>
+    /// The limbs of animated creatures, for casts and overlaps alone. It is never stepped, and whatever moves in the other one
+    /// doesn't come across them.
+    /// </summary>
+    internal SimulatedWorld Limbs { get; } = new();
+
+    /// <summary>Creatures with limbs that have let go.</summary>
+    internal List<Fall> Falls { get; } = new();
 
     internal PairFilter Pairs { get; } = new();
 
@@ -132,6 +143,11 @@ public sealed class PhysicsWorld : WorldSystem
             body.BeginStep(length);
         }
 
+        foreach (Fall fall in Falls)
+        {
+            fall.BeginStep();
+        }
+
         Simulation.Step(length, false);
         IsWritingBack = true;
         foreach (RigidBody body in _bodies)
@@ -156,7 +172,11 @@ public sealed class PhysicsWorld : WorldSystem
         Triggers.Tell();
     }
 
-    protected internal override void OnShutdown() => Simulation.Dispose();
+    protected internal override void OnShutdown()
+    {
+        Simulation.Dispose();
+        Limbs.Dispose();
+    }
 
     private void ShowInterpolated(float share)
     {

@@ -40,6 +40,26 @@ public sealed class PlantCollider : Collider
         }
     }
 
+    /// <summary>Boxes round all that one rather walks round.</summary>
+    internal IEnumerable<NavigationBox> FindThickets(ushort zone)
+    {
+        if (_terrain == null)
+        {
+            yield break;
+        }
+
+        Matrix4x4 toWorld = Transform.LocalToWorld;
+        for (int i = 0; i < _terrain!.Plants.Length; i++)
+        {
+            Plant plant = _terrain.Plants[i];
+            float width = _terrain.PlantKinds[plant.Kind].thicketRadius * plant.Size * 2f;
+            if (width > 0f)
+            {
+                yield return NavigationBox.From(toWorld, plant.Position, new Vector3(width, 2f, width), zone);
+            }
+        }
+    }
+
     private protected override void MakeShapes(List<RigidBodyShape> shapes, Vector3 scale, Vector3 position, Quaternion rotation)
     {
         foreach ((Vector3 center, float radius, float height) in FindTrunks())

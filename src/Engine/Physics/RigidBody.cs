@@ -13,7 +13,7 @@ namespace Emberwold.Engine;
 /// transform alone and carries or pushes others on its way. Placing the transform of a free one puts the body there.
 /// </summary>
 [RunOrder(-1001)]
-public sealed class RigidBody : Component, IPoseFollower
+public sealed partial class RigidBody : Component, IPoseFollower
 {
     internal const float UsualFriction = 0.6f;
 
@@ -35,6 +35,12 @@ public sealed class RigidBody : Component, IPoseFollower
     /// <summary>Keeps small fast things from passing through others between two steps. Costly.</summary>
     [Authored] private bool _isContinuous;
 
+    /// <summary>
+    /// For the body of an animated creature, beside its animator: how far its limbs get away from it, in metres. They then cost
+    /// nothing until a cast comes near. See <see cref="BodyJoint"/> for how they fall.
+    /// </summary>
+    [Authored] private float _reach;
+
     private readonly List<Collider> _colliders = new();
     private PhysicsWorld? _physics;
     private SimulatedBody? _simulated;
@@ -54,6 +60,9 @@ public sealed class RigidBody : Component, IPoseFollower
     /// <summary>A kinematic body that was last moved in a physics step, not by something that runs each frame.</summary>
     private bool _isDriven;
     private bool _hasNewForm;
+
+    /// <summary>The transform was last left between two steps.</summary>
+    private bool _isBetween;
 
     public float Mass
     {
@@ -84,8 +93,19 @@ public sealed class RigidBody : Component, IPoseFollower
             if (_isKinematic != value)
             {
                 _isKinematic = value;
-                ApplySettings();
-                Wake();
+                if (Creature is null)
+                {
+                    ApplySettings();
+                    Wake();
+                }
+                else if (_physics is not null && value)
+                {
+                    Leave();
+                }
+                else if (_physics is not null)
+                {
+                    LetGo();
+                }
             }
         }
     }
@@ -148,9 +168,9 @@ public sealed class RigidBody : Component, IPoseFollower
         get => _simulated is null ? Vector3.Zero : _simulated.Velocity;
         set
         {
-            if (_simulated is not null && !_isKinematic)
+            if (IsFree)
             {
-                _simulated.Velocity = value;
+                _simulated!.Velocity = value;
             }
         }
     }
@@ -161,9 +181,9 @@ public sealed class RigidBody : Component, IPoseFollower
         get => _simulated is null ? Vector3.Zero : _simulated.AngularVelocity;
         set
         {
-            if (_simulated is not null && !_isKinematic)
+            if (IsFree)
             {
-                _simulated.AngularVelocity = value;
+                _simulated!.AngularVelocity = value;
             }
         }
     }
@@ -179,6 +199,8 @@ public sealed class RigidBody : Component, IPoseFollower
 
     internal int Depth { get; private set; }
 
+    private bool IsFree => _simulated is not null && !_isKinematic && _reach <= 0f;
+
     /// <summary>Pushes over one physics step; call it at each step as long as the force lasts.</summary>
     public void AddForce(Vector3 force) => AddImpulse(force * Entity.World.Clock.StepLength);
 
@@ -187,19 +209,19 @@ public sealed class RigidBody : Component, IPoseFollower
     /// <summary>Changes its momentum at once.</summary>
     public void AddImpulse(Vector3 impulse)
     {
-        if (_simulated is not null && !_isKinematic)
+        if (IsFree)
         {
             FollowIfMoved();
-            _simulated.ApplyImpulse(impulse);
+            _simulated!.ApplyImpulse(impulse);
         }
     }
 
     public void AddImpulse(Vector3 impulse, Vector3 point)
     {
-        if (_simulated is not null && !_isKinematic)
+        if (IsFree)
         {
             FollowIfMoved();
-            _simulated.ApplyImpulse(impulse, point);
+            _simulated!.ApplyImpulse(impulse, point);
         }
     }
 
@@ -209,10 +231,10 @@ public sealed class RigidBody : Component, IPoseFollower
     /// <summary>Changes its spin at once, round an axis of the world.</summary>
     public void AddTorqueImpulse(Vector3 impulse)
     {
-        if (_simulated is not null && !_isKinematic)
+        if (IsFree)
         {
             FollowTransform();
-            JVector local = JVector.ConjugatedTransform(impulse, _simulated.Orientation);
+            JVector local = JVector.ConjugatedTransform(impulse, _simulated!.Orientation);
             JVector change = JVector.Transform(local, _simulated.InverseInertia);
             _simulated.AngularVelocity += JVector.Transform(change, _simulated.Orientation);
         }
@@ -224,7 +246,7 @@ public sealed class RigidBody : Component, IPoseFollower
     /// </summary>
     public void AddExplosion(float impulse, Vector3 center, float radius, float lift = 0f)
     {
-        if (_simulated is null || _isKinematic)
+        if (!IsFree)
         {
             return;
         }
@@ -268,7 +290,7 @@ public sealed class RigidBody : Component, IPoseFollower
         }
 
         // A body below one that is being written back only has to be written, too.
-        if (_physics!.IsWritingBack && !_isKinematic)
+        if (_physics!.IsWritingBack && IsFree)
         {
             _isOverwritten = true;
         }
@@ -293,16 +315,23 @@ public sealed class RigidBody : Component, IPoseFollower
     internal void Attach(Collider collider)
     {
         _colliders.Add(collider);
-        collider.PlaceInBody(_center);
+        if (_reach <= 0f)
+        {
+            collider.PlaceInBody(_center);
+            NoteFormChange();
+        }
+
         _simulated!.AddShapes(collider.Shapes, MassInertiaUpdateMode.Preserve);
-        NoteFormChange();
     }
 
     internal void Detach(Collider collider)
     {
         _colliders.Remove(collider);
         _simulated!.RemoveShapes(collider.Shapes, MassInertiaUpdateMode.Preserve);
-        NoteFormChange();
+        if (_reach <= 0f)
+        {
+            NoteFormChange();
+        }
     }
 
     /// <summary>Mass, centre and inertia are found anew before the next step or query.</summary>
@@ -321,6 +350,12 @@ public sealed class RigidBody : Component, IPoseFollower
         _isListed = false;
         if (_simulated is null)
         {
+            return;
+        }
+
+        if (_reach > 0f)
+        {
+            FollowRoughly();
             return;
         }
 
@@ -359,6 +394,7 @@ public sealed class RigidBody : Component, IPoseFollower
     /// </summary>
     internal void BeginStep(float length)
     {
+        Joint?.HoldOrRelease();
         if (!_isTravelling || Vector3.DistanceSquared(_before.Position, _now.Position) > 4f)
         {
             return;
@@ -384,7 +420,7 @@ public sealed class RigidBody : Component, IPoseFollower
         }
         else if (!_isKinematic && _simulated!.IsActive)
         {
-            LimitSpin();
+            LimitSpeed();
             _before = _now;
             JQuaternion rotation = _simulated.Orientation;
             _now = new Pose(_simulated.Position - JVector.Transform(_center, rotation), rotation);
@@ -407,9 +443,10 @@ public sealed class RigidBody : Component, IPoseFollower
     /// </summary>
     internal void ShowBetween(float share)
     {
-        if (_isInterpolated && (_isDriven || !_isKinematic) && (_before != _now || _shown != _now))
+        if (_isInterpolated && (_isDriven || !_isKinematic) && (_before != _now || _isBetween))
         {
             Show(share >= 1f ? _now : Pose.Between(_before, _now, share));
+            _isBetween = share < 1f && _before != _now;
         }
         else if (_isOverwritten)
         {
@@ -427,18 +464,49 @@ public sealed class RigidBody : Component, IPoseFollower
         }
     }
 
-    internal override void OnParentsChanged() => FindDepth();
+    internal override void OnParentsChanged()
+    {
+        FindDepth();
+        FollowCreature();
+    }
 
     protected internal override void OnEnabled()
     {
         _physics = Entity.World.GetSystem<PhysicsWorld>();
-        _simulated = _physics.Simulation.CreateRigidBody();
+        Creature = FindCreature();
+        if (!IsResting)
+        {
+            Join();
+        }
+    }
+
+    protected internal override void OnDisabled()
+    {
+        if (_simulated is not null)
+        {
+            Leave();
+        }
+
+        _physics = null;
+    }
+
+    private void Join()
+    {
+        _simulated = (_reach > 0f ? _physics!.Limbs : _physics!.Simulation).CreateRigidBody();
         _simulated.Tag = this;
         _before = _now = _shown = Pose.Of(Transform);
         _center = Vector3.Zero;
-        PlaceSimulated(_now);
         ApplySettings();
-        _physics.Add(this);
+        if (_reach > 0f)
+        {
+            _simulated.Position = _now.Position;
+        }
+        else
+        {
+            PlaceSimulated(_now);
+            _physics.Add(this);
+        }
+
         FindDepth();
         Transform.AddFollower(this);
         foreach (Collider collider in Entity.GetAllInChildren<Collider>())
@@ -447,8 +515,9 @@ public sealed class RigidBody : Component, IPoseFollower
         }
     }
 
-    protected internal override void OnDisabled()
+    private void Leave()
     {
+        Joint?.Release();
         Transform.RemoveFollower(this);
         for (int i = _colliders.Count - 1; i >= 0; i--)
         {
@@ -456,9 +525,8 @@ public sealed class RigidBody : Component, IPoseFollower
         }
 
         _physics!.Remove(this);
-        _physics.Simulation.Remove(_simulated!);
+        _simulated!.World.Remove(_simulated);
         _simulated = null;
-        _physics = null;
     }
 
     private void List()
@@ -498,7 +566,15 @@ public sealed class RigidBody : Component, IPoseFollower
     private void Show(in Pose pose)
     {
         _isWriting = true;
-        Transform.SetPose(pose.Position, pose.Rotation);
+        if (Joint is { IsHolding: true })
+        {
+            // Joints gape for a moment in a hard fall; flesh must not.
+            Transform.Rotation = pose.Rotation;
+        }
+        else
+        {
+            Transform.SetPose(pose.Position, pose.Rotation);
+        }
 
         // Read back, because parents cost digits, and because the transform reports only the first move since it was read.
         _shown = Pose.Of(Transform);
@@ -514,8 +590,13 @@ public sealed class RigidBody : Component, IPoseFollower
         }
     }
 
-    private void LimitSpin()
+    private void LimitSpeed()
     {
+        if (Creature is not null && _simulated!.Velocity.LengthSquared() > FastestLimb * FastestLimb)
+        {
+            _simulated.Velocity *= FastestLimb / _simulated.Velocity.Length();
+        }
+
         Vector3 spin = _simulated!.AngularVelocity;
         if (spin.LengthSquared() > _maximumSpin * _maximumSpin)
         {
@@ -527,6 +608,12 @@ public sealed class RigidBody : Component, IPoseFollower
     {
         if (_simulated is null)
         {
+            return;
+        }
+
+        if (_reach > 0f)
+        {
+            _simulated.MotionType = MotionType.Static;
             return;
         }
 
@@ -580,7 +667,14 @@ public sealed class RigidBody : Component, IPoseFollower
         }
 
         float total = MathF.Max(_mass, 0.001f);
-        _simulated!.SetMassInertia(volume > 0f ? inertia * (total / volume) : JSymmetricMatrix.Identity * total, total);
+        inertia = volume > 0f ? inertia * (total / volume) : JSymmetricMatrix.Identity * total;
+        if (Joint is not null || Creature is not null)
+        {
+            // A thin limb turns about its length so easily that its joints can't hold it: a share of the mean makes it rounder.
+            inertia += JSymmetricMatrix.Identity * ((inertia.M11 + inertia.M22 + inertia.M33) / 3f);
+        }
+
+        _simulated!.SetMassInertia(inertia, total);
         PlaceSimulated(_now);
     }
 }

@@ -8,6 +8,9 @@ namespace Emberwold.Engine;
 /// <summary>The ground of a <see cref="Emberwold.Engine.Terrain"/>, whose corner is at the entity's place.</summary>
 public sealed class TerrainCollider : Collider
 {
+    /// <summary>Metres that nobody sees, and that spare about half of the triangles.</summary>
+    private const float Tolerance = 0.03f;
+
     [Authored] private Terrain? _terrain;
 
     public Terrain? Terrain
@@ -40,22 +43,7 @@ public sealed class TerrainCollider : Collider
             }
         }
 
-        var indices = new int[cells * cells * 6];
-        int next = 0;
-        for (int row = 0; row < cells; row++)
-        {
-            for (int column = 0; column < cells; column++)
-            {
-                int a = (row * side) + column;
-                int b = a + 1;
-                int c = a + side;
-                int d = c + 1;
-                (indices[next], indices[next + 1], indices[next + 2], indices[next + 3], indices[next + 4], indices[next + 5]) =
-                    ((column + row) & 1) == 0 ? (a, c, d, a, d, b) : (a, c, b, b, c, d);
-                next += 6;
-            }
-        }
-
+        int[] indices = GroundFacets.Find(terrain, Tolerance);
         FaceShape.AddAll(this, shapes, corners, indices, FaceShape.GroundThickness);
     }
 }

@@ -20,6 +20,9 @@ internal sealed class TriggerContacts(PhysicsWorld physics)
     private ShapeSink _near = new(new IDynamicTreeProxy[256]);
     private int _pass = 1;
 
+    /// <summary>All that can come into a volume which has no body itself.</summary>
+    public HashSet<Collider> Guests { get; } = new();
+
     /// <summary>Has the collider look around in the next pass.</summary>
     public void Stir(Collider collider)
     {
@@ -144,9 +147,14 @@ internal sealed class TriggerContacts(PhysicsWorld physics)
 
     private void LookAround(Collider collider)
     {
-        if (collider.Body is null && collider.Shapes.Count > 0 && collider.Shapes[0] is FaceShape)
+        if (collider.IsLimb)
         {
-            StirNear(collider);
+            return;
+        }
+
+        if (!collider.HasBody)
+        {
+            LookAmongGuests(collider);
             return;
         }
 
@@ -166,18 +174,42 @@ internal sealed class TriggerContacts(PhysicsWorld physics)
         }
     }
 
-    /// <summary>Scenery of triangles has what is near look for it, instead of looking with each triangle.</summary>
-    private void StirNear(Collider scenery)
+    /// <summary>Few things have a body, but a large volume over a land covers each triangle of that.</summary>
+    private void LookAmongGuests(Collider scenery)
     {
-        Bounds bounds = scenery.Bounds;
-        _near.Count = 0;
-        physics.Simulation.DynamicTree.Query(ref _near, new JBoundingBox(bounds.Min, bounds.Max));
-        for (int i = 0; i < _near.Count; i++)
+        if (scenery.Shapes.Count == 0)
         {
-            Collider other = Collider.Of(_near.Found[i]);
-            if (MayContact(scenery, other))
+            return;
+        }
+
+        Bounds bounds = scenery.Bounds;
+        var box = new JBoundingBox(bounds.Min, bounds.Max);
+        bool hasFaces = scenery.Shapes[0] is FaceShape;
+        foreach (Collider guest in Guests)
+        {
+            if (!MayContact(scenery, guest))
             {
-                Stir(other);
+                continue;
+            }
+
+            foreach (RigidBodyShape shape in guest.Shapes)
+            {
+                if (JBoundingBox.Disjoint(box, shape.WorldBoundingBox))
+                {
+                    continue;
+                }
+
+                if (hasFaces)
+                {
+                    // It finds the few triangles near it faster than each of these finds it.
+                    Stir(guest);
+                    break;
+                }
+
+                foreach (RigidBodyShape part in scenery.Shapes)
+                {
+                    Compare(scenery, guest, part, shape);
+                }
             }
         }
     }

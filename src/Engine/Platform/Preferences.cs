@@ -2,20 +2,33 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
+using System.Security.Cryptography;
+using System.Text;
 using Newtonsoft.Json;
 
 namespace Emberwold.Engine;
 
-/// <summary>Small texts and numbers by key that outlive the program. They are on the disk when the call that sets them returns.</summary>
+/// <summary>
+/// Small texts and numbers by key that outlive the program. They are on the disk when the call that sets them returns, twice,
+/// each time with a checksum: saves can't be played without their entries here, so one damaged file must not lose them.
+/// </summary>
 public static class Preferences
 {
+    private const string ChecksumKey = "Checksum";
+
     private static Dictionary<string, string>? s_texts;
     private static string s_folder = "";
+
+    /// <summary>There is a file that can't be opened at present. It may hold more than what is in memory.</summary>
+    private static bool s_isUnread;
+    private static bool s_hasComplained;
 
     static Preferences()
     {
         SafeFile.Dropped += () => s_texts = null;
     }
+
+    public static IEnumerable<string> Keys => Texts.Keys;
 
     private static Dictionary<string, string> Texts
     {
@@ -25,7 +38,7 @@ public static class Preferences
             if (s_texts is null || !ReferenceEquals(s_folder, PersistentData.Folder))
             {
                 s_folder = PersistentData.Folder;
-                s_texts = Read(FileName);
+                s_texts = Read();
             }
 
             return s_texts;
@@ -34,10 +47,16 @@ public static class Preferences
 
     private static string FileName => s_folder + "/preferences.json";
 
+    private static string SecondFileName => s_folder + "/preferences.copy.json";
+
     public static bool HasKey(string key) => Texts.ContainsKey(key);
 
     public static string GetText(string key, string otherwise = "") => Texts.GetValueOrDefault(key, otherwise);
 
+    /// <summary>
+    /// What can't be written is an error within <see cref="SafeFile.Together"/>. Elsewhere it holds until the program ends, which
+    /// is logged once.
+    /// </summary>
     public static void SetText(string key, string text)
     {
         if (Texts.TryGetValue(key, out string? present) && present == text)
@@ -45,16 +64,28 @@ public static class Preferences
             return;
         }
 
+        if (s_isUnread)
+        {
+            Dictionary<string, string> unwritten = s_texts!;
+            s_texts = Read();
+            foreach ((string former, string value) in unwritten)
+            {
+                s_texts[former] = value;
+            }
+        }
+
         Texts[key] = text;
         try
         {
-            SafeFile.WriteText(FileName, JsonConvert.SerializeObject(s_texts, Formatting.Indented));
+            Write();
         }
-        catch
+        catch (Exception error) when (!SafeFile.IsTogether && error is IOException or UnauthorizedAccessException)
         {
-            // What isn't on the disk must not be in memory either.
-            s_texts = null;
-            throw;
+            if (!s_hasComplained)
+            {
+                s_hasComplained = true;
+                Log.Exception(error, FileName);
+            }
         }
     }
 
@@ -74,16 +105,69 @@ public static class Preferences
 
     public static void SetFloat(string key, float number) => SetText(key, number.ToString(CultureInfo.InvariantCulture));
 
-    private static Dictionary<string, string> Read(string file)
+    private static void Write()
     {
+        if (s_isUnread)
+        {
+            throw new IOException("The preferences can't be read, so they aren't replaced.");
+        }
+
+        var texts = new Dictionary<string, string>(s_texts!) { [ChecksumKey] = GetChecksum(s_texts!) };
+        string content = JsonConvert.SerializeObject(texts, Formatting.Indented);
+        SafeFile.WriteText(FileName, content);
+        SafeFile.WriteText(SecondFileName, content);
+    }
+
+    private static Dictionary<string, string> Read()
+    {
+        s_isUnread = false;
+        Dictionary<string, string>? first = Read(FileName, out bool isWhole);
+        if (isWhole)
+        {
+            return first!;
+        }
+
+        Dictionary<string, string>? second = Read(SecondFileName, out isWhole);
+        return (isWhole ? second : first ?? second) ?? new Dictionary<string, string>();
+    }
+
+    private static Dictionary<string, string>? Read(string file, out bool isWhole)
+    {
+        isWhole = false;
+        if (!File.Exists(file))
+        {
+            return null;
+        }
+
         try
         {
-            return File.Exists(file) ? JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(file)) ?? new() : new();
+            var texts = JsonConvert.DeserializeObject<Dictionary<string, string>>(SafeFile.ReadText(file))
+                ?? throw new JsonSerializationException("The file is empty.");
+
+            // Former versions wrote none.
+            isWhole = !texts.Remove(ChecksumKey, out string? checksum) || checksum == GetChecksum(texts);
+            if (!isWhole)
+            {
+                Log.Warning("The preferences are damaged.", file);
+            }
+
+            return texts;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            s_isUnread = true;
+            Log.Exception(error, file);
+        }
+        catch (Exception error) when (error is JsonException or InvalidDataException)
         {
             Log.Exception(error, file);
-            return new Dictionary<string, string>();
         }
+
+        return null;
+    }
+
+    private static string GetChecksum(Dictionary<string, string> texts)
+    {
+        return Convert.ToHexString(MD5.HashData(Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(texts))));
     }
 }

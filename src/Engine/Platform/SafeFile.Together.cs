@@ -18,6 +18,9 @@ public static partial class SafeFile
     /// <summary>The work in a <see cref="Together"/> failed, and what it had written is dropped.</summary>
     public static event Action? Dropped;
 
+    /// <summary>What is written now waits for the end of a <see cref="Together"/>.</summary>
+    public static bool IsTogether => s_isTogether;
+
     private static string ListFile => PersistentData.Folder + "/unfinished.txt";
 
     /// <summary>
@@ -41,7 +44,7 @@ public static partial class SafeFile
         try
         {
             work();
-            s_waiting.ForEach(file => Flush(Beside(file)));
+            s_waiting.ForEach(Prepare);
             if (s_waiting.Count > 1)
             {
                 WriteList();
@@ -78,28 +81,72 @@ public static partial class SafeFile
         return Beside(file);
     }
 
-    /// <summary>To be called before anything reads the data folder.</summary>
+    /// <summary>To be called before anything reads the data folder. What can't be finished is logged and passed over.</summary>
     public static void FinishInterrupted()
     {
+        s_waiting.Clear();
         if (!Directory.Exists(PersistentData.Folder))
         {
             return;
         }
 
-        if (File.Exists(ListFile))
+        Try(() =>
         {
-            s_waiting.Clear();
-            s_waiting.AddRange(File.ReadAllLines(ListFile).Select(name => Path.Join(PersistentData.Folder, name)));
-            PutAllInPlace();
-        }
+            foreach (string name in File.Exists(ListFile) ? File.ReadAllLines(ListFile) : [])
+            {
+                Try(() => PutInPlaceLater(name));
+            }
 
-        foreach (string file in Directory.GetFiles(PersistentData.Folder, "*", SearchOption.AllDirectories))
+            File.Delete(ListFile);
+        });
+
+        // Folders that can't be read are left out.
+        var everywhere = new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
+        foreach (string file in Directory.GetFiles(PersistentData.Folder, "*", everywhere))
         {
             // A database that was being changed has a journal beside it.
             if (file.EndsWith(Suffix, StringComparison.Ordinal) || file.EndsWith(Suffix + "-journal", StringComparison.Ordinal))
             {
-                File.Delete(file);
+                Try(() => File.Delete(file));
             }
+        }
+    }
+
+    private static void Try(Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(error, PersistentData.Folder);
+        }
+    }
+
+    /// <summary>The list is a file that may come from anybody, as saves do: it can't name a file outside the data folder.</summary>
+    private static void PutInPlaceLater(string name)
+    {
+        string folder = Path.GetFullPath(PersistentData.Folder) + Path.DirectorySeparatorChar;
+        string file = Path.GetFullPath(Path.Join(PersistentData.Folder, name));
+        if (!file.StartsWith(folder, StringComparison.Ordinal))
+        {
+            throw new IOException($"'{name}' lies outside the data folder.");
+        }
+
+        if (File.Exists(Beside(file)))
+        {
+            File.Move(Beside(file), file, overwrite: true);
+        }
+    }
+
+    /// <summary>The last step that may fail without harm.</summary>
+    private static void Prepare(string file)
+    {
+        Flush(Beside(file));
+        if (Directory.Exists(file))
+        {
+            throw new IOException($"'{file}' is a folder.");
         }
     }
 

@@ -12,6 +12,9 @@ public static partial class SafeFile
 {
     private const string Suffix = ".new";
 
+    /// <summary>Many times what the game writes. What is longer would take all memory before anybody saw that it is nonsense.</summary>
+    private const long LongestText = 64L << 20;
+
     /// <summary>Where the new content of a file is prepared: on the same disk, so that putting it in place is one step.</summary>
     public static string Beside(string file) => file + Suffix;
 
@@ -48,6 +51,11 @@ public static partial class SafeFile
             File.Delete(Beside(target));
             throw;
         }
+    }
+
+    public static string ReadText(string file)
+    {
+        return new FileInfo(file).Length <= LongestText ? File.ReadAllText(file) : throw new InvalidDataException($"'{file}' is too long.");
     }
 
     /// <summary>The last step for what was written to <see cref="Beside"/>: flushes it and replaces the file.</summary>

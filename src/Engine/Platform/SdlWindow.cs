@@ -57,6 +57,12 @@ public sealed unsafe partial class SdlWindow : IWindow
         ReadSize();
     }
 
+    /// <summary>For what the player must know before there is a window. It stays until he has closed it.</summary>
+    public static void ShowNotice(string title, string text)
+    {
+        SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text, null);
+    }
+
     public GL Gl { get; }
 
     GL? IWindow.Gl => Gl;

@@ -12,6 +12,9 @@ internal sealed class DrawContext(Gpu gpu, View view, DrawList meshes)
     /// <summary>Whether the sky is seen where nothing else is.</summary>
     public bool HasSky { get; set; }
 
+    /// <summary>Whether passes without anything to draw prepare themselves for it; see <see cref="Drawing.WarmUp"/>.</summary>
+    public bool WarmsUp { get; set; }
+
     /// <summary>Whose shadows and grass the camera sees.</summary>
     public Vicinity? Vicinity { get; set; }
 

@@ -107,17 +107,20 @@ internal sealed unsafe class DrawList
     /// <summary>Adds one part of a mesh at one place.</summary>
     public void AddOne(View view, Mesh mesh, MeshPart part, Material material, in Instance instance)
     {
-        if (_instanceCount == _instances.Length)
-        {
-            Array.Resize(ref _instances, _instances.Length * 2);
-        }
-
-        _instances[_instanceCount] = instance;
+        int added = Add(instance);
         var place = new Vector3(instance.ToWorldX.W, instance.ToWorldY.W, instance.ToWorldZ.W);
         bool hasLights = view.LightCount > 0 && view.HasLights(new Vector4(place, mesh.Bounds.Size.Length()));
         TriangleCount += part.IndexCount / 3;
         (material.Shader.IsBlended ? _blended : _calls).Add(
-            new DrawCall(mesh, part, material, _instanceCount++, 1, hasLights, Vector3.Distance(place, view.Eye)));
+            new DrawCall(mesh, part, material, added, 1, hasLights, Vector3.Distance(place, view.Eye)));
+    }
+
+    /// <summary>Draws a mesh without any size, so that all it needs is ready when it is to be seen.</summary>
+    public void AddUnseen(View view, Mesh mesh, Material[] materials)
+    {
+        int added = Add(default);
+        AddParts(view, mesh, materials, added, 1, hasLights: false);
+        AddParts(view, mesh, materials, added, 1, hasLights: true);
     }
 
     /// <summary>Hands the places over; before drawing.</summary>
@@ -200,6 +203,17 @@ internal sealed unsafe class DrawList
         }
 
         return levels;
+    }
+
+    private int Add(in Instance instance)
+    {
+        if (_instanceCount == _instances.Length)
+        {
+            Array.Resize(ref _instances, _instances.Length * 2);
+        }
+
+        _instances[_instanceCount] = instance;
+        return _instanceCount++;
     }
 
     private void AddCalls(View view, Mesh mesh, Material[] materials, ReadOnlySpan<Instance> instances, int seen, ReadOnlySpan<int> sizes)

@@ -88,7 +88,11 @@ public sealed partial class Drawing
     }
 
     /// <summary>Something that stands still and throws a shadow has come, gone or changed.</summary>
-    internal void NoteShadowChange(Vector4 sphere) => _vicinities?.NoteShadowChange(sphere);
+    internal void NoteShadowChange(Vector4 sphere)
+    {
+        _vicinities?.NoteShadowChange(sphere);
+        _lampShadows?.NoteChange(sphere);
+    }
 
     /// <summary>A land is no longer shown.</summary>
     internal void Forget(TerrainPicture land) => _vicinities?.Forget(land);
@@ -100,6 +104,8 @@ public sealed partial class Drawing
         _context = new DrawContext(_gpu, _view, _meshes);
         _windowTarget = new DrawTarget(_gpu, isUpsideDown: false);
         _vicinities = new Vicinities(_gpu, this);
+        _lampShadows = new LampShadows(_gpu);
+        _lampMap = new LampMap(_gpu);
         _noise = new Texture(NoiseTexture.Size, NoiseTexture.Size, NoiseTexture.Pixels);
         _passes.AddRange(
         [
@@ -109,7 +115,9 @@ public sealed partial class Drawing
             new TerrainPass(Terrains),
             new FlatPlantPass(Terrains),
             new SkyPass(),
+            new MarkPass(this),
             new BlendedPass(),
+            new BillboardPass(this),
             new HaloPass(Lights),
             new FlarePass(Flares),
         ]);
@@ -127,6 +135,7 @@ public sealed partial class Drawing
         {
             AdaptEye(main.Transform.Position);
             _vicinities!.Follow(main);
+            PrepareLampShadows(main);
         }
 
         foreach (Camera camera in Cameras)
@@ -134,6 +143,7 @@ public sealed partial class Drawing
             DrawCamera(camera);
         }
 
+        FinishWarmUp();
         FinishTargets();
         TellWhoIsSeen();
     }
@@ -206,11 +216,8 @@ public sealed partial class Drawing
         _view.Zoom = Math.Clamp(magnification, camera == MainCamera ? 1f : 0.35f, 4f);
         _view.FlatSize = camera.IsFlat ? camera.FlatSize : 0f;
         _view.SetLayerDistances(camera.LayerDistances);
-        if (camera.OwnLight is null)
-        {
-            ChooseLights(eye);
-        }
-
+        ChooseLamps(camera);
+        WarmUpLamps();
         _meshes.Clear();
         foreach (MeshGroup group in Groups)
         {
@@ -225,6 +232,7 @@ public sealed partial class Drawing
 
         _vicinity = _vicinities!.Choose(camera);
         AddPlants(_meshes, _view);
+        AddEffects(_meshes, _view);
         DrawTarget target = UseTarget(camera);
         GL gl = gpu.Gl;
         Clear(camera);
@@ -233,6 +241,7 @@ public sealed partial class Drawing
         gpu.Bind(FindReflections()?.Picture ?? gpu.White, SharedTextures.Reflections);
         gl.ActiveTexture(TextureUnit.Texture0 + SharedTextures.Shadow);
         gl.BindTexture(TextureTarget.Texture2D, _vicinity.Shadow.Texture);
+        BindLamps();
         _meshes.Upload(gpu);
         _context!.Grass = Quality.grass;
         _context.Vicinity = _vicinity;
@@ -240,6 +249,8 @@ public sealed partial class Drawing
         _context.HasSky = camera.Background == CameraBackground.Sky;
         _context.Variant = HasSunShadows && camera.CullingMask != LayerMask.None ? ShaderVariant.Shadows : ShaderVariant.Plain;
         _context.Variant |= BendsReflections && _context.Has(PictureEffects.Ripples) ? ShaderVariant.Plain : ShaderVariant.Undistorted;
+        _context.Variant |= _lampShadows!.Torch is null ? ShaderVariant.Plain : ShaderVariant.Torch;
+        WarmUpPasses(_context);
         foreach (DrawPass pass in _passes)
         {
             if (pass.Order == DrawPass.Blended)

@@ -1,17 +1,24 @@
 using System;
-using System.Collections.Generic;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using Silk.NET.OpenGL;
 
 namespace Emberwold.Engine;
 
-/// <content>What the shaders are told of each view: the camera, the sky's light and the lamps near it.</content>
+/// <content>What the shaders are told of each view: the camera and the sky's light.</content>
 public sealed partial class Drawing
 {
     private readonly SkyMood _plainMood = new();
-    private readonly List<(Light Light, float Rank)> _nearLights = new();
     private uint _viewBuffer;
+
+    /// <summary>
+    /// What all plants, smoke and ash follow: how far they lean to the east and north, and how restless they are. It is that of
+    /// the sky's mood, unless the level has a wind of its own.
+    /// </summary>
+    public Vector3 Wind => LevelWind ?? (Sky.Current?.Present ?? _plainMood).wind;
+
+    /// <summary>Takes the place of the sky's wind; none for that.</summary>
+    public Vector3? LevelWind { get; set; }
 
     /// <summary>Turns all that faces the eye towards the sun instead, for the shadow map.</summary>
     internal void SetShadowView(in Matrix4x4 toClip, Vector3 towardsSun)
@@ -53,30 +60,6 @@ public sealed partial class Drawing
         return null;
     }
 
-    /// <summary>Takes the lamps that matter most at the eye. The last ones fade in and out as others take their place.</summary>
-    private void ChooseLights(Vector3 eye)
-    {
-        _nearLights.Clear();
-        foreach (Light light in Lights)
-        {
-            Vector3 place = light.Transform.Position;
-            if (light.Kind == LightKind.Sun || light.Intensity <= 0f || !_view.Sees(new Vector4(place, light.Range)))
-            {
-                continue;
-            }
-
-            // Between storeys lies a floor, so height counts for more.
-            Vector3 way = (place - eye) * new Vector3(1f, 4f, 1f);
-            _nearLights.Add((light, way.Length() - light.Range));
-        }
-
-        _nearLights.Sort(static (a, b) => a.Rank.CompareTo(b.Rank));
-        for (int i = 0; i < Math.Min(_nearLights.Count, ViewBlock.LightCount); i++)
-        {
-            _view.AddLight(_nearLights[i].Light.Transform.Position, _nearLights[i].Light.Range);
-        }
-    }
-
     private ViewBlock MakeViewBlock(Camera camera, in Matrix4x4 toClip, DrawTarget target)
     {
         Transform transform = camera.Transform;
@@ -93,7 +76,7 @@ public sealed partial class Drawing
         {
             ToClip = toClip,
             ToShadow = _vicinity!.Shadow.ToMap,
-            Eye = new Vector4(transform.Position, (float)(World.Clock.Now % 10000.0)),
+            Eye = new Vector4(transform.Position, (float)(World.Clock.Now % MarkList.ClockLength)),
             Right = new Vector4(transform.Right * (height * camera.Aspect), 1f / target.Width),
             Up = new Vector4(transform.Up * height, 1f / target.Height),
             Ahead = new Vector4(transform.Forward, target.IsUpsideDown ? -1f : 1f),
@@ -109,9 +92,9 @@ public sealed partial class Drawing
             Clouds = new Vector4(mood.clouds, 0f),
             CloudLit = new Vector4(mood.cloudLit, mood.haze.X),
             CloudDark = new Vector4(mood.cloudDark, hasFog && hazeLength > 0f ? 1f / hazeLength : 0f),
-            Wind = new Vector4(0f, 0f, 0.22f, 0f),
+            Wind = new Vector4(Wind, 0f),
         };
-        SetLights(ref block);
+        SetLamps(ref block);
         if (FindReflections() is { Picture: not null } probe)
         {
             block.ProbePlace = new Vector4(probe.Transform.Position, probe.Intensity * Surroundings.Brightest);
@@ -119,33 +102,6 @@ public sealed partial class Drawing
         }
 
         return block;
-    }
-
-    private void SetLights(ref ViewBlock block)
-    {
-        for (int i = 0; i < _view.LightCount; i++)
-        {
-            (Light light, float rank) = _nearLights[i];
-            float share = 1f;
-            if (_nearLights.Count > ViewBlock.LightCount)
-            {
-                share = Math.Clamp((_nearLights[ViewBlock.LightCount].Rank - rank) / 3f, 0f, 1f);
-            }
-
-            block.LightPlaces[i] = new Vector4(light.Transform.Position, light.Range);
-            if (light.Kind == LightKind.Spot)
-            {
-                float edge = MathF.Cos(light.Angle * 0.5f * Angles.ToRadians);
-                float middle = MathF.Cos(light.Angle * 0.25f * Angles.ToRadians);
-                block.LightColors[i] = new Vector4(light.Brightness * share, 1f / MathF.Max(middle - edge, 1e-4f));
-                block.LightBeams[i] = new Vector4(light.Transform.Forward, edge);
-            }
-            else
-            {
-                block.LightColors[i] = new Vector4(light.Brightness * share, 1f);
-                block.LightBeams[i] = new Vector4(0f, 1f, 0f, -2f);
-            }
-        }
     }
 
     private unsafe void SetViewBlock(in ViewBlock block)

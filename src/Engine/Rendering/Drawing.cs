@@ -69,6 +69,9 @@ public sealed partial class Drawing : WorldSystem
 
     internal List<Shelter> Shelters { get; } = new();
 
+    /// <summary>How often rooms have come or gone.</summary>
+    internal int RoomChangeCount { get; private set; }
+
     internal List<EffectVolume> EffectVolumes { get; } = new();
 
     /// <summary>Those that somebody wants to hear from when they come into view or leave it.</summary>
@@ -122,13 +125,7 @@ public sealed partial class Drawing : WorldSystem
         MeshGroup? group = mesh.Groups.Find(candidate => IsRight(candidate, renderer));
         if (group is null)
         {
-            var materials = new Material[mesh.Parts.Count];
-            for (int i = 0; i < materials.Length; i++)
-            {
-                materials[i] = GetMaterial(renderer, i);
-            }
-
-            group = new MeshGroup(this, mesh, materials, renderer.CastsShadow);
+            group = new MeshGroup(this, mesh, GetMaterials(renderer, mesh.Parts.Count), renderer.CastsShadow);
             mesh.Groups.Add(group);
             Groups.Add(group);
         }
@@ -173,6 +170,7 @@ public sealed partial class Drawing : WorldSystem
     /// <summary>Has all that stands still look anew whether it has a roof above it.</summary>
     internal void RelightAll()
     {
+        RoomChangeCount++;
         foreach (MeshGroup group in Groups)
         {
             group.ForgetPlaces();
@@ -201,6 +199,7 @@ public sealed partial class Drawing : WorldSystem
     protected internal override void OnDraw()
     {
         _gpu?.Release();
+        Billboards.Show();
         DrawCameras();
         if (_gpu is null)
         {
@@ -218,6 +217,7 @@ public sealed partial class Drawing : WorldSystem
 
     protected override void OnAttached()
     {
+        _particles = World.GetSystem<ParticleSystem>();
         if (World.Window.Gl is { } gl)
         {
             Prepare(gl);

@@ -1,9 +1,11 @@
+using System;
 using System.Numerics;
 
 namespace Emberwold.Engine;
 
 /// <summary>
-/// A source of light. The sun casts shadows; of the others, those nearest to the camera are seen, and no wall stops them.
+/// A source of light. Of many lamps, those count that do most to the picture, and walls stop the weightiest ones only. Of spots,
+/// one shines at a time: the torch, with shadows of its own.
 /// </summary>
 public sealed class Light : Component
 {
@@ -18,8 +20,13 @@ public sealed class Light : Component
     /// <summary>The radius of the glow that is seen round it, in metres.</summary>
     [Authored] private float _halo;
 
-    /// <summary>Whether the sun casts shadows.</summary>
+    /// <summary>Whether things stop its light. What only flashes for a moment does without.</summary>
     [Authored] private bool _shadows = true;
+
+    private Shelter? _room;
+    private int _roomFoundAt = -1;
+    private int _roomsFoundAt = -1;
+    private int _shoneAt = -1;
 
     public LightKind Kind
     {
@@ -39,7 +46,7 @@ public sealed class Light : Component
         set => _intensity = value;
     }
 
-    /// <summary>In metres; beyond it there is nothing left.</summary>
+    /// <summary>In metres; beyond it there is nothing left. With 0 only its halo is seen, which costs next to nothing.</summary>
     public float Range
     {
         get => _range;
@@ -66,6 +73,60 @@ public sealed class Light : Component
 
     /// <summary>The light itself, not as on the screen.</summary>
     internal Vector3 Brightness => _color.ToLight() * _intensity;
+
+    /// <summary>Whether it is a lamp that lights anything now.</summary>
+    internal bool Shines => _kind != LightKind.Sun && _intensity > 0f && _range > 0f;
+
+    /// <summary>The frame in which it began to shine.</summary>
+    internal int ShinesSince { get; private set; }
+
+    /// <summary>Round all that it can light.</summary>
+    internal Vector4 Sphere
+    {
+        get
+        {
+            if (_kind != LightKind.Spot)
+            {
+                return new Vector4(Transform.Position, _range);
+            }
+
+            // Half-way along the beam, out to its farthest edge.
+            float edge = MathF.Cos(_angle * 0.5f * Angles.ToRadians);
+            float radius = _range * MathF.Max(0.5f, MathF.Sqrt(1.25f - edge));
+            return new Vector4(Transform.Position + (Transform.Forward * (_range * 0.5f)), radius);
+        }
+    }
+
+    /// <summary>
+    /// What it does to a picture: a near lantern less than a far blast. One in another room than the eye does half as much, and
+    /// nothing once it is so far away that nobody makes out what stands in that room.
+    /// </summary>
+    internal float GetWeight(Drawing drawing, Vector3 eye, Shelter? room)
+    {
+        const float Nearness = 0.05f;
+        float distance = Vector3.Distance(Transform.Position, eye);
+        float brightness = Vector3.Dot(Brightness, new Vector3(0.3f, 0.6f, 0.1f));
+        float weight = brightness / (MathF.Max(distance, _range) + (distance * Nearness));
+        return FindRoom(drawing) is { } own && !ReferenceEquals(own, room) ? weight * 0.5f * own.GetLampShare(distance) : weight;
+    }
+
+    /// <summary>Looked for again only when the lamp has moved or rooms have come or gone.</summary>
+    internal Shelter? FindRoom(Drawing drawing)
+    {
+        if (_roomFoundAt != Transform.ChangeCount || _roomsFoundAt != drawing.RoomChangeCount)
+        {
+            (_roomFoundAt, _roomsFoundAt) = (Transform.ChangeCount, drawing.RoomChangeCount);
+            _room = drawing.FindShelter(Transform.Position, out _);
+        }
+
+        return _room;
+    }
+
+    internal void NoteShining(int frame)
+    {
+        ShinesSince = _shoneAt == frame - 1 ? ShinesSince : frame;
+        _shoneAt = frame;
+    }
 
     protected internal override void OnEnabled() => World.Current.GetSystem<Drawing>().Lights.Add(this);
 

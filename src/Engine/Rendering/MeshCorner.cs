@@ -15,7 +15,9 @@ public struct MeshCorner
     /// <summary>Where a leaf picture's corner lies from its middle, in metres, when it is turned towards the eye.</summary>
     public Vector2 Spread;
 
-    /// <summary>How far the wind moves this corner, 0 to 1. Bodies don't sway: of them it says how much they shine here.</summary>
+    /// <summary>
+    /// How far the wind moves this corner, 0 to 1. Bodies don't sway: of them it says how much they shine here.
+    /// </summary>
     public float Sway;
 
     public MeshCorner(Vector3 position, Vector3 normal, Vector2 uv)

@@ -21,4 +21,7 @@ public sealed class PlantKind
     public float trunkRadius;
 
     public float trunkHeight = 3f;
+
+    /// <summary>Nothing stops a body here, but who walks rather goes round it; at size 1. 0 for what one walks over.</summary>
+    public float thicketRadius;
 }

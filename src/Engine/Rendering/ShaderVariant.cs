@@ -25,4 +25,7 @@ internal enum ShaderVariant
 
     /// <summary>What has a texture shows its mean colour instead.</summary>
     TexturesOff = 128,
+
+    /// <summary>A torch shines; it counts where lamps reach.</summary>
+    Torch = 256,
 }

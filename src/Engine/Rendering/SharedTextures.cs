@@ -8,6 +8,8 @@ internal static class SharedTextures
     public const int PlantColors = 10;
     public const int PlantNormals = 11;
     public const int Reflections = 12;
+    public const int Lamps = 13;
+    public const int LampShadows = 14;
 
     /// <summary>How far away the things in a camera's picture are; for passes that the game adds.</summary>
     public const int SceneDepth = 15;
@@ -19,6 +21,8 @@ internal static class SharedTextures
         "plantColors" => PlantColors,
         "plantNormals" => PlantNormals,
         "reflections" => Reflections,
+        "lampMap" => Lamps,
+        "lampShadows" => LampShadows,
         "sceneDepth" => SceneDepth,
         _ => null,
     };

@@ -21,12 +21,28 @@ public sealed class Shelter : Component
     /// <summary>Through doors and windows one sees what is in here from up to so many metres; 0 for any distance.</summary>
     [Authored] private float _hiddenFrom;
 
+    /// <summary>Multiplied with the colours of what is in here, as a fire's light on the walls would have it.</summary>
+    [Authored] private Color _color = Color.White;
+
     /// <summary>How much brighter than outside an eye sees that has got used to the room.</summary>
     [Authored] private float _eyeGain = 1f;
 
     internal float HiddenFrom => _hiddenFrom;
 
+    /// <summary>Of its floor and its ceiling.</summary>
+    internal Vector2 Heights => new Vector2(Transform.Position.Y + _center.Y) + (new Vector2(-0.5f, 0.5f) * _size.Y);
+
     internal float EyeGain => _eyeGain;
+
+    /// <summary>How much one sees of the room's lamps from outside, at a distance in metres.</summary>
+    internal float GetLampShare(float distance)
+    {
+        const float Fade = 4f;
+        return _hiddenFrom > 0f ? Math.Clamp(((_hiddenFrom * 0.6f) - distance) / Fade, 0f, 1f) : 1f;
+    }
+
+    /// <summary>What the room's colour leaves of red, green and blue where it takes so much of the sky.</summary>
+    internal Vector3 GetTint(float skyLoss) => Vector3.Lerp(Vector3.One, _color.ToLight(), skyLoss / MathF.Max(1f - _sky, 0.001f));
 
     /// <summary>How much of the sky a place loses, 0 outside.</summary>
     internal float GetLoss(Vector3 place)

@@ -6,7 +6,8 @@ using Silk.NET.OpenGL;
 namespace Emberwold.Engine;
 
 /// <summary>A <see cref="SkinnedMesh"/> as it looks within a range of distances.</summary>
-internal sealed class SkinLevel(PackedCorner[] corners, Vector3[]? normals, SkinBinding[] bindings, int[] indices, MeshPart[] parts)
+internal sealed class SkinLevel(PackedCorner[] corners, Vector3[]? normals, SkinBinding[] bindings, int[] indices,
+    MeshPart[] parts)
 {
     private GpuHoldings? _holdings;
     private uint _indexBuffer;

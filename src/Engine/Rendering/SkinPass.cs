@@ -26,7 +26,8 @@ internal sealed class SkinPass(Drawing drawing) : DrawPass
         SkinLevel level = renderer.Mesh!.Levels[renderer.Level];
         ShaderVariant variant = context.Variant | ShaderVariant.Grass | ShaderVariant.Body;
         variant |= context.View.LightCount > 0 && context.View.HasLights(renderer.Sphere) ? ShaderVariant.Lights : 0;
-        drawing.FindShelter(renderer.Sphere.AsVector3(), out float skyLoss);
+        Shelter? room = drawing.FindShelter(renderer.Sphere.AsVector3(), out float skyLoss);
+        var taken = new Vector4(Vector3.One - (room?.GetTint(skyLoss) ?? Vector3.One), skyLoss);
         for (int i = 0; i < level.Parts.Count; i++)
         {
             if (level.Parts[i].IndexCount == 0)
@@ -39,7 +40,7 @@ internal sealed class SkinPass(Drawing drawing) : DrawPass
             GpuProgram program = gpu.GetProgram(material.Shader, variant | (hasTexture ? ShaderVariant.Textured : 0));
             program.Use();
             program.Set(gpu, material);
-            program.Set("skyLoss", skyLoss);
+            program.Set("taken", taken);
             program.Set("softness", level.Softness);
             drawing.Skins.Draw(gpu, renderer, renderer.Level, level.Parts[i]);
         }

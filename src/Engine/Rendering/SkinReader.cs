@@ -28,7 +28,8 @@ internal static class SkinReader
         }
 
         var bones = new List<(string Name, Matrix4x4 ToBone)>();
-        Dictionary<Skin, int[]> places = nodes.Select(node => node.Skin).Distinct().ToDictionary(skin => skin, skin => AddBones(skin, bones));
+        Dictionary<Skin, int[]> places = nodes.Select(node => node.Skin).Distinct().ToDictionary(skin => skin,
+            skin => AddBones(skin, bones));
         MeshPrimitive[] primitives = nodes.SelectMany(node => node.Mesh.Primitives).ToArray();
         MeshPrimitive[] materials = primitives.DistinctBy(ModelReader.GetMaterialName).ToArray();
         int count = nodes.Max(node => ModelReader.GetLevel(node) ?? 0) + 1;
@@ -36,7 +37,8 @@ internal static class SkinReader
         for (int level = 0; level < count; level++)
         {
             levels[level] = Build(
-                nodes.Where(node => (ModelReader.GetLevel(node) ?? level) == level).ToArray(), materials.Select(ModelReader.GetMaterialName), places);
+                nodes.Where(node => (ModelReader.GetLevel(node) ?? level) == level).ToArray(),
+                materials.Select(ModelReader.GetMaterialName), places);
         }
 
         return new SkinnedMesh(
@@ -44,7 +46,8 @@ internal static class SkinReader
             materials.Select(primitive => ModelReader.FindMaterial(primitive.Material)).ToArray(),
             bones.Select(bone => bone.Name).ToArray(),
             bones.Select(bone => bone.ToBone).ToArray(),
-            primitives.SelectMany(primitive => primitive.GetVertexAccessor("POSITION").AsVector3Array()).Select(Mirror.Of).ToArray());
+            primitives.SelectMany(primitive =>
+            primitive.GetVertexAccessor("POSITION").AsVector3Array()).Select(Mirror.Of).ToArray());
     }
 
     /// <summary>Parts of a body may have skins of their own. Gives the places of this one's joints among all bones.</summary>
@@ -72,13 +75,15 @@ internal static class SkinReader
         var bindings = new List<SkinBinding>();
         var indices = new List<int>();
         var parts = new List<MeshPart>();
-        bool hasNormals = nodes.All(node => node.Mesh.Primitives.All(primitive => primitive.GetVertexAccessor("NORMAL") is not null));
+        bool hasNormals = nodes.All(node => node.Mesh.Primitives.All(primitive =>
+            primitive.GetVertexAccessor("NORMAL") is not null));
         foreach (string material in materials)
         {
             int first = indices.Count;
             foreach (Node node in nodes)
             {
-                foreach (MeshPrimitive primitive in node.Mesh.Primitives.Where(primitive => ModelReader.GetMaterialName(primitive) == material))
+                foreach (MeshPrimitive primitive in node.Mesh.Primitives.Where(primitive =>
+                    ModelReader.GetMaterialName(primitive) == material))
                 {
                     AddIndices(primitive, corners.Count, indices);
                     AddCorners(primitive, corners);

@@ -24,7 +24,8 @@ internal sealed unsafe class SkinStream
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _buffer);
         fixed (PackedCorner* start = corners)
         {
-            gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(corners.Length * sizeof(PackedCorner)), start, BufferUsageARB.StreamDraw);
+            gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(corners.Length * sizeof(PackedCorner)), start,
+                BufferUsageARB.StreamDraw);
         }
     }
 }

@@ -50,7 +50,8 @@ public sealed class SkinnedMesh : DataAsset, IFileAsset
     private void FindMiddle(Vector3[] outline)
     {
         Vector3 middle = (outline.Aggregate(Vector3.Min) + outline.Aggregate(Vector3.Max)) / 2f;
-        Vector3[] joints = Array.ConvertAll(ToBones, matrix => Matrix4x4.Invert(matrix, out Matrix4x4 rest) ? rest.Translation : default);
+        Vector3[] joints = Array.ConvertAll(ToBones,
+            matrix => Matrix4x4.Invert(matrix, out Matrix4x4 rest) ? rest.Translation : default);
         MiddleBone = Array.IndexOf(joints, joints.MinBy(joint => Vector3.DistanceSquared(joint, middle)));
         Radius = outline.Max(corner => Vector3.Distance(corner, joints[MiddleBone])) * Reach;
     }

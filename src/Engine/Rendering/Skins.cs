@@ -78,6 +78,18 @@ internal sealed unsafe class Skins
         return _casters.Count > 0;
     }
 
+    /// <summary>Adds the spheres round all that throw shadows.</summary>
+    public void AddCasters(List<Vector4> spheres)
+    {
+        foreach (SkinnedMeshRenderer renderer in _renderers)
+        {
+            if (renderer.CastsShadow && renderer.FindBones())
+            {
+                spheres.Add(renderer.Sphere);
+            }
+        }
+    }
+
     /// <summary>Draws the shadows that were prepared last into the present frame.</summary>
     public void DrawShadows(Gpu gpu)
     {
@@ -115,7 +127,9 @@ internal sealed unsafe class Skins
         return level;
     }
 
-    /// <summary>Gives the level that is there now: the wanted one, or one nearly as simple that somebody else had posed.</summary>
+    /// <summary>
+    /// Gives the level that is there now: the wanted one, or one nearly as simple that somebody else had posed.
+    /// </summary>
     private int Pose(SkinnedMeshRenderer renderer, int wanted)
     {
         bool isForShadow = wanted == renderer.Posed.Length - 1;

@@ -38,6 +38,9 @@ public sealed class SkyMood : DataAsset
     /// <summary>From where on haze thickens, and where it hides everything; in metres. There is none while both are 0.</summary>
     public Vector2 haze;
 
+    /// <summary>How far plants and smoke lean to the east and north, and how restless they are.</summary>
+    public Vector3 wind = new(0f, 0f, 0.22f);
+
     public float exposure = 0.6f;
 
     /// <summary>0 by day; at 1 windows and lamps are fully lit.</summary>
@@ -66,6 +69,7 @@ public sealed class SkyMood : DataAsset
         clouds = Vector3.Lerp(a.clouds, b.clouds, share);
         fog = Vector3.Lerp(a.fog, b.fog, share);
         haze = Vector2.Lerp(a.haze, b.haze, share);
+        wind = Vector3.Lerp(a.wind, b.wind, share);
         exposure = float.Lerp(a.exposure, b.exposure, share);
         lamps = float.Lerp(a.lamps, b.lamps, share);
         saturation = float.Lerp(a.saturation, b.saturation, share);

@@ -96,6 +96,13 @@ public sealed class Terrain : DataAsset
         }
     }
 
+    /// <summary>Has all of it ready that is worked out from its files. For workers: it takes a while.</summary>
+    internal void Prepare()
+    {
+        _ = _places.Value;
+        _ = _weights.Value;
+    }
+
     /// <summary>The height at a grid point in metres, by column (x) and row (z), 0 to <see cref="Cells"/>.</summary>
     public float GetHeight(int column, int row) => Metres[(row * (Cells + 1)) + column];
 

@@ -11,6 +11,7 @@ internal sealed class TerrainPass(List<TerrainRenderer> terrains) : DrawPass
     private const int WithShadows = 4;
     private const int WithoutBlends = 8;
     private const int WithoutStrokes = 16;
+    private const int WithTorch = 32;
 
     private static readonly string[] s_switches = MakeSwitches();
     private static readonly string[] s_colorNames = ["colors[0]", "colors[1]", "colors[2]", "colors[3]"];
@@ -43,6 +44,7 @@ internal sealed class TerrainPass(List<TerrainRenderer> terrains) : DrawPass
     {
         Terrain terrain = mesh.Terrain;
         bool hasPaint = isNear && terrain.Paint != null;
+        int lamps = WithLights | ((context.Variant & ShaderVariant.Torch) != 0 ? WithTorch : 0);
         for (int lights = 0; lights < 2; lights++)
         {
             if (lights == 1 && context.View.LightCount == 0)
@@ -50,7 +52,7 @@ internal sealed class TerrainPass(List<TerrainRenderer> terrains) : DrawPass
                 return;
             }
 
-            int wanted = switches | (hasPaint ? WithPaint : 0) | (lights == 1 ? WithLights : 0);
+            int wanted = switches | (hasPaint ? WithPaint : 0) | (lights == 1 ? lamps : 0);
             GpuProgram program = context.Gpu.GetProgram("Terrain.vert", "Terrain.frag", s_switches[wanted]);
             program.Use();
             for (int i = 0; i < s_colorNames.Length && i < terrain.Layers.Count; i++)
@@ -71,10 +73,11 @@ internal sealed class TerrainPass(List<TerrainRenderer> terrains) : DrawPass
 
     private static string[] MakeSwitches()
     {
-        var switches = new string[32];
+        var switches = new string[64];
         for (int i = 0; i < switches.Length; i++)
         {
-            switches[i] = ((i & WithPaint) != 0 ? "PAINT" : "") + ((i & WithLights) != 0 ? " LIGHTS" : "")
+            switches[i] = ((i & WithPaint) != 0 ? "PAINT" : "") + ((i & WithLights) != 0 ? " LIGHTS LAMP_SHADOWS" : "")
+                + ((i & WithTorch) != 0 ? " TORCH" : "")
                 + ((i & WithShadows) != 0 ? Gpu.ShadowSwitches : "") + ((i & WithoutBlends) != 0 ? " BLENDS_OFF" : "")
                 + ((i & WithoutStrokes) != 0 ? " STROKES_OFF" : "");
         }

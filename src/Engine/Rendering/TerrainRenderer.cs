@@ -1,7 +1,6 @@
 using System;
 using System.Collections;
 using System.Numerics;
-using System.Threading.Tasks;
 
 namespace Emberwold.Engine;
 
@@ -10,7 +9,7 @@ public sealed class TerrainRenderer : Component
 {
     [Authored] private Terrain? _terrain;
 
-    private Task<IEnumerator>? _arrival;
+    private Arrival? _arrival;
 
     public Terrain? Terrain
     {
@@ -38,7 +37,7 @@ public sealed class TerrainRenderer : Component
         terrain.ReadAhead();
         if (drawing.Gpu is { } gpu && Picture is null)
         {
-            _arrival = Task.Run(PrepareArrival(gpu));
+            _arrival = World.Current.GetSystem<Arrivals>().Add(PrepareArrival(gpu));
         }
     }
 
@@ -52,23 +51,17 @@ public sealed class TerrainRenderer : Component
         }
     }
 
-    /// <summary>What is drawn of it. Who asks first waits until it is there.</summary>
+    /// <summary>What is drawn of it; none while it is on its way.</summary>
     internal TerrainPicture? GetPicture(Gpu gpu)
     {
-        if (IsRight(gpu) || Terrain is null)
+        if (IsRight(gpu) || Terrain is null || _arrival is { IsDone: false })
         {
             return Picture;
         }
 
-        if (_arrival is { } arrival)
+        IEnumerator steps = PrepareArrival(gpu)();
+        while (steps.MoveNext())
         {
-            _arrival = null;
-            Finish(arrival.GetAwaiter().GetResult());
-        }
-
-        if (!IsRight(gpu))
-        {
-            Finish(PrepareArrival(gpu)());
         }
 
         return Picture;
@@ -86,22 +79,22 @@ public sealed class TerrainRenderer : Component
         return () => TakeIn(new TerrainPicture(terrain, corner), gpu, drawing);
     }
 
-    private static void Finish(IEnumerator steps)
-    {
-        while (steps.MoveNext())
-        {
-        }
-    }
-
     private IEnumerator TakeIn(TerrainPicture picture, Gpu gpu, Drawing drawing)
     {
         IEnumerator steps = picture.HandOver(gpu, drawing);
-        while (steps.MoveNext())
+        while (IsLive && steps.MoveNext())
         {
             yield return null;
         }
 
-        SetPicture(picture);
+        if (IsLive)
+        {
+            SetPicture(picture);
+        }
+        else
+        {
+            drawing.Forget(picture); // it was switched off meanwhile
+        }
     }
 
     private bool IsRight(Gpu gpu) => Picture is { } picture && picture.Gpu == gpu && picture.Corner == Transform.Position;

@@ -12,7 +12,7 @@ internal sealed class View
     /// <summary>Meshes that have a simpler shape show it when they are smaller than this share of their distance.</summary>
     private const float CoarseShare = 0.05f;
 
-    private readonly Vector4[] _lightSpheres = new Vector4[ViewBlock.LightCount];
+    private readonly Vector4[] _lightSpheres = new Vector4[ViewBlock.LampCount + 1];
     private readonly float[] _layerDistances = new float[Layers.Count];
     private Frustum _frustum;
     private float _sizeFactor;
@@ -67,7 +67,7 @@ internal sealed class View
         FarthestShadow = farthest;
     }
 
-    public void AddLight(Vector3 place, float range) => _lightSpheres[LightCount++] = new Vector4(place, range);
+    public void AddLight(Vector4 sphere) => _lightSpheres[LightCount++] = sphere;
 
     /// <summary>From how far away a thing there would look as large at an angle of 60°.</summary>
     public float GetApparentDistance(Vector3 place) => Vector3.Distance(Eye, place) / _sizeFactor;

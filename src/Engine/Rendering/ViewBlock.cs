@@ -9,7 +9,8 @@ namespace Emberwold.Engine;
 internal struct ViewBlock
 {
     public const int Binding = 0;
-    public const int LightCount = 4;
+    public const int LampCount = 32;
+    public const int SideCount = LampShadows.Rows * LampRow.Sides;
 
     public Matrix4x4 ToClip;
     public Matrix4x4 ToShadow;
@@ -30,14 +31,25 @@ internal struct ViewBlock
     public Vector4 CloudLit;
     public Vector4 CloudDark;
     public Vector4 Wind;
-    public FourVectors LightPlaces;
-    public FourVectors LightColors;
-    public FourVectors LightBeams;
+    public LampVectors LampPlaces;
+    public LampVectors LampColors;
+    public SideVectors SidePlaces;
+    public Vector4 LampArea;
+    public Matrix4x4 TorchToMap;
+    public Vector4 TorchPlace;
+    public Vector4 TorchColor;
+    public Vector4 TorchBeam;
     public Vector4 ProbePlace;
     public Vector4 ProbeSize;
 
-    [InlineArray(LightCount)]
-    public struct FourVectors
+    [InlineArray(LampCount)]
+    public struct LampVectors
+    {
+        private Vector4 _first;
+    }
+
+    [InlineArray(SideCount)]
+    public struct SideVectors
     {
         private Vector4 _first;
     }

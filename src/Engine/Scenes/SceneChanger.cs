@@ -29,6 +29,15 @@ public sealed class SceneChanger(World world)
     /// <summary>Finds a scene by its name or path, or none.</summary>
     public static Scene? Find(string nameOrPath) => Assets.FindScene(nameOrPath);
 
+    /// <summary>Has a worker read what a scene needs, where it is likely to be the next one.</summary>
+    public void ReadAhead(string nameOrPath)
+    {
+        if (Find(nameOrPath) is { } scene)
+        {
+            world.GetSystem<Arrivals>().AddIdle(ReadingAhead.Read(Assets.GetPath(scene)));
+        }
+    }
+
     /// <summary>Changes to a scene at the end of this frame.</summary>
     public SceneLoad Load(string nameOrPath) => Begin(nameOrPath, atOnce: true);
 

@@ -6,9 +6,13 @@ namespace Emberwold.Engine;
 public sealed class Clock
 {
     private double _sinceStep;
+    private double _now;
 
-    /// <summary>Game time since the start in seconds; it stands still at scale 0.</summary>
-    public double Now { get; private set; }
+    /// <summary>
+    /// Game time since the start in seconds; it stands still at scale 0. A physics step has its own time, so that what swings in
+    /// steps goes on evenly at any frame rate.
+    /// </summary>
+    public double Now => IsInStep ? _now - _sinceStep : _now;
 
     public double RealNow { get; private set; }
 
@@ -41,7 +45,7 @@ public sealed class Clock
         FrameLength = realSeconds * Scale;
         Frame = FrameLength;
         SmoothFrame = FrameNumber == 1 ? FrameLength : SmoothFrame + ((FrameLength - SmoothFrame) * 0.2f);
-        Now += FrameLength;
+        _now += FrameLength;
         _sinceStep += FrameLength;
     }
 

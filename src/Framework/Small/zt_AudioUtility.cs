@@ -15,13 +15,13 @@ public static class zt_AudioUtility
     public static void PlayRandomSound(AudioSource? audioSource, IReadOnlyList<AudioClip?>? sounds, Vector2 pitchRange)
     {
         if (audioSource == null || sounds is null || sounds.Count == 0
-            || sounds[Chance.Below(sounds.Count)].IfExists() is not { } clip)
+            || sounds[Chance.Effects.Below(sounds.Count)].IfExists() is not { } clip)
         {
             return;
         }
 
         bool hasRange = Vector2.DistanceSquared(pitchRange, Vector2.One) >= 1e-10f;
-        audioSource.Pitch = (hasRange ? Chance.Between(pitchRange.X, pitchRange.Y) : 1f) * Time.Scale;
+        audioSource.Pitch = (hasRange ? Chance.Effects.Between(pitchRange.X, pitchRange.Y) : 1f) * Time.Scale;
         audioSource.PlayOnce(clip);
     }
 }

@@ -33,7 +33,7 @@ public static partial class zt_Utility
         }
     }
 
-    private static bool HasPools => zt_PoolManager.HasInstance && zt_PoolManager.Instance!.ComponentEnabled;
+    private static bool HasPools => zt_PoolManager.HasInstance && zt_PoolManager.Instance!.IsLive;
 
     public static Entity Instantiate(Entity original) => Instantiate(original, Vector3.Zero, Quaternion.Identity);
 

@@ -6,15 +6,16 @@ namespace Emberwold;
 
 /// <summary>
 /// Calls registered methods every frame, late in every frame or at every physics step, each kind after the hooks of all
-/// components. A method is registered when its component is enabled and taken back when it is disabled. One that fails is
-/// logged and doesn't stop the others; what a call registers or takes back counts from the next round.
+/// components, in the order of registration. A method is registered when its component is enabled and taken back when it is
+/// disabled. One that fails is logged and doesn't stop the others; what a call registers or takes back counts from the next
+/// round. Where one must always follow another, the first calls the second itself.
 /// </summary>
 [RunOrder(int.MaxValue)]
 public sealed class UpdateManager : Component
 {
-    private static readonly HashSet<Action> updateHandlers = new();
-    private static readonly HashSet<Action> lateUpdateHandlers = new();
-    private static readonly HashSet<Action> fixedUpdateHandlers = new();
+    private static readonly List<Action> updateHandlers = new();
+    private static readonly List<Action> lateUpdateHandlers = new();
+    private static readonly List<Action> fixedUpdateHandlers = new();
     private static Action[] temporaryUpdateHandlers = new Action[128];
 
     [StartHook(StartMoment.AfterFirstScene)]
@@ -25,15 +26,15 @@ public sealed class UpdateManager : Component
         host.Add<UpdateManager>();
     }
 
-    public static void RegisterUpdateHandler(Action handler) => updateHandlers.Add(handler);
+    public static void RegisterUpdateHandler(Action handler) => Register(updateHandlers, handler);
 
     public static void UnregisterUpdateHandler(Action handler) => updateHandlers.Remove(handler);
 
-    public static void RegisterLateUpdateHandler(Action handler) => lateUpdateHandlers.Add(handler);
+    public static void RegisterLateUpdateHandler(Action handler) => Register(lateUpdateHandlers, handler);
 
     public static void UnregisterLateUpdateHandler(Action handler) => lateUpdateHandlers.Remove(handler);
 
-    public static void RegisterFixedUpdateHandler(Action handler) => fixedUpdateHandlers.Add(handler);
+    public static void RegisterFixedUpdateHandler(Action handler) => Register(fixedUpdateHandlers, handler);
 
     public static void UnregisterFixedUpdateHandler(Action handler) => fixedUpdateHandlers.Remove(handler);
 
@@ -43,7 +44,15 @@ public sealed class UpdateManager : Component
 
     protected override void OnLate() => UpdateHandlers(lateUpdateHandlers);
 
-    private static void UpdateHandlers(HashSet<Action> handlers)
+    private static void Register(List<Action> handlers, Action handler)
+    {
+        if (!handlers.Contains(handler))
+        {
+            handlers.Add(handler);
+        }
+    }
+
+    private static void UpdateHandlers(List<Action> handlers)
     {
         int count = handlers.Count;
         if (temporaryUpdateHandlers.Length < count)

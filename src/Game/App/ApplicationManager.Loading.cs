@@ -5,18 +5,46 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <remarks>
-/// One load runs at a time. A change of level is ignored meanwhile; a save that is to be played takes the place of the running
-/// load, which would otherwise write over it at its end.
+/// One load runs at a time. A change of level that is asked for meanwhile is ignored, but from the moment on when the new level
+/// counts as loaded it waits for the end. A save that is to be played takes the place of the running load, which would otherwise
+/// write over it at its end.
 /// </remarks>
 public sealed partial class ApplicationManager
 {
+    private const string MenuScene = "MainMenu";
+
     private Routine? m_Loading;
+    private Routine? m_Next;
+
+    /// <summary>Unlike the routine it is still known when this component goes.</summary>
+    private bool m_HoldsScreen;
 
     /// <summary>From the first to the last step of a load, while the loading screen is up.</summary>
     public bool IsLoading => m_Loading is { IsDone: false };
 
     /// <summary>The last load ended early. What went wrong is in the log.</summary>
     public bool HasLoadFailed { get; private set; }
+
+    /// <summary>Ends the running game. The menu tells the player if that is because a load has failed.</summary>
+    public static void LeaveForMenu(bool hasLoadFailed = false)
+    {
+        Engine.SceneChanger scenes = World.Current.Scenes;
+        EventManager.Instance.SendOnGameExit();
+        Objects.Destroy(Instance.IfExists()?.Entity);
+        Objects.Destroy(Player.Instance.IfExists()?.Entity);
+        scenes.Load(MenuScene);
+        Time.Scale = 1f;
+        if (hasLoadFailed)
+        {
+            scenes.Loaded += TellFailure;
+        }
+
+        void TellFailure(Scene menu)
+        {
+            scenes.Loaded -= TellFailure;
+            Objects.FindFirst<MainMenuController>().IfExists()?.TellFailure();
+        }
+    }
 
     /// <summary>Plays the working save from inside the running game.</summary>
     public void RestartSaveLevel() => PlaySave(isReloading: true, null);
@@ -36,7 +64,7 @@ public sealed partial class ApplicationManager
 
     protected override void OnRemoved()
     {
-        if (IsLoading && !Entity.World.IsQuitting)
+        if (m_HoldsScreen && !Entity.World.IsQuitting)
         {
             SceneLoadManager.Instance.GiveUp();
         }
@@ -44,7 +72,8 @@ public sealed partial class ApplicationManager
 
     private void Change(Transfer point, IEnumerator<Wait> load)
     {
-        if (IsLoading)
+        bool isBusy = IsLoading || MainMenuController.IsLeading;
+        if (m_Next is not null || (isBusy && SceneLoadManager.Instance.LevelLoading))
         {
             Log.Warning($"The way to '{point.Scene.SceneName}' is ignored: a level is being loaded.", this);
             return;
@@ -56,32 +85,60 @@ public sealed partial class ApplicationManager
             return;
         }
 
-        m_Loading = StartRoutine(Run(load, null));
+        if (isBusy)
+        {
+            m_Next = StartRoutine(WaitFor(load));
+        }
+        else
+        {
+            m_Loading = StartRoutine(Run(load, isSave: false, null));
+        }
+    }
+
+    private IEnumerator<Wait> WaitFor(IEnumerator<Wait> load)
+    {
+        while (IsLoading || MainMenuController.IsLeading)
+        {
+            yield return Wait.NextFrame;
+        }
+
+        m_Next = null;
+        m_Loading = StartRoutine(Run(load, isSave: false, null));
     }
 
     private void PlaySave(bool isReloading, Action? onComplete)
     {
-        if (IsLoading)
+        StopAllRoutines();
+        m_Next = null;
+        if (m_HoldsScreen)
         {
-            StopAllRoutines();
             SceneLoadManager.Instance.GiveUp();
         }
 
-        m_Loading = StartRoutine(Run(SceneLoadManager.Instance.LoadSaveLevel(isReloading), onComplete));
+        m_Loading = StartRoutine(Run(SceneLoadManager.Instance.LoadSaveLevel(isReloading), isSave: true, onComplete));
     }
 
-    private IEnumerator<Wait> Run(IEnumerator<Wait> load, Action? onComplete)
+    private IEnumerator<Wait> Run(IEnumerator<Wait> load, bool isSave, Action? onComplete)
     {
         HasLoadFailed = false;
+        m_HoldsScreen = true;
+        Scene former = Entity.World.Scenes.Active;
         yield return Wait.For(StartRoutine(load));
 
         // An error, which the log has, has ended it early.
-        if (SceneLoadManager.SplashScreenIsVisible)
+        HasLoadFailed = SceneLoadManager.SplashScreenIsVisible;
+        if (HasLoadFailed)
         {
-            HasLoadFailed = true;
             SceneLoadManager.Instance.GiveUp();
         }
 
+        m_HoldsScreen = false;
         onComplete?.Invoke();
+
+        // The level that is there belongs to another game, or to none. On the way from the menu that one sees to it.
+        if (HasLoadFailed && !MainMenuController.IsLeading && (isSave || Entity.World.Scenes.Active != former))
+        {
+            LeaveForMenu(hasLoadFailed: true);
+        }
     }
 }

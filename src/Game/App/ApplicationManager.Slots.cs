@@ -53,7 +53,34 @@ public sealed partial class ApplicationManager
             PlayerSaveManager.CloneTempSaveTo(slot, false);
             ItemDatabase.CloneDatabase(slot, false);
         });
-        PlayerSaveManager.Reload();
+        PlayerSaveManager.ReloadGame();
+    }
+
+    /// <summary>There is a game in progress, or an autosave in its place.</summary>
+    public static bool HasGameToContinue => PlayerSaveManager.HasSave(-1) || PlayerSaveManager.HasSave(0);
+
+    /// <summary>
+    /// Makes sure that the working save can be played. One that is damaged, or that a new game has begun to replace before the
+    /// program ended, gives way to the autosave. False if that can't be played either.
+    /// </summary>
+    public static bool PrepareToContinue()
+    {
+        PlayerSaveManager.ReloadGame();
+        if (PlayerSaveManager.IsWorkingSaveWhole() && ItemDatabase.IsWorkingCopyWhole())
+        {
+            return true;
+        }
+
+        try
+        {
+            TakeSlot(0);
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, "the autosave");
+            return false;
+        }
     }
 
     public static void CopyPreviewToAutosaveToSlot(int slot)

@@ -166,10 +166,10 @@ public sealed partial class EventManager
     /// <summary>A save is about to be loaded from inside the game.</summary>
     public event Action? OnLevelReloadStart;
 
-    /// <summary>The picture that the next loading screen shows.</summary>
-    public event Action<Texture>? OnSetLoadingScreen;
+    /// <summary>The picture that the next loading screen shows, or none.</summary>
+    public event Action<Texture?>? OnSetLoadingScreen;
 
-    public void SendOnSetLoadingScreen(Texture picture) => OnSetLoadingScreen?.Invoke(picture);
+    public void SendOnSetLoadingScreen(Texture? picture) => OnSetLoadingScreen?.Invoke(picture);
 
     /// <summary>The level stands and input is free again. May come twice for one load.</summary>
     public event Action? OnLoadFinalStage;

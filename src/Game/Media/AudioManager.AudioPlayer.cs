@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Numerics;
 using Emberwold.Engine;
 
 namespace Emberwold;
@@ -12,10 +13,8 @@ public sealed partial class AudioManager
 
         public void Setup(Transform emitter, AudioClip clip)
         {
-            if (Source.Transform.Parent != emitter)
-            {
-                Source.Transform.SetParent(emitter);
-            }
+            Source.Transform.SetParent(emitter, keepWorldPose: false);
+            Source.Transform.LocalPosition = Vector3.Zero;
 
             Source.Clip = clip;
         }

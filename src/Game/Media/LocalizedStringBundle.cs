@@ -9,7 +9,7 @@ namespace Emberwold.Localization;
 /// A text in several languages, which reads as the one of the current language wherever a text is expected. In content:
 /// <c>{ en: "Crate", ru: "Ящик", pt: "Caixote", es: "Cajón" }</c>.
 /// </summary>
-public sealed class LocalizedStringBundle : IContentValue
+public sealed class LocalizedStringBundle : IContentValue, ICloneable
 {
     internal const string Missing = "No localization";
 
@@ -80,6 +80,8 @@ public sealed class LocalizedStringBundle : IContentValue
     }
 
     public void Clear() => localizedStrings.Clear();
+
+    public object Clone() => new LocalizedStringBundle([.. localizedStrings]);
 
     public LocalizedString GetString(int index) => localizedStrings[index];
 

@@ -21,13 +21,12 @@ public sealed class Teleport : Component, InteractionObject
 
     public string GetName => m_name;
 
+    /// <summary>Who comes to this level probably takes the way out some time.</summary>
+    protected override void OnStarted() => Entity.World.Scenes.ReadAhead(transfer.Scene.SceneName);
+
     public void OnUse(Player player)
     {
-        if (image != null)
-        {
-            EventManager.Instance.SendOnSetLoadingScreen(image);
-        }
-
+        EventManager.Instance.SendOnSetLoadingScreen(image);
         ApplicationManager.Instance!.ChangeLevel(transfer);
     }
 

@@ -1,22 +1,12 @@
 namespace Emberwold.ContentBuilder;
 
 /// <summary>
-/// One person: a shape on the bones that all people share, and a template for it, "People/Hunter". A new one needs nothing but
-/// its class. How people move is in <see cref="PersonClips"/>.
+/// Somebody with a name: "People/Marek". A new one needs nothing but its class. How people move is in <see cref="PersonClips"/>;
+/// those without names belong to a <see cref="Side"/>.
 /// </summary>
 internal abstract class Person : IContentMaker
 {
     protected abstract PersonLook Look { get; }
 
-    public void Make(ContentOutput output)
-    {
-        string name = GetType().Name;
-        Rig rig = PersonRig.Make();
-        byte[] model = new RigWriter(rig)
-            .Add("Body_LOD0", PersonBody.Make(rig, Look))
-            .Add("Body_LOD1", PersonFarBody.Make(rig, Look))
-            .ToBytes();
-        output.Write($"People/{name}.glb", model);
-        output.Write($"People/{name}.object", BoneTemplate.Write(name, $"People/{name}", "Motion/Person", rig));
-    }
+    public void Make(ContentOutput output) => PersonWriter.Write(output, GetType().Name, Look);
 }

@@ -163,19 +163,22 @@ internal static class PersonActs
         float chestYaw = 26f + (yaw * 0.85f);
         pose.Turn("spine", Turn.Y(float.Lerp(28f + (yaw * 0.2f), chestYaw, 0.5f)) * Turn.X(4f + (pitch * 0.28f)));
         pose.Turn("chest", Turn.Y(chestYaw) * Turn.X(5f + (pitch * 0.62f)));
-        pose.Turn("neck", Turn.Y(float.Lerp(chestYaw, yaw, 0.5f)) * Turn.X((pitch * 0.7f) + 6f));
-        pose.Turn("head", Turn.Y(yaw + 2f) * Turn.X((pitch * 0.95f) + 4f) * Turn.Z(-9f));
+        pose.Turn("neck", Turn.Y(float.Lerp(chestYaw, yaw, 0.5f)) * Turn.X((pitch * 0.7f) + 12f));
+        pose.Turn("head", Turn.Y(yaw + 2f) * Turn.X((pitch * 0.95f) + 9f) * Turn.Z(-15f));
 
         // The butt lies in the right shoulder, the hands follow the weapon.
         Quaternion chest = pose.GetRotation("chest");
         Quaternion weapon = Turn.Y(yaw) * Turn.X(pitch);
-        Vector3 butt = pose.GetPosition("chest") + Vector3.Transform(new Vector3(0.155f, 1.385f, 0.125f) - pose.Rig.At("chest"), chest);
+        Vector3 butt = pose.GetPosition("chest") + Vector3.Transform(new Vector3(0.135f, 1.425f, 0.125f) - pose.Rig.At("chest"), chest);
         Vector3 origin = butt - Vector3.Transform(new Vector3(0f, -0.01f, -0.385f + (kick * 0.03f)), weapon);
         pose.Turn("weapon", weapon);
         pose.Place("weapon", origin);
         Vector3 At(float x, float y, float z) => origin + Vector3.Transform(new Vector3(x, y, z), weapon);
         Vector3 Way(float x, float y, float z) => Vector3.Transform(new Vector3(x, y, z), weapon);
         Stance.Reach(pose, 1f, At(0.012f, -0.062f, -0.125f), Way(-0.1f, -0.25f, 1f), Way(-0.25f, 1f, 0.2f), Vector3.Transform(new Vector3(1f, -0.75f, -0.3f), chest));
-        Stance.Reach(pose, -1f, At(-0.012f, -0.038f, 0.19f), Way(0.35f, 0.25f, 1f), Way(-1f, 0.25f, 0.2f), Vector3.Transform(new Vector3(-0.55f, -1f, 0f), chest));
+        Stance.Reach(pose, -1f, At(-0.012f, -0.045f, 0.13f), Way(0.35f, 0.25f, 1f), Way(-1f, 0.25f, 0.2f), Vector3.Transform(new Vector3(-0.55f, -1f, 0f), chest));
+        Stance.Close(pose, -1f, 0.84f);
+        Stance.Close(pose, 1f, 0.84f);
+        CoatTail.Hang(pose);
     }
 }

@@ -2,43 +2,66 @@ using System.Numerics;
 
 namespace Emberwold.ContentBuilder;
 
-/// <summary>What tells people apart: colours and a choice of parts.</summary>
+/// <summary>What tells people apart: measures, a face, clothes in layers, colours.</summary>
 internal sealed record PersonLook
 {
-    public Headgear Headgear { get; init; }
+    /// <summary>In metres. The whole person is scaled by it; all share the bones of 1.80 m.</summary>
+    public float Height { get; init; } = 1.8f;
 
-    public Beard Beard { get; init; }
+    /// <summary>1 is the plain case, here and for girth and limbs.</summary>
+    public float Shoulders { get; init; } = 1f;
 
-    public bool HasPack { get; init; }
+    public float Girth { get; init; } = 1f;
 
-    public bool HasVest { get; init; }
+    public float Limbs { get; init; } = 1f;
 
-    public bool HasScarf { get; init; }
+    public float Belly { get; init; }
 
-    public bool HasLongCoat { get; init; }
+    public float Bust { get; init; }
 
-    /// <summary>0.94 for slim people to 1.12 for stout ones.</summary>
-    public float Width { get; init; } = 1f;
+    public float Hips { get; init; }
 
-    public Vector3 Skin { get; init; } = Tones.Hex(0xC08C68);
+    public Face Face { get; init; } = new();
 
-    public Vector3 Coat { get; init; } = Tones.Hex(0x5B5A44);
+    public HairCut HairCut { get; init; } = HairCut.Crop;
 
-    public Vector3 Leather { get; init; } = Tones.Hex(0x5E4230);
+    public BeardCut BeardCut { get; init; }
 
-    public Vector3 Trousers { get; init; } = Tones.Hex(0x3A4248);
+    public Hat Hat { get; init; }
 
-    public Vector3 Boots { get; init; } = Tones.Hex(0x4A382C);
+    public Coat Coat { get; init; }
 
-    public Vector3 Hair { get; init; } = Tones.Hex(0x5B4A3D);
+    public Wear Wears { get; init; }
 
-    public Vector3 Hat { get; init; } = Tones.Hex(0x6B4C33);
+    public Vector3 Skin { get; init; } = Tones.Hex(0xC9936E);
 
-    public Vector3 Scarf { get; init; } = Tones.Hex(0xA8452F);
+    public Vector3 Cloth { get; init; } = Tones.Hex(0x6B6446);
 
-    public Vector3 Pack { get; init; } = Tones.Hex(0x565C40);
+    public Vector3 Trim { get; init; } = Tones.Hex(0x4E4A38);
 
-    public Vector3 Eyes { get; init; } = Tones.Hex(0x1D2226);
+    public Vector3 Shirt { get; init; } = Tones.Hex(0xB5A283);
 
-    public Vector3 Metal { get; init; } = Palette.Steel;
+    public Vector3 Trousers { get; init; } = Tones.Hex(0x4A4A45);
+
+    public Vector3 Boots { get; init; } = Tones.Hex(0x4E3A2C);
+
+    public Vector3 Leather { get; init; } = Tones.Hex(0x6B4A32);
+
+    public Vector3 Hair { get; init; } = Tones.Hex(0x5B4330);
+
+    public Vector3 HatCloth { get; init; } = Tones.Hex(0x6B4F38);
+
+    public Vector3 Scarf { get; init; } = Tones.Hex(0xA84E32);
+
+    public Vector3 Pack { get; init; } = Tones.Hex(0x6D7048);
+
+    public Vector3 Blanket { get; init; } = Tones.Hex(0x7E5A48);
+
+    public Vector3 Iris { get; init; } = Tones.Hex(0x3B2A20);
+
+    public Vector3 Gloves { get; init; } = Tones.Hex(0x54402F);
+
+    public Vector3 Fur { get; init; } = Tones.Hex(0x8A745A);
+
+    public bool Has(Wear thing) => (Wears & thing) != 0;
 }

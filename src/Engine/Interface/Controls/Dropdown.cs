@@ -32,12 +32,13 @@ public sealed class Dropdown : Control, IPointerClick
 
     public IReadOnlyList<DropdownOption> Options => _options;
 
+    /// <summary>The place of the chosen option; below 0 none is.</summary>
     public int Value
     {
         get => _value;
         set
         {
-            value = Math.Clamp(value, 0, Math.Max(0, _options.Count - 1));
+            value = Math.Clamp(value, -1, Math.Max(0, _options.Count - 1));
             if (_value != value)
             {
                 _value = value;
@@ -88,9 +89,9 @@ public sealed class Dropdown : Control, IPointerClick
 
         PlaceList(list, (RectTransform)root, _row!.Transform);
         Canvas.UpdateLayout();
-        if (Interface.Focus.Current == this && _value < _rows.Count)
+        if (Interface.Focus.Current == this)
         {
-            _rows[_value].Get<DropdownRow>()!.Focus();
+            _rows[Math.Clamp(_value, 0, _rows.Count - 1)].Get<DropdownRow>()!.Focus();
         }
     }
 
@@ -180,17 +181,17 @@ public sealed class Dropdown : Control, IPointerClick
         }
     }
 
-    /// <summary>Below the control, or above it where the canvas ends before the list.</summary>
+    /// <summary>On the side of the control where the canvas has more room, so that it covers the middle and not the edge.</summary>
     private void PlaceList(RectTransform list, RectTransform root, Transform row)
     {
         var own = (RectTransform)Transform;
         float height = ((RectTransform)row).Height * Math.Min(_options.Count, MostRowsShown);
         Vector3 corner = root.PointToLocal(own.PointToWorld(new Vector3(own.Rect.Min, 0f)));
-        bool hasRoom = corner.Y - Gap - height >= root.Rect.Y;
+        bool isBelow = corner.Y - root.Rect.Y >= root.Rect.Max.Y - corner.Y - own.Height;
         list.AnchorMin = list.AnchorMax = new Vector2(0.5f);
         list.Pivot = Vector2.Zero;
         list.SizeDelta = new Vector2(own.Width, height);
-        list.LocalPosition = new Vector3(corner.X, hasRoom ? corner.Y - Gap - height : corner.Y + own.Height + Gap, 0f);
+        list.LocalPosition = new Vector3(corner.X, isBelow ? corner.Y - Gap - height : corner.Y + own.Height + Gap, 0f);
     }
 
     private Transform FindRoot()
@@ -214,5 +215,5 @@ public sealed class Dropdown : Control, IPointerClick
         return cover;
     }
 
-    private void ShowValue() => Show(_value < _options.Count ? _options[_value] : null, _label, _picture);
+    private void ShowValue() => Show(_value >= 0 && _value < _options.Count ? _options[_value] : null, _label, _picture);
 }

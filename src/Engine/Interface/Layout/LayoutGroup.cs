@@ -61,7 +61,7 @@ public abstract class LayoutGroup : Component, IMeasured
     /// <summary>Gives each child its place and size along an axis by <see cref="Place"/>.</summary>
     protected abstract void Arrange(IReadOnlyList<RectTransform> children, LayoutAxis axis, float room);
 
-    protected static float GetPreferred(RectTransform child, LayoutAxis axis)
+    protected internal static float GetPreferred(RectTransform child, LayoutAxis axis)
     {
         float measured = -1f;
         float least = 0f;

@@ -133,10 +133,13 @@ public sealed class Focus
         }
     }
 
-    /// <summary>The nearest one, where way aside counts more than way ahead; without a focus the one furthest back.</summary>
+    /// <summary>
+    /// The nearest one, where way aside counts more than way ahead. Without a focus, or where a window has opened over it, the one
+    /// furthest back.
+    /// </summary>
     private Control? FindNext(Vector2 direction)
     {
-        Vector2 start = Current is { } current ? GetCenter(current) : direction * -100000f;
+        Vector2 start = Current is { } current && IsReachable(current) ? GetCenter(current) : direction * -100000f;
         Control? best = null;
         float shortest = float.MaxValue;
         foreach (Control control in _controls)

@@ -239,9 +239,10 @@ public sealed class Pointers
         pointer.Dragged = null;
     }
 
-    /// <summary>Takes the pointer off the interface without a click.</summary>
+    /// <summary>Takes the pointer off the interface: nothing is clicked, and what was dragged lies nowhere.</summary>
     private void Cancel(PointerEvent pointer)
     {
+        pointer.Hit = null;
         if (pointer.IsDown)
         {
             pointer.IsDown = false;
@@ -251,7 +252,6 @@ public sealed class Pointers
             pointer.ClickTarget = null;
         }
 
-        pointer.Hit = null;
         if (pointer.Entered.Count > 0)
         {
             Enter(pointer, null);

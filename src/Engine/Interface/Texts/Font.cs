@@ -1,4 +1,5 @@
 using System;
+using System.Buffers.Binary;
 using System.Collections.Generic;
 using System.IO;
 using StbTrueTypeSharp;
@@ -18,7 +19,8 @@ public sealed unsafe class Font : DataAsset, IFileAsset
     internal Font(string path, string file)
     {
         _path = path;
-        _file = CreateFont(File.ReadAllBytes(file), 0) ?? throw new ContentException($"{path}.ttf is no font.");
+        byte[] bytes = File.ReadAllBytes(file);
+        _file = (HasAllTables(bytes) ? CreateFont(bytes, 0) : null) ?? throw new ContentException($"{path}.ttf is no whole font.");
         _unit = stbtt_ScaleForMappingEmToPixels(_file, 1f);
         int ascent, descent, gap;
         stbtt_GetFontVMetrics(_file, &ascent, &descent, &gap);
@@ -42,6 +44,25 @@ public sealed unsafe class Font : DataAsset, IFileAsset
             int mark = _path.LastIndexOf('-');
             return mark > 0 && Assets.Load<Font>(_path[..mark] + "-Bold") is { } bold ? bold : this;
         }
+    }
+
+    /// <summary>Letters are read without a look at the file's length: behind its end the program would be lost.</summary>
+    private static bool HasAllTables(ReadOnlySpan<byte> file)
+    {
+        const int Head = 12, Entry = 16;
+        int count = file.Length < Head ? 0 : BinaryPrimitives.ReadUInt16BigEndian(file[4..]);
+        for (int i = 0; i < count; i++)
+        {
+            int entry = Head + (i * Entry);
+            if (entry + Entry > file.Length
+                || (long)BinaryPrimitives.ReadUInt32BigEndian(file[(entry + 8)..])
+                    + BinaryPrimitives.ReadUInt32BigEndian(file[(entry + 12)..]) > file.Length)
+            {
+                return false;
+            }
+        }
+
+        return count > 0;
     }
 
     internal (int Glyph, float Advance) Find(int letter)

@@ -1,5 +1,5 @@
 // Switches: LEAVES turns the corners of leaf pictures towards the eye and lights them here instead of for each pixel;
-// HEAVEN puts the mesh behind everything, as far away as ever; GRASS takes places in the world instead of instances, and skyLoss for all of them; BODY is for shapes on bones; DEPTH leaves out all but the place.
+// HEAVEN puts the mesh behind everything, as far away as ever; GRASS takes places in the world instead of instances, and what a room takes from all of them; BODY is for shapes on bones; DEPTH leaves out all but the place.
 #include "View.glsl"
 
 layout(location = 0) in vec3 position;
@@ -13,7 +13,7 @@ layout(location = 7) in vec4 toWorldZ;
 layout(location = 8) in vec4 tint;
 
 #if defined(GRASS) && !defined(DEPTH)
-uniform float skyLoss;
+uniform vec4 taken;   // by the room: red, green, blue, sky
 #endif
 
 out vec2 Uv;
@@ -37,7 +37,6 @@ void main()
 #ifdef GRASS
     vec3 place = position;
     vec3 normal = normalAndSway.xyz;
-    vec3 shade = vec3(1.0);
     float phase = 0.0;
 #else
     vec4 local = vec4(position, 1.0);
@@ -67,7 +66,8 @@ void main()
 #endif
 #ifndef DEPTH
 #ifdef GRASS
-    float sky = colorAndSky.a * (1.0 - skyLoss);
+    vec3 shade = 1.0 - taken.rgb;
+    float sky = colorAndSky.a * (1.0 - taken.w);
 #else
     float sky = colorAndSky.a * (1.0 + min(tint.w, 0.0));
 #endif

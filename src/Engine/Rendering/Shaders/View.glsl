@@ -1,5 +1,6 @@
 // What all programs of the 3D view know about the camera, the sky and the lights near it. ViewBlock.cs has the same order.
-const int LightCount = 4;
+const int LampCount = 32;
+const int SideCount = 48;
 
 layout(std140) uniform View
 {
@@ -21,10 +22,15 @@ layout(std140) uniform View
     vec4 clouds;         // threshold, softness, share
     vec4 cloudLit;       // w: where haze begins
     vec4 cloudDark;      // w: 1 / the way from there to where it hides everything
-    vec4 wind;           // direction on the ground, strength
-    vec4 lightPlaces[LightCount];   // w: range
-    vec4 lightColors[LightCount];   // w: 1 / softness of the beam's edge
-    vec4 lightBeams[LightCount];    // w: cosine of the beam's half angle
+    vec4 wind;           // how far all leans to the east and north, how restless it is
+    vec4 lampPlaces[LampCount];   // w: range
+    vec4 lampColors[LampCount];   // w: the row of its shadows and, as fraction, how much they darken; −1 without
+    vec4 sidePlaces[SideCount];   // from where each side of a lamp's shadows was drawn
+    vec4 lampArea;       // of the lamp map: its corner on the ground, the heights of floor and ceiling round the eye
+    mat4 torchToMap;
+    vec4 torchPlace;     // w: range
+    vec4 torchColor;     // w: 0 if nothing stops its light
+    vec4 torchBeam;      // where it points; w: cosine of half its angle
     vec4 probePlace;     // of the reflection probe; w: how bright the mirrored things are
     vec4 probeSize;      // half the size of its box; w: 0 where there is nothing but sky to mirror
 };
@@ -60,15 +66,20 @@ vec4 fogAt(vec3 place)
     return vec4(horizon.rgb + glow.rgb * (six * 0.35 + six * six * six * six * 0.5), 1.0 - exp(-thickness) * (1.0 - haze * haze));
 }
 
-#ifdef FRAGMENT
-// From light to what a screen shows: exposure, film curve, square root, grading.
-vec3 develop(vec3 color)
+// From light to what a screen shows: exposure, film curve, square root, grading. What is lit in corners may be developed there.
+vec3 film(vec3 color)
 {
     color *= sunDirection.w;
     color = (color * (2.51 * color + 0.03)) / (color * (2.43 * color + 0.59) + 0.14);
     color = sqrt(clamp(color, 0.0, 1.0));
-    color = mix(vec3(dot(color, vec3(0.3, 0.6, 0.1))), color, ambientUp.w) + shadowTone.rgb * (1.0 - color);
+    return mix(vec3(dot(color, vec3(0.3, 0.6, 0.1))), color, ambientUp.w) + shadowTone.rgb * (1.0 - color);
+}
+
+#ifdef FRAGMENT
+// The film, darker towards the corners of the picture.
+vec3 develop(vec3 color)
+{
     vec2 fromMiddle = gl_FragCoord.xy * vec2(right.w, up.w) - 0.5;
-    return color * (1.0 - ambientDown.w * dot(fromMiddle, fromMiddle));
+    return film(color) * (1.0 - ambientDown.w * dot(fromMiddle, fromMiddle));
 }
 #endif

@@ -15,11 +15,7 @@ public sealed class SceneChanger : Component
 
     public void ChangeScene()
     {
-        if (image != null)
-        {
-            EventManager.Instance.SendOnSetLoadingScreen(image);
-        }
-
+        EventManager.Instance.SendOnSetLoadingScreen(image);
         ApplicationManager.Instance!.ChangeLevel(transfer);
     }
 }

@@ -9,10 +9,12 @@ namespace Emberwold;
 /// <summary>
 /// The ways from one level to another behind the loading screen. Each is a routine whose order of events, saves and waits the
 /// savers of all subsystems rely on; <see cref="ApplicationManager"/> runs them, one at a time. All waits are in real time.
+/// A subscriber that fails is logged, and the load goes on: a level without its characters would be worse.
 /// </summary>
 public sealed class SceneLoadManager
 {
-    private const string saveName = "playerLocation";
+    public const string PlaceKey = "playerLocation";
+
     private const string EmptyScene = "Empty";
 
     /// <summary>How long a level may settle before the player gets it.</summary>
@@ -44,7 +46,7 @@ public sealed class SceneLoadManager
     /// <summary>Remembers where the player is, on the disk too.</summary>
     public void SaveSpawnPoint(Transfer point)
     {
-        PlayerSaveManager.AddSave(saveName, point);
+        PlayerSaveManager.AddSave(PlaceKey, point);
         PlayerSaveManager.WriteSave();
     }
 
@@ -58,13 +60,13 @@ public sealed class SceneLoadManager
         EventManager.Instance.LockInput(this);
         Mute(true);
         LevelLoading = true;
-        OnLevelLoading?.Invoke(true);
-        OnChangeSplashScreenState?.Invoke(true);
         SplashScreenIsVisible = true;
+        Raise(() => OnLevelLoading?.Invoke(true));
+        Raise(() => OnChangeSplashScreenState?.Invoke(true));
         Memory.Reclaim();
         yield return Wait.NextFrame;
 
-        EventManager.Instance.BeforeSceneChanged(point);
+        Raise(() => EventManager.Instance.BeforeSceneChanged(point));
         PlayerSaveManager.SaveTogether(() =>
         {
             ItemHolderSaveHandler.Save();
@@ -83,34 +85,37 @@ public sealed class SceneLoadManager
         Report(1f);
         PickUpManager.Instance.IfExists()?.CreatePickUpItems(ActiveScene.Name, false);
         Log.Info("Before scene changed event");
-        EventManager.Instance.SceneChanged(point);
+        Raise(() => EventManager.Instance.SceneChanged(point));
         Log.Info("After scene changed event");
-        OnLevelLoading?.Invoke(false);
+        Raise(() => OnLevelLoading?.Invoke(false));
         yield return Wait.RealSeconds(loadingDelay);
 
         Log.Info("After delay");
         Log.Info("After un-muting");
-        EventManager.Instance.UnlockInput(this);
-        EventManager.Instance.LoadFinalStage();
+        Raise(() => EventManager.Instance.UnlockInput(this));
+        Raise(EventManager.Instance.LoadFinalStage);
         yield return Wait.NextFrame;
 
         Log.Info("Before game saving");
         if (beforeSave is not null)
         {
-            beforeSave();
+            Raise(beforeSave);
             yield return Wait.NextFrame;
         }
 
-        onBeforeAiCreated?.Invoke();
-        EventManager.Instance.StartAI();
+        Raise(() => onBeforeAiCreated?.Invoke());
+        Raise(EventManager.Instance.StartAI);
         if (onAiCreated is not null)
         {
             yield return Wait.For(onAiCreated());
         }
 
+        // Characters take over their saved state one frame after they wake.
+        yield return Wait.NextFrame;
+        yield return Wait.EndOfFrame;
         if (!EncounterController.IsEncounterLevel)
         {
-            EventManager.Instance.SaveGame();
+            PlayerSaveManager.SaveTogether(EventManager.Instance.SaveGame);
         }
 
         bool isSaved = ApplicationManager.CloneTempSave(0);
@@ -118,7 +123,7 @@ public sealed class SceneLoadManager
 
         if (isSaved)
         {
-            EventManager.Instance.GameSaved();
+            Raise(EventManager.Instance.GameSaved);
         }
 
         LevelLoading = false;
@@ -136,15 +141,15 @@ public sealed class SceneLoadManager
     /// </summary>
     public IEnumerator<Wait> LoadSaveLevel(bool isReloading)
     {
-        EventManager.Instance.StartGameLoading();
+        Raise(EventManager.Instance.StartGameLoading);
         Mute(true);
         EventManager.Instance.LockInput(this);
         Log.Info("Loading save level: Start");
         LevelLoading = true;
-        OnChangeSplashScreenState?.Invoke(true);
         SplashScreenIsVisible = true;
-        OnLevelLoading?.Invoke(true);
-        Transfer? saved = PlayerSaveManager.LoadSave<Transfer>(saveName);
+        Raise(() => OnChangeSplashScreenState?.Invoke(true));
+        Raise(() => OnLevelLoading?.Invoke(true));
+        Transfer? saved = PlayerSaveManager.LoadSave<Transfer>(PlaceKey);
         Log.Info("Loading save level: Save loaded");
         Memory.Reclaim();
         yield return Wait.NextFrame;
@@ -152,14 +157,14 @@ public sealed class SceneLoadManager
         yield return Wait.For(WaitForDatabase());
         if (saved is not null)
         {
-            EventManager.Instance.BeforeSceneChanged(saved);
+            Raise(() => EventManager.Instance.BeforeSceneChanged(saved));
             yield return Wait.For(ChangeScene(saved.Scene.SceneName, Report));
             Log.Info($"Loading save level: Scene {ActiveScene.Name} loaded");
             Report(1f);
         }
         else
         {
-            EventManager.Instance.BeforeSceneChanged(DescribeHere(Player.Instance!.Transform.Rotation));
+            Raise(() => EventManager.Instance.BeforeSceneChanged(DescribeHere(Player.Instance!.Transform.Rotation)));
             yield return Wait.NextFrame;
         }
 
@@ -169,24 +174,24 @@ public sealed class SceneLoadManager
         if (saved is not null)
         {
             yield return Wait.NextFrame;
-            EventManager.Instance.SceneChanged(saved);
+            Raise(() => EventManager.Instance.SceneChanged(saved));
         }
 
         EventManager.Instance.LoadGame();
         Log.Info("Loading save level: Level is done");
-        OnLevelLoading?.Invoke(false);
+        Raise(() => OnLevelLoading?.Invoke(false));
         if (isReloading)
         {
-            EventManager.Instance.LevelReloadEnd();
+            Raise(EventManager.Instance.LevelReloadEnd);
         }
 
         yield return Wait.RealSeconds(loadingDelay);
 
-        EventManager.Instance.UnlockInput(this);
-        EventManager.Instance.LoadFinalStage();
+        Raise(() => EventManager.Instance.UnlockInput(this));
+        Raise(EventManager.Instance.LoadFinalStage);
         yield return Wait.NextFrame;
 
-        EventManager.Instance.StartAI();
+        Raise(EventManager.Instance.StartAI);
         LevelLoading = false;
         yield return Wait.RealSeconds(1.5f);
 
@@ -202,12 +207,15 @@ public sealed class SceneLoadManager
             scene, PrepareEncounter, ReplaceAI, () => NPCSaveHandler.ClearForScene(scene.Scene.SceneName)));
     }
 
-    /// <summary>Until the items can be read. Without them no game can be played, and the load ends with an error.</summary>
+    /// <summary>
+    /// Until the items can be read. Without them no game can be played, and the load ends with an error. A level that has no
+    /// database of its own leaves that to the next.
+    /// </summary>
     internal static IEnumerator<Wait> WaitForDatabase()
     {
-        while (!ItemDatabase.IsReady)
+        while (ItemDatabase.Instance != null && !ItemDatabase.IsReady)
         {
-            if (ItemDatabase.Instance.IfExists() is { HasFailed: true })
+            if (ItemDatabase.Instance.HasFailed)
             {
                 throw new IOException("There is no item database to play with.");
             }
@@ -233,15 +241,27 @@ public sealed class SceneLoadManager
         }
     }
 
+    internal static void Raise(Action notice)
+    {
+        try
+        {
+            notice();
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+        }
+    }
+
     /// <summary>Lets go of all that a load holds, when it can't come to its end.</summary>
     internal void GiveUp()
     {
         LevelLoading = false;
-        EventManager.Instance.UnlockInput(this);
-        OnLevelLoading?.Invoke(false);
-        OnChangeSplashScreenState?.Invoke(false);
-        Mute(false);
         SplashScreenIsVisible = false;
+        Raise(() => EventManager.Instance.UnlockInput(this));
+        Raise(() => OnLevelLoading?.Invoke(false));
+        Raise(() => OnChangeSplashScreenState?.Invoke(false));
+        Mute(false);
     }
 
     /// <summary>The running level, at the player's place.</summary>
@@ -311,7 +331,7 @@ public sealed class SceneLoadManager
 
     private void HideScreen()
     {
-        OnChangeSplashScreenState?.Invoke(false);
+        Raise(() => OnChangeSplashScreenState?.Invoke(false));
         Mute(false);
         ApplicationManager.CreatePreview();
         ApplicationManager.CopyPreviewToAutosaveToSlot(0);

@@ -52,16 +52,29 @@ public static class DataPrefs
     {
         try
         {
-            string text = File.ReadAllText(path + JsonSuffix);
+            string text = SafeFile.ReadText(path + JsonSuffix);
             Log.Debug(text);
-            object data = SaveJson.ReadTyped<object>(text) ?? throw new JsonSerializationException("The file is empty.");
-            File.Delete(path + FormerJsonSuffix);
-            return (T)data;
+            var data = (T)(SaveJson.ReadTyped<object>(text) ?? throw new JsonSerializationException("The file is empty."));
+            DeleteFormer(path + FormerJsonSuffix);
+            return data;
         }
         catch (Exception error)
         {
             Log.Error($"Error while loading save: {error}");
             return null;
+        }
+    }
+
+    /// <summary>Whether it can be deleted says nothing about the save.</summary>
+    private static void DeleteFormer(string file)
+    {
+        try
+        {
+            File.Delete(file);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning(error.Message);
         }
     }
 

@@ -72,29 +72,34 @@ public static partial class PlayerSaveManager
         string slotJson = GetSavePath(slot) + DataPrefs.JsonSuffix;
         string source = forward ? TempJson : slotJson;
         string target = forward ? slotJson : TempJson;
-        string text = File.ReadAllText(SafeFile.Current(source));
-        string hash = CalculateMD5Hash(text);
+        if (!(forward ? SaveSeal.MayFit(source) : SaveSeal.Fits(source)))
+        {
+            throw new InvalidDataException("Hash error");
+        }
+
         if (!forward)
         {
-            if (hash != Preferences.GetText(HashPath + source))
-            {
-                throw new InvalidDataException("Hash error");
-            }
-
-            // A text that was saved whole and still can't be read must not replace the running game either.
-            _ = SaveJson.ReadTyped<Dictionary<string, object?>>(text) ?? throw new InvalidDataException("The save is empty.");
+            // A text that was saved whole and still can't be played must not replace the running game either.
+            CheckPlace(SaveJson.ReadTyped<Dictionary<string, object?>>(SafeFile.ReadText(source)));
         }
 
         SafeFile.Together(() =>
         {
             SafeFile.Copy(source, target);
-            Preferences.SetText(HashPath + target, hash);
+            SaveSeal.Set(target);
         });
     }
 
     public static string CalculateMD5Hash(string text) => Convert.ToHexString(MD5.HashData(Encoding.ASCII.GetBytes(text)));
 
-    public static void WriteToTempJson(byte[] bytes) => SafeFile.WriteBytes(TempJson, bytes);
+    public static void WriteToTempJson(byte[] bytes)
+    {
+        SafeFile.Together(() =>
+        {
+            SafeFile.WriteBytes(TempJson, bytes);
+            SaveSeal.Set(TempJson);
+        });
+    }
 
     public static byte[] ReadFromTempJson() => File.ReadAllBytes(TempJson);
 
@@ -145,6 +150,30 @@ public static partial class PlayerSaveManager
         }
     }
 
+    /// <summary>A save may come from elsewhere, or from a version with other levels.</summary>
+    private static void CheckPlace(Dictionary<string, object?>? saved)
+    {
+        if (saved is null)
+        {
+            throw new InvalidDataException("The save is empty.");
+        }
+
+        if (!saved.TryGetValue(SceneLoadManager.PlaceKey, out object? value))
+        {
+            return;
+        }
+
+        if (value is not Transfer place || Engine.SceneChanger.Find(place.Scene.SceneName) is null)
+        {
+            throw new InvalidDataException($"The level of the save is missing: {(value as Transfer)?.Scene.ScenePath}");
+        }
+
+        if (!float.IsFinite(place.Position.LengthSquared()) || !float.IsFinite(place.Rotation.LengthSquared()))
+        {
+            throw new InvalidDataException("The save has no place for the player.");
+        }
+    }
+
     /// <summary>Lists of saves ask for all of them again and again, so each file is read only once until it changes.</summary>
     private static SaveSummary Summarize(string fileName)
     {
@@ -154,7 +183,7 @@ public static partial class PlayerSaveManager
         {
             Dictionary<string, object?> saved = GetSaveData(fileName);
             string name = saved.GetValueOrDefault("save_name") as string ?? "";
-            string location = (saved.GetValueOrDefault("playerLocation") as Transfer)?.Scene.SceneName ?? "";
+            string location = (saved.GetValueOrDefault(SceneLoadManager.PlaceKey) as Transfer)?.Scene.SceneName ?? "";
             s_summaries[file] = summary = new SaveSummary(written, name, location);
         }
 

@@ -4,6 +4,7 @@ using System.Globalization;
 using System.IO;
 using System.Linq;
 using Emberwold.Engine;
+using Newtonsoft.Json;
 
 namespace Emberwold;
 
@@ -85,9 +86,56 @@ public static partial class PlayerSaveManager
 
     public static void WriteSave()
     {
-        if (data is not null)
+        if (data is null)
         {
-            HasLastWriteFailed = !DataPrefs.SaveWithTypes(SavePath, data);
+            return;
+        }
+
+        HasLastWriteFailed = true;
+        try
+        {
+            SafeFile.Together(() =>
+            {
+                if (!DataPrefs.SaveWithTypes(SavePath, data)
+                    && (FindWritable() is not { } rest || !DataPrefs.SaveWithTypes(SavePath, rest)))
+                {
+                    throw new IOException("The working save can't be written.");
+                }
+
+                SaveSeal.Set(TempJson);
+            });
+            HasLastWriteFailed = false;
+        }
+        catch (Exception error)
+        {
+            Log.Warning(error.Message);
+        }
+    }
+
+    /// <summary>
+    /// The working save on the disk can be played: nothing in it is damaged, and its level exists. Says in the log why not.
+    /// </summary>
+    public static bool IsWorkingSaveWhole()
+    {
+        try
+        {
+            if (File.Exists(TempJson) && !SaveSeal.MayFit(TempJson))
+            {
+                throw new InvalidDataException("Hash error");
+            }
+
+            if (data is null || !data.ContainsKey(SceneLoadManager.PlaceKey))
+            {
+                throw new InvalidDataException("There is no game in progress.");
+            }
+
+            CheckPlace(data);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Log.Warning($"The working save can't be played: {error.Message}");
+            return false;
         }
     }
 
@@ -116,14 +164,30 @@ public static partial class PlayerSaveManager
         }
     }
 
-    /// <summary>Takes over what the files say.</summary>
+    /// <summary>Takes over what the files say. Without a folder for them, play goes on as without a save.</summary>
     public static void Reload()
     {
-        Directory.CreateDirectory(GetSaveFolder());
-        Directory.CreateDirectory(PresistentFolder + SaveInfo.SettingsFolder);
+        foreach (string folder in new[] { GetSaveFolder(), PresistentFolder + SaveInfo.SettingsFolder })
+        {
+            try
+            {
+                Directory.CreateDirectory(folder);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                Log.Exception(error, folder);
+            }
+        }
+
+        ReloadGame();
+        ReloadSettings();
+    }
+
+    /// <summary>The settings stay: whoever shows or follows them has the very objects.</summary>
+    public static void ReloadGame()
+    {
         data = DataPrefs.LoadWithTypes<Dictionary<string, object?>>(SavePath);
         HasLastWriteFailed = false;
-        ReloadSettings();
     }
 
     public static void ReloadSettings() => settings = DataPrefs.LoadWithTypes<Dictionary<string, object?>>(SettingsPath);
@@ -165,5 +229,35 @@ public static partial class PlayerSaveManager
         }
 
         return settings is not null && settings.ContainsKey(key);
+    }
+
+    /// <summary>
+    /// One value that can't be written is a fault of the game, for which the player mustn't lose all others: it stays as it was
+    /// last saved. None when each can be written, and the disk is at fault.
+    /// </summary>
+    private static Dictionary<string, object?>? FindWritable()
+    {
+        Dictionary<string, object?>? rest = null;
+        Dictionary<string, object?>? former = null;
+        foreach ((string key, object? value) in data!)
+        {
+            try
+            {
+                SaveJson.WriteTyped(value);
+            }
+            catch (JsonException error)
+            {
+                Log.Error($"'{key}' can't be saved: {error.Message}");
+                rest ??= new Dictionary<string, object?>(data);
+                former ??= DataPrefs.LoadWithTypes<Dictionary<string, object?>>(SavePath) ?? new();
+                rest.Remove(key);
+                if (former.TryGetValue(key, out object? saved))
+                {
+                    rest[key] = saved;
+                }
+            }
+        }
+
+        return rest;
     }
 }

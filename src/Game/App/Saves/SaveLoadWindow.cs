@@ -25,6 +25,9 @@ public sealed class SaveLoadWindow : Component
     [Authored] private LocalizedStringBundle autosave = new();
     [Authored] private LocalizedStringBundle save = new();
 
+    /// <summary>What players call a level, by the name of its scene.</summary>
+    [Authored] private Dictionary<string, LocalizedStringBundle> places = new();
+
     /// <summary>Lists that begin at their top whenever the window opens.</summary>
     [Authored] private List<Transform> resetableTransforms = new();
 
@@ -140,7 +143,8 @@ public sealed class SaveLoadWindow : Component
     }
 
     /// <summary>
-    /// When, under which name and where the game was saved. A game that has no name yet is called after its slot.
+    /// When, under which name and where the game was saved. A game that has no name yet is called after its slot, and so is the
+    /// autosave, which would bear the name of the last save otherwise.
     /// </summary>
     private string Describe(int slot)
     {
@@ -153,6 +157,8 @@ public sealed class SaveLoadWindow : Component
 
         string name = PlayerSaveManager.GetSaveName(file);
         string time = PlayerSaveManager.GetSaveDateTime(file).ToString("g", CultureInfo.CurrentCulture);
-        return $"{time}\n'{(name.Length > 0 ? name : word)}' {PlayerSaveManager.GetSaveLocation(file)}";
+        string location = PlayerSaveManager.GetSaveLocation(file);
+        string place = places.TryGetValue(location, out LocalizedStringBundle? known) ? known : location;
+        return $"{time}\n'{(slot > 0 && name.Length > 0 ? name : word)}' {place}";
     }
 }

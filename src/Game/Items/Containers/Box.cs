@@ -130,18 +130,22 @@ public partial class Box : ItemHolder, InteractionObject, IAdditionalTextProvide
         savedLock.Detach();
     }
 
-    protected void DoOpenBox()
+    /// <summary>False where there is no window to show the items.</summary>
+    protected bool DoOpenBox()
     {
         if (!isLoaded)
         {
             LoadItemsImmediately(useDefault: false, exactKey: null);
         }
 
-        if (ItemWindows.TryOpen(this))
+        if (!ItemWindows.TryOpen(this))
         {
-            PlaySound(m_openSound);
-            onInteractionStart.Raise();
+            return false;
         }
+
+        PlaySound(m_openSound);
+        onInteractionStart.Raise();
+        return true;
     }
 
     private void PlaySound(AudioClip? clip)

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.IO;
 using Emberwold.Engine;
 
 namespace Emberwold;
@@ -26,7 +27,8 @@ public abstract class ItemHolder : Component
                 LoadItemsImmediately(useDefault: false, exactKey: null);
             }
 
-            return m_holder ??= new List<BaseItem>();
+            // Nothing is kept that only stands in for what can't be read yet.
+            return m_holder ?? (HasSource ? new List<BaseItem>() : m_holder = new List<BaseItem>());
         }
 
         set => m_holder = value;
@@ -61,7 +63,7 @@ public abstract class ItemHolder : Component
 
     /// <summary>
     /// Loads now. The defaults are what the game ships with, whatever has been saved; the other key is that of somebody else
-    /// whose items this holder is to have.
+    /// whose items this holder is to have. As long as the game has no item database, nothing is loaded.
     /// </summary>
     public void LoadItemsImmediately(bool useDefault, IDKeyPair? exactKey)
     {
@@ -71,6 +73,11 @@ public abstract class ItemHolder : Component
         }
 
         IDKeyPair? key = exactKey == null ? id : exactKey;
+        if (key != null && !File.Exists(ItemDatabase.DefaultDatabasePath))
+        {
+            return;
+        }
+
         if (key != null)
         {
             m_holder = (useDefault ? null : FindSaved(key.Id)?.Items) ?? SQLite.Instance.GetItems(key.Id, useDefault);
@@ -83,10 +90,16 @@ public abstract class ItemHolder : Component
         isLoaded = true;
     }
 
+    /// <summary>
+    /// Loads as soon as the database is ready, unless somebody has needed the items before that: he may have changed them.
+    /// </summary>
     public IEnumerator<Wait> LoadItems(bool useDefault, IDKeyPair? exactKey)
     {
         yield return Wait.For(WaitForDatabaseIsReady());
-        LoadItemsImmediately(useDefault, exactKey);
+        if (!isLoaded)
+        {
+            LoadItemsImmediately(useDefault, exactKey);
+        }
     }
 
     public IEnumerator<Wait> WaitForDatabaseIsReady()

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using Emberwold.Engine;
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace Emberwold;
 
@@ -54,7 +55,10 @@ internal sealed class DatabaseSession : IDisposable
 
     public void Commit() => _transaction!.Commit();
 
-    /// <summary>Does one part of the transaction. After an error, which is logged, this part alone is undone.</summary>
+    /// <summary>
+    /// Does one part of the transaction. After an error in what it does, which is logged, this part alone is undone; an error of
+    /// the file is one of the whole.
+    /// </summary>
     public bool Try(Action part)
     {
         Command("SAVEPOINT part").ExecuteNonQuery();
@@ -65,6 +69,7 @@ internal sealed class DatabaseSession : IDisposable
             return true;
         }
         catch (SqliteException error)
+            when (error.SqliteErrorCode is raw.SQLITE_ERROR or raw.SQLITE_CONSTRAINT or raw.SQLITE_MISMATCH)
         {
             Log.Error(error.Message);
             Command("ROLLBACK TO part").ExecuteNonQuery();

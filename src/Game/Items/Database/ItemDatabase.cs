@@ -20,10 +20,35 @@ public sealed partial class ItemDatabase : Singleton<ItemDatabase>
     /// <summary>The files can't be put in place. The log tells why.</summary>
     public bool HasFailed { get; private set; }
 
-    /// <summary>Copies the game in progress to a slot, or a slot over the game in progress. The source has to be there.</summary>
+    /// <summary>
+    /// Copies the game in progress to a slot, or a slot over the game in progress. A source that is missing or damaged replaces
+    /// nothing.
+    /// </summary>
     public static void CloneDatabase(int slot, bool forward)
     {
-        SafeFile.Copy(GetDatabasePath(forward ? -1 : slot), GetDatabasePath(forward ? slot : -1));
+        string source = GetDatabasePath(forward ? -1 : slot);
+        string target = GetDatabasePath(forward ? slot : -1);
+        SafeFile.Together(() =>
+        {
+            CheckFile(source);
+            SafeFile.Copy(source, target);
+            SaveSeal.Set(target);
+        });
+    }
+
+    /// <summary>The items of the game in progress can be read. Says in the log why not.</summary>
+    public static bool IsWorkingCopyWhole()
+    {
+        try
+        {
+            CheckFile(GetDatabasePath(-1));
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Log.Warning($"The items of the working save can't be read: {error.Message}");
+            return false;
+        }
     }
 
     public static void DeleteSave(int slot)
@@ -41,7 +66,14 @@ public sealed partial class ItemDatabase : Singleton<ItemDatabase>
 
     public static void ClearAutosave() => DeleteSave(0);
 
-    public static void WriteDatabaseToTemp(byte[] db) => SafeFile.WriteBytes(GetDatabasePath(-1), db);
+    public static void WriteDatabaseToTemp(byte[] db)
+    {
+        SafeFile.Together(() =>
+        {
+            SafeFile.WriteBytes(GetDatabasePath(-1), db);
+            SaveSeal.Set(GetDatabasePath(-1));
+        });
+    }
 
     public static byte[] ReadTempDatabaseData() => File.ReadAllBytes(GetDatabasePath(-1));
 
@@ -82,6 +114,16 @@ public sealed partial class ItemDatabase : Singleton<ItemDatabase>
     public IEnumerator<Wait> RewriteDatabase() => WriteDatabase();
 
     protected override void OnStarted() => StartRoutine(Install());
+
+    private static void CheckFile(string file)
+    {
+        if (!SaveSeal.MayFit(file))
+        {
+            throw new InvalidDataException("Hash error");
+        }
+
+        SQLite.Check(SafeFile.Current(file));
+    }
 
     private IEnumerator<Wait> Install()
     {

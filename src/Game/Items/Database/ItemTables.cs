@@ -45,6 +45,8 @@ internal static class ItemTables
         table => table.Table,
         table => table.Columns.Split(", ").Select(column => column[..column.IndexOf(' ')]).ToArray());
 
+    public static IEnumerable<string> All => s_columns.Keys;
+
     /// <summary>The tables that hold items, one for each kind.</summary>
     public static IReadOnlyList<string> OfItems { get; } = s_tables.Select(table => table.Table)
         .Except([Containers, PickUps]).ToArray();

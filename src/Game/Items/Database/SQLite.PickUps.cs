@@ -22,10 +22,7 @@ public sealed partial class SQLite
         return pickUps;
     }
 
-    /// <summary>
-    /// Replaces what lies in a level. Either the new rows are there afterwards or, after an error, the old ones; only a single
-    /// item that can't be written is left out alone.
-    /// </summary>
+    /// <summary>Replaces what lies in a level: by all of the new rows or, after an error, by none.</summary>
     public void SavePickUp(IReadOnlyList<PickUpItemData> pickUp, string sceneName)
     {
         Change(ItemDatabase.ConnectionString, session =>
@@ -40,7 +37,7 @@ public sealed partial class SQLite
 
             foreach (PickUpItemData data in pickUp)
             {
-                session.Try(() => InsertPickUp(session, Insert(session, data.Item), data.Position, data.Rotation, sceneName));
+                InsertPickUp(session, Insert(session, data.Item), data.Position, data.Rotation, sceneName);
             }
 
             session.Commit();

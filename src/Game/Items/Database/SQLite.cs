@@ -7,8 +7,8 @@ namespace Emberwold;
 
 /// <summary>
 /// Reads and writes the files of the item database. Each operation opens its file, and nothing stays open after it: whole
-/// files are copied and replaced between the calls. Errors of the database are logged, and the operation gives what it has
-/// read or keeps what it has finished.
+/// files are copied and replaced between the calls. What can't be read is logged, and the operation gives the rest. What can't
+/// be written is an <see cref="IOException"/>, and the file stays as it was: a save without its items must not count as one.
 /// </summary>
 public sealed partial class SQLite
 {
@@ -19,6 +19,35 @@ public sealed partial class SQLite
     }
 
     public static SQLite Instance { get; } = new();
+
+    /// <summary>
+    /// Refuses a file that is no whole item database. One from elsewhere could also have views and triggers, which run at each
+    /// use.
+    /// </summary>
+    /// <exception cref="InvalidDataException"/>
+    public static void Check(string file)
+    {
+        const string Strangers =
+            "SELECT count(*) FROM sqlite_master WHERE type IN ('view', 'trigger') OR sql LIKE 'CREATE VIRTUAL%'";
+        try
+        {
+            using DatabaseSession session = DatabaseSession.Open(file) ?? throw new FileNotFoundException(null, file);
+            if (session.Command("PRAGMA quick_check(1)").ExecuteScalar() is not "ok"
+                || session.Command(Strangers).ExecuteScalar() is not 0L)
+            {
+                throw new InvalidDataException("The item database is damaged.");
+            }
+
+            foreach (string table in ItemTables.All)
+            {
+                session.Command($"SELECT 1 FROM {table} LIMIT 1").ExecuteScalar();
+            }
+        }
+        catch (SqliteException error)
+        {
+            throw new InvalidDataException($"The item database is damaged: {error.Message}", error);
+        }
+    }
 
     /// <summary>Works on a file, unless it is missing, and logs what the database finds wrong.</summary>
     private static void Use(string connectionString, Action<DatabaseSession> work)
@@ -40,14 +69,25 @@ public sealed partial class SQLite
     private static void Change(string connectionString, Action<DatabaseSession> work)
     {
         string file = connectionString[ConnectionPrefix.Length..];
-        if (File.Exists(SafeFile.Current(file)))
+        if (!File.Exists(SafeFile.Current(file)))
         {
-            SafeFile.Together(() =>
-            {
-                SafeFile.Change(file);
-                Use(connectionString, work);
-            });
+            return;
         }
+
+        SafeFile.Together(() =>
+        {
+            try
+            {
+                using DatabaseSession session = DatabaseSession.Open(SafeFile.Change(file))!;
+                work(session);
+            }
+            catch (SqliteException error)
+            {
+                throw new IOException($"The items can't be written: {error.Message}", error);
+            }
+
+            SaveSeal.Set(file);
+        });
     }
 
     private static void Guard(Action work)

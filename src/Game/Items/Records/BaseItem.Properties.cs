@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using Emberwold.Engine;
 
 namespace Emberwold;
@@ -38,6 +39,7 @@ public abstract partial class BaseItem
         return copy;
     }
 
+    /// <summary>Numbers come back from a save as long and double; whoever keeps an int or float gets that again.</summary>
     public T? GetPropertyOrDefault<T>(string key, T? defaultValue)
     {
         if (!Properties.TryGetValue(key, out object? value))
@@ -47,7 +49,9 @@ public abstract partial class BaseItem
 
         try
         {
-            return (T?)value;
+            return value is long or double && typeof(T) != value.GetType() && typeof(T) != typeof(object)
+                ? (T?)Convert.ChangeType(value, typeof(T), CultureInfo.InvariantCulture)
+                : (T?)value;
         }
         catch (Exception error) when (error is InvalidCastException or NullReferenceException)
         {

@@ -30,7 +30,7 @@ public sealed class EnviromentSound : Component
                 delays = new Wait[DelayCount];
                 for (int i = 0; i < delays.Length; i++)
                 {
-                    delays[i] = Wait.Seconds(Chance.Between(minDelay, maxDelay));
+                    delays[i] = Wait.Seconds(Chance.Effects.Between(minDelay, maxDelay));
                 }
             }
 
@@ -39,7 +39,7 @@ public sealed class EnviromentSound : Component
     }
 
     /// <summary>None where there are no sources.</summary>
-    public AudioSource? GetRandomSound() => sources.Count == 0 ? null : sources[Chance.Between(0, sources.Count)];
+    public AudioSource? GetRandomSound() => sources.Count == 0 ? null : sources[Chance.Effects.Between(0, sources.Count)];
 
     protected override void OnStarted()
     {
@@ -69,7 +69,7 @@ public sealed class EnviromentSound : Component
     {
         while (true)
         {
-            yield return Delays[Chance.Between(0, DelayCount)];
+            yield return Delays[Chance.Effects.Between(0, DelayCount)];
             AudioSource? sound = GetRandomSound();
             if (sound != null)
             {

@@ -89,7 +89,7 @@ public partial class FootStepManager
         /// <summary>Any clip but the last one.</summary>
         internal AudioClip TakeSound()
         {
-            int next = Sounds.Count == 1 ? 0 : Chance.Between(1, Sounds.Count);
+            int next = Sounds.Count == 1 ? 0 : Chance.Effects.Between(1, Sounds.Count);
             (Sounds[0], Sounds[next]) = (Sounds[next], Sounds[0]);
             return Sounds[0];
         }

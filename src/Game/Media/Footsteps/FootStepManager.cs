@@ -54,7 +54,8 @@ public partial class FootStepManager : Singleton<FootStepManager>
             return null;
         }
 
-        pitch = Chance.Between(surface.RandomPitch.X, surface.RandomPitch.Y) * Time.Scale * pitchScalerOverSpeed.Evaluate(speed);
+        float drawn = Chance.Effects.Between(surface.RandomPitch.X, surface.RandomPitch.Y);
+        pitch = drawn * Time.Scale * pitchScalerOverSpeed.Evaluate(speed);
         return surface.TakeSound();
     }
 

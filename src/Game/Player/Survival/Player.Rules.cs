@@ -42,7 +42,7 @@ public partial class Player
     {
         if (jumpClips.Count > 0 && AudioManager.Instance != null)
         {
-            AudioManager.Instance.PlaySound(jumpClips[Chance.Below(jumpClips.Count)]);
+            AudioManager.Instance.PlaySound(jumpClips[Chance.Effects.Below(jumpClips.Count)]);
         }
     }
 

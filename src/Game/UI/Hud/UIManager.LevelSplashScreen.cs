@@ -54,11 +54,11 @@ public partial class UIManager
             }
         }
 
-        public void SetLoadingScreen(Texture texture)
+        public void SetLoadingScreen(Texture? texture)
         {
             if (image != null)
             {
-                image.Entity.SetActive(true);
+                image.Entity.SetActive(texture != null);
                 image.Texture = texture;
             }
         }

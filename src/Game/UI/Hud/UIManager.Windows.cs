@@ -7,8 +7,6 @@ namespace Emberwold;
 /// </remarks>
 public partial class UIManager
 {
-    private const string MenuScene = "MainMenu";
-
     [Authored] private GameUI? mainUI;
     [Authored] private OptionsWindow? options;
 
@@ -69,11 +67,7 @@ public partial class UIManager
     {
         // Their lock would outlive them otherwise.
         options.IfExists()?.Disable();
-        EventManager.Instance.SendOnGameExit();
-        Objects.Destroy(ApplicationManager.Instance!.Entity);
-        Objects.Destroy(m_player.Entity);
-        Entity.World.Scenes.Load(MenuScene);
-        Time.Scale = 1f;
+        ApplicationManager.LeaveForMenu();
     }
 
     private void BindOptions()

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Emberwold.Engine;
+using Emberwold.Localization;
 
 namespace Emberwold;
 
@@ -106,6 +107,7 @@ public partial class UIManager : Singleton<UIManager>
     protected override void OnEnabled()
     {
         EventManager.Instance.OnGameSaved += ShowSaveText;
+        EventManager.Instance.OnPickUpItem += ShowTaken;
         EventManager.Instance.OnSetLoadingScreen += lvlSplashScreen.SetLoadingScreen;
         GlobalEventReturn<bool>.Register("SimulateTouchWithMouse", CheckMouseSimulationMode);
     }
@@ -121,6 +123,7 @@ public partial class UIManager : Singleton<UIManager>
     protected override void OnDisabled()
     {
         EventManager.Instance.OnGameSaved -= ShowSaveText;
+        EventManager.Instance.OnPickUpItem -= ShowTaken;
         EventManager.Instance.OnSetLoadingScreen -= lvlSplashScreen.SetLoadingScreen;
         GlobalEventReturn<bool>.Unregister("SimulateTouchWithMouse", CheckMouseSimulationMode);
         SceneLoadManager.Instance.OnChangeSplashScreenState -= lvlSplashScreen.SetActive;
@@ -146,6 +149,12 @@ public partial class UIManager : Singleton<UIManager>
     private void StartInteract() => FPPlayer.Interact.TryStart();
 
     private void ShowSaveText() => ShowText(PlayerSaveManager.HasLastWriteFailed ? "Error while saving game" : "Game Saved");
+
+    private void ShowTaken(BaseItem item)
+    {
+        string name = LocalizationManager.GetLocalized(item.Name, LocalizationManager.CurrentLanguage, throwOnError: false);
+        ShowText(item.Count > 1 ? $"{name} × {item.Count}" : name);
+    }
 
     private void SetHandsFree(bool areFree)
     {

@@ -11,9 +11,10 @@ namespace Emberwold;
 /// </summary>
 public sealed class MainMenuController : Component
 {
-    private const string MenuScene = "MainMenu";
-
     private static bool initialLoadingProcess;
+
+    /// <summary>Until it is destroyed, at the end of its way.</summary>
+    private static MainMenuController? leading;
 
     [Authored] private Button? continueButton;
     [Authored] private Entity? loadingScreen;
@@ -24,10 +25,15 @@ public sealed class MainMenuController : Component
     /// <summary>0 to 1.</summary>
     [Authored] private GameEvent<float> onLoading = new();
 
+    [Authored] private GameEvent onLoadingFailed = new();
+
     private Routine? loadingRoutine;
 
     /// <summary>From the first step of a load until the characters wake.</summary>
     public static bool InitialLoadingProcess => initialLoadingProcess;
+
+    /// <summary>A game begins; its loading screen is up.</summary>
+    public static bool IsLeading => leading != null;
 
     public void OnNewGameClick()
     {
@@ -39,10 +45,12 @@ public sealed class MainMenuController : Component
     }
 
     /// <summary>Plays the working save, into which the slot has been copied.</summary>
-    public void OnResumeGameClick(int slot) => Begin(slot, forceLoad: false);
+    public void OnResumeGameClick(int slot) => Resume(slot, forceLoad: false);
 
     /// <summary>Plays the working save after it came from elsewhere.</summary>
-    public void Load() => Begin(-1, forceLoad: true);
+    public void Load() => Resume(-1, forceLoad: true);
+
+    public void TellFailure() => onLoadingFailed.Raise();
 
     public void Quit() => Entity.World.Window.Close();
 
@@ -88,13 +96,14 @@ public sealed class MainMenuController : Component
         if (loadingSave || forceLoad)
         {
             bool loadingComplete = false;
-            ApplicationManager.Instance!.LoadSaveLevel(() => loadingComplete = true);
-            while (!loadingComplete)
+            ApplicationManager facade = ApplicationManager.Instance!;
+            facade.LoadSaveLevel(() => loadingComplete = true);
+            while (!loadingComplete && facade != null)
             {
                 yield return Wait.NextFrame;
             }
 
-            if (ApplicationManager.Instance.HasLoadFailed)
+            if (facade == null || facade.HasLoadFailed)
             {
                 throw new IOException("The saved level can't be played.");
             }
@@ -124,10 +133,10 @@ public sealed class MainMenuController : Component
             EventManager.Instance.UnlockInput(this);
         }
 
-        EventManager.Instance.LoadFinalStage();
+        SceneLoadManager.Raise(EventManager.Instance.LoadFinalStage);
         yield return Wait.NextFrame;
 
-        EventManager.Instance.StartAI();
+        SceneLoadManager.Raise(EventManager.Instance.StartAI);
         initialLoadingProcess = false;
         SceneLoadManager.SplashScreenIsVisible = false;
         loader.LevelLoading = false;
@@ -139,10 +148,27 @@ public sealed class MainMenuController : Component
 
     protected override void OnStarted()
     {
+        Entity.World.Scenes.ReadAhead(newGameLevelName);
         if (continueButton != null)
         {
-            continueButton.Interactable = PlayerSaveManager.HasAnySave();
+            continueButton.Interactable = ApplicationManager.HasGameToContinue;
             onLoading.Add(static progress => SceneLoadManager.Instance.OnUpdateLoadingProgress?.Invoke(progress));
+        }
+    }
+
+    protected override void OnRemoved()
+    {
+        if (!ReferenceEquals(leading, this))
+        {
+            return;
+        }
+
+        leading = null;
+        if (initialLoadingProcess && !Entity.World.IsQuitting)
+        {
+            initialLoadingProcess = false;
+            EventManager.Instance.UnlockInput(this);
+            SceneLoadManager.Instance.GiveUp();
         }
     }
 
@@ -156,10 +182,32 @@ public sealed class MainMenuController : Component
         }
     }
 
+    private void Resume(int slot, bool forceLoad)
+    {
+        if (loadingRoutine is not null)
+        {
+            return;
+        }
+
+        if (ApplicationManager.PrepareToContinue())
+        {
+            Begin(slot, forceLoad);
+            return;
+        }
+
+        if (continueButton != null)
+        {
+            continueButton.Interactable = false;
+        }
+
+        TellFailure();
+    }
+
     private void Begin(int slot, bool forceLoad)
     {
         if (loadingRoutine is null)
         {
+            leading = this;
             loadingRoutine = StartRoutine(Guard(LoadScene(slot, forceLoad)));
         }
     }
@@ -169,22 +217,11 @@ public sealed class MainMenuController : Component
     {
         Routine routine = StartRoutine(load);
         yield return Wait.For(routine);
-        if (!initialLoadingProcess)
+        if (initialLoadingProcess)
         {
-            yield break;
+            End();
+            ApplicationManager.LeaveForMenu(hasLoadFailed: true);
         }
-
-        initialLoadingProcess = false;
-        EventManager.Instance.UnlockInput(this);
-        SceneLoadManager.Instance.GiveUp();
-        if (Player.Instance != null)
-        {
-            Objects.Destroy(Player.Instance.Entity);
-        }
-
-        Objects.Destroy(ApplicationManager.Instance!.Entity);
-        End();
-        Entity.World.Scenes.Load(MenuScene);
     }
 
     /// <summary>Reports the progress as a part of the whole way.</summary>

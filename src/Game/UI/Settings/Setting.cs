@@ -35,6 +35,7 @@ public sealed class Setting<T>
     /// </summary>
     public IDisposable SubscribeAndUpdate(Action<T> action)
     {
+        ForgetTheGone();
         bindings.Add(action);
         Notify(action);
         return new Subscription(bindings, action);
@@ -42,11 +43,17 @@ public sealed class Setting<T>
 
     private void NotifyBindings()
     {
-        bindings.RemoveAll(static binding => binding.Target is EngineObject target && !target.Exists());
+        ForgetTheGone();
         foreach (Action<T> binding in bindings.ToArray())
         {
             Notify(binding);
         }
+    }
+
+    /// <summary>Or each player of the past would stay in memory.</summary>
+    private void ForgetTheGone()
+    {
+        bindings.RemoveAll(static binding => binding.Target is EngineObject target && !target.Exists());
     }
 
     private void Notify(Action<T> binding)

@@ -6,7 +6,7 @@ namespace Emberwold;
 
 /// <summary>
 /// The way to the player's settings. Who asks first for a name that isn't stored decides its default. Each name belongs to
-/// one type, bool or float.
+/// one type, bool or float: that of its first use, whatever was stored.
 /// </summary>
 public sealed class SettingsController : Singleton<SettingsController>
 {
@@ -14,18 +14,26 @@ public sealed class SettingsController : Singleton<SettingsController>
 
     /// <summary>The very dictionary that the settings store writes.</summary>
     private Dictionary<string, object?>? settings;
+    private readonly HashSet<string> usedNames = new();
 
     public static new SettingsController Instance => FindOrMake("Settings controller");
 
     public Setting<T> GetSetting<T>(string name, T defaultValue)
     {
         settings ??= LoadSettings();
+        bool isNew = usedNames.Add(name);
         if (settings.GetValueOrDefault(name) is Setting<T> known)
         {
             return known;
         }
 
         var setting = new Setting<T> { Value = defaultValue };
+        if (!isNew)
+        {
+            Log.Error($"The setting '{name}' isn't a {typeof(T).Name}: it can't be followed or changed here", this);
+            return setting;
+        }
+
         settings[name] = setting;
         return setting;
     }

@@ -55,8 +55,8 @@ public sealed class TimeController : TimeCounter
 
     private void ApplyAir(SkyMood air, float time)
     {
-        air.ambientUp = ambientColors.GetForTime(time).ToLight();
-        air.horizon = fogColor.GetForTime(time).ToLight();
+        air.ambientUp = ambientColors.GetForTime(time, Color.FromLight(air.ambientUp)).ToLight();
+        air.horizon = fogColor.GetForTime(time, Color.FromLight(air.horizon)).ToLight();
         air.fog.X = fogDensity.GetForTime(time, air.fog.X);
         air.haze.X = fogStart.GetForTime(time, air.haze.X);
         air.haze.Y = fogEnd.GetForTime(time, air.haze.Y);

@@ -59,25 +59,22 @@ public partial class FPCamera
         m_PositionSpring.AddForce(new Vector3(m_CurrentBobVal.X, m_CurrentBobVal.Y, m_CurrentBobVal.Z) * Time.Scale);
         AddRollForce(m_CurrentBobVal.W * Time.Scale);
         m_LastBobSpeed = speed;
-        DetectBobStep(speed, m_CurrentBobVal.Y);
+
+        // Steps follow the swing alone: its height leaps with the speed, on every stair.
+        DetectBobStep(speed, -MathF.Cos(now * BobRate.Y) * MathF.Sign(BobAmplitude.Y));
     }
 
     /// <summary>A step is where the head begins to rise again.</summary>
     protected virtual void DetectBobStep(float speed, float upBob)
     {
-        if (BobStepCallback is null || speed < BobStepThreshold)
-        {
-            return;
-        }
-
         bool isElevating = upBob > m_LastUpBob;
+        bool isStep = isElevating && !m_BobWasElevating;
         m_LastUpBob = upBob;
-        if (isElevating && !m_BobWasElevating)
-        {
-            BobStepCallback();
-        }
-
         m_BobWasElevating = isElevating;
+        if (isStep && speed >= BobStepThreshold)
+        {
+            BobStepCallback?.Invoke();
+        }
     }
 
     /// <summary>Leans into sideways motion.</summary>

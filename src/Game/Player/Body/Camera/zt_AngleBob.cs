@@ -35,7 +35,7 @@ public sealed class zt_AngleBob : Component
         Transform.EulerAngles = m_InitialRotation;
         if (RandomizeBobOffset)
         {
-            YOffset = Chance.Share;
+            YOffset = Chance.Effects.Share;
         }
     }
 

@@ -41,7 +41,7 @@ public sealed class zt_Bob : Component
         Transform.Position = m_InitialPosition;
         if (RandomizeBobOffset)
         {
-            BobOffset = Chance.Share;
+            BobOffset = Chance.Effects.Share;
         }
     }
 

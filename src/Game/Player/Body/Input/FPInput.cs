@@ -23,6 +23,7 @@ public partial class FPInput : zt_Component
 
     private FPPlayerEventHandler? m_FPPlayer;
     private bool _hasHeldRun;
+    private bool _hasPushedStick;
 
     /// <summary>False while windows are open and after death: then only menus listen, and an attack can end.</summary>
     public bool AllowGameplayInput
@@ -156,10 +157,17 @@ public partial class FPInput : zt_Component
     {
         var stick = new Vector2(Input.RawAxis("Gamepad Horizontal"), Input.RawAxis("Gamepad Vertical"));
         var keys = new Vector2(zt_Input.GetAxisRaw("Horizontal"), zt_Input.GetAxisRaw("Vertical"));
-        if (stick.Length() > runRatio && !FPPlayer.Run.Active)
+        bool isPushed = stick.Length() > runRatio;
+        if (isPushed && !FPPlayer.Run.Active)
         {
             FPPlayer.Run.TryStart();
         }
+        else if (_hasPushedStick && !isPushed)
+        {
+            FPPlayer.Run.TryStop();
+        }
+
+        _hasPushedStick = isPushed;
 
         FPPlayer.InputMoveVector.Set(Shorten(stick + (keys * KeyWeight)));
     }

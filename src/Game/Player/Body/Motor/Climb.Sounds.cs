@@ -35,10 +35,10 @@ public partial class Climb
             }
         }
 
-        AudioClip chosen = _others.Count > 0 ? _others[Chance.Below(_others.Count)] : sounds[0];
+        AudioClip chosen = _others.Count > 0 ? _others[Chance.Effects.Below(_others.Count)] : sounds[0];
         bool isStep = ReferenceEquals(sounds, climbingSounds.Sounds);
         Vector2 pitch = climbingSounds.Pitch;
-        source.Pitch = isStep ? Chance.Between(pitch.X, pitch.Y) * Time.Scale : 1f;
+        source.Pitch = isStep ? Chance.Effects.Between(pitch.X, pitch.Y) * Time.Scale : 1f;
         source.PlayOnce(chosen);
         m_LastPlayedSound = chosen;
     }

@@ -1,8 +1,0 @@
-namespace Emberwold.ContentBuilder;
-
-public enum Beard
-{
-    None,
-    Full,
-    Moustache,
-}

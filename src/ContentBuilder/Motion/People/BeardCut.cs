@@ -1,0 +1,13 @@
+namespace Emberwold.ContentBuilder;
+
+internal enum BeardCut
+{
+    None,
+    Stubble,
+    Short,
+    Full,
+    Long,
+    Moustache,
+    Walrus,
+    Goatee,
+}

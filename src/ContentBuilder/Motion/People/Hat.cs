@@ -1,0 +1,16 @@
+namespace Emberwold.ContentBuilder;
+
+internal enum Hat
+{
+    None,
+    Brim,
+    Ranger,
+    Knitted,
+    FlatCap,
+    EarFlaps,
+    Hood,
+    Headscarf,
+    Miner,
+    Bandana,
+    Peaked,
+}

@@ -1,0 +1,30 @@
+using System.Linq;
+
+namespace Emberwold.ContentBuilder;
+
+/// <summary>Writes a person's shape on the bones that all people share, and a template for it.</summary>
+internal static class PersonWriter
+{
+    /// <summary>The metres for which the bones are made.</summary>
+    private const float RigHeight = 1.8f;
+
+    private const string Feet = "{ $type: \"HeldFeet\", ground: [\"Default\", \"MovingPlatform\"] }";
+
+    /// <summary>From these distances on, in metres, the next simpler shape is drawn.</summary>
+    private static readonly float[] s_until = [6f, 13f, 0f];
+
+    public static void Write(ContentOutput output, string name, PersonLook look)
+    {
+        Rig rig = PersonRig.Make(look.Shoulders);
+        Shape[] levels = PersonBody.Make(rig, look, name.Aggregate(7, (seed, letter) => (seed * 31) + letter));
+        var model = new RigWriter(rig);
+        for (int level = 0; level < levels.Length; level++)
+        {
+            model.Add($"Body_LOD{level}", levels[level], s_until[level]);
+        }
+
+        output.Write($"People/{name}.glb", model.ToBytes());
+        output.Write($"People/{name}.object", BoneTemplate.Write(
+            name, $"People/{name}", "Motion/Person", rig, PersonLimbs.Make(rig), look.Height / RigHeight, Feet));
+    }
+}

@@ -1,0 +1,25 @@
+using System;
+using System.Collections;
+
+namespace Emberwold.Engine;
+
+/// <summary>One thing on its way into the level; see <see cref="Arrivals"/>.</summary>
+public sealed class Arrival(Func<IEnumerator?> prepare)
+{
+    /// <summary>It is there, or it failed and the log says why.</summary>
+    public bool IsDone { get; internal set; }
+
+    internal IEnumerator? Steps { get; private set; }
+
+    internal void Prepare()
+    {
+        try
+        {
+            Steps = prepare();
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+        }
+    }
+}

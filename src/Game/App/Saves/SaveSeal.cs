@@ -1,0 +1,47 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Security.Cryptography;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>
+/// The checksums of the files of saves, by which a damaged one is told from a whole one, even where it could still be read. They
+/// are kept among the preferences.
+/// </summary>
+internal static class SaveSeal
+{
+    /// <summary>Notes the file as it is now.</summary>
+    public static void Set(string file) => Preferences.SetText(PlayerSaveManager.HashPath + file, Compute(file));
+
+    public static bool Fits(string file) => FindNotes(file).Contains(Compute(file));
+
+    /// <summary>True as well for a file that was never noted, as those of former versions.</summary>
+    public static bool MayFit(string file) => FindNotes(file).All(note => note.Length == 0) || Fits(file);
+
+    private static string Compute(string file)
+    {
+        string current = SafeFile.Current(file);
+        return file.EndsWith(DataPrefs.JsonSuffix, StringComparison.Ordinal)
+            ? PlayerSaveManager.CalculateMD5Hash(SafeFile.ReadText(current))
+            : Convert.ToHexString(MD5.HashData(File.ReadAllBytes(current)));
+    }
+
+    /// <summary>Notes have the full path. In a data folder that was moved, the rest of it still tells which are meant.</summary>
+    private static IEnumerable<string> FindNotes(string file)
+    {
+        string key = PlayerSaveManager.HashPath + file;
+        if (Preferences.HasKey(key))
+        {
+            return [Preferences.GetText(key)];
+        }
+
+        string end = file[PersistentData.Folder.Length..];
+        return Preferences.Keys
+            .Where(other => other.StartsWith(PlayerSaveManager.HashPath, StringComparison.Ordinal)
+                && other.EndsWith(end, StringComparison.Ordinal))
+            .Select(other => Preferences.GetText(other));
+    }
+}

@@ -1,0 +1,58 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>The ways that the build finds over each level that can be entered.</summary>
+public sealed class ShippedWaysTests : IDisposable
+{
+    private readonly ShippedContent _content = new();
+    private readonly TestWorld _test = new();
+
+    public static IEnumerable<TheoryDataRow<string>> Levels()
+    {
+        using var content = new ShippedContent();
+        return Assets.ListPaths("", ".scene")
+            .Where(path => ReadRoots(path).Any(root => root.GetInChildren<EntryPoint>(includeInactive: true) != null))
+            .Select(path => new TheoryDataRow<string>(path))
+            .ToArray();
+    }
+
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void One_can_walk_from_each_entry_to_the_start(string path)
+    {
+        IReadOnlyList<Entity> roots = ReadRoots(path);
+        _test.World.Scenes.Change(Assets.FindScene(path[(path.LastIndexOf('/') + 1)..])!, []);
+        new Entity("Surface").Add<NavigationSurface>().BuildNow();
+        NavMesh mesh = _test.World.GetSystem<NavigationSystem>().GetMesh("Person")!;
+        Vector3 start = roots.SelectMany(root => root.GetAllInChildren<PlayerStartPoint>(includeInactive: true)).First()
+            .Transform.Position;
+        var way = new NavPath();
+        foreach (EntryPoint entry in roots.SelectMany(root => root.GetAllInChildren<EntryPoint>(includeInactive: true)))
+        {
+            Assert.True(mesh.FindPath(entry.Transform.Position, start, -1, way), $"{path}: '{entry.Entity.Name}' lies off them");
+            Assert.True(way.Status == PathStatus.Complete, $"{path}: no way leads from '{entry.Entity.Name}' to the start");
+        }
+    }
+
+    public void Dispose()
+    {
+        _test.Dispose();
+        _content.Dispose();
+    }
+
+    private static IReadOnlyList<Entity> ReadRoots(string path)
+    {
+        SceneReading reading = Assets.ReadScene(Assets.FindScene(Assets.PathPrefix + path + ".scene")!);
+        while (reading.MoveNext())
+        {
+        }
+
+        return reading.Roots;
+    }
+}
