@@ -59,7 +59,7 @@ internal sealed class Vicinities(Gpu gpu, Drawing drawing)
     {
         foreach (Vicinity vicinity in _all)
         {
-            vicinity.Grass.Forget(land);
+            vicinity.Forget(land);
         }
     }
 

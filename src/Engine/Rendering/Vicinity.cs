@@ -8,9 +8,12 @@ internal sealed class Vicinity(Gpu gpu, int number)
     /// <summary>As many there are at most.</summary>
     public const int Most = 4;
 
+    private GrassField? _grass;
+
     public ShadowMap Shadow { get; } = new(gpu, number);
 
-    public GrassField Grass => field ??= new GrassField(gpu);
+    /// <summary>Made when somebody first wants to see any: from above nobody does.</summary>
+    public GrassField Grass => _grass ??= new GrassField(gpu);
 
     public Vector3 Center { get; set; }
 
@@ -24,4 +27,7 @@ internal sealed class Vicinity(Gpu gpu, int number)
 
     /// <summary>That of the cameras for which this was done.</summary>
     public int Round { get; set; }
+
+    /// <summary>A land is no longer shown.</summary>
+    public void Forget(TerrainPicture land) => _grass?.Forget(land);
 }
