@@ -13,11 +13,14 @@ internal sealed class FlatPlants
     /// <summary>Plants in a square of this width in metres are drawn or left out together.</summary>
     private const float SquareWidth = 64f;
 
+    private const int CornersInStep = 16384;
+
     private readonly PlantPictures _pictures;
     private readonly Vector4[] _spheres;
     private readonly int[] _firstPlants;
     private readonly DrawBatch _draws;
     private FlatCorner[] _corners;
+    private int[] _indices;
     private GpuHoldings? _holdings;
     private uint _vertexArray;
 
@@ -39,6 +42,7 @@ internal sealed class FlatPlants
         _firstPlants = firstPlants.ToArray();
         _draws = new DrawBatch(_spheres.Length);
         _corners = corners.ToArray();
+        _indices = Gpu.MakeQuadIndices(_corners.Length / 4);
     }
 
     /// <summary>Hands the corners over and has the plants' pictures drawn, one in each step.</summary>
@@ -46,10 +50,17 @@ internal sealed class FlatPlants
     {
         _holdings = new GpuHoldings(gpu);
         _vertexArray = _holdings.MakeVertexArray();
-        _holdings.MakeBuffer<FlatCorner>(BufferTargetARB.ArrayBuffer, _corners);
+        uint buffer = _holdings.MakeBuffer<FlatCorner>(BufferTargetARB.ArrayBuffer, _corners.Length);
         FlatCorner.Describe(gpu.Gl);
-        _holdings.MakeBuffer<int>(BufferTargetARB.ElementArrayBuffer, Gpu.MakeQuadIndices(_corners.Length / 4));
+        _holdings.MakeBuffer<int>(BufferTargetARB.ElementArrayBuffer, _indices);
+        for (int i = 0; i < _corners.Length; i += CornersInStep)
+        {
+            gpu.Write<FlatCorner>(buffer, i, _corners.AsSpan(i, Math.Min(CornersInStep, _corners.Length - i)));
+            yield return null;
+        }
+
         _corners = [];
+        _indices = [];
         IEnumerator pictures = _pictures.Draw(gpu, drawing);
         while (pictures.MoveNext())
         {

@@ -56,7 +56,7 @@ internal sealed class TerrainPicture
         return x >= Corner.X && z >= Corner.Z && x <= Corner.X + Terrain.Size.X && z <= Corner.Z + Terrain.Size.Z;
     }
 
-    /// <summary>Hands everything over to the drawing library, by steps of a millisecond or so, on the main thread.</summary>
+    /// <summary>Hands everything over to the drawing library, by small steps on the main thread.</summary>
     public IEnumerator HandOver(Gpu gpu, Drawing drawing)
     {
         foreach (IEnumerator? part in (IEnumerator?[])

@@ -68,7 +68,7 @@ public sealed class TerrainRenderer : Component
     }
 
     /// <summary>
-    /// Gives what a worker has to do: it makes the picture and gives the steps, of a millisecond or so, by which the main thread
+    /// Gives what a worker has to do: it makes the picture and gives the small steps by which the main thread
     /// takes that in.
     /// </summary>
     internal Func<IEnumerator> PrepareArrival(Gpu gpu)
