@@ -6,14 +6,15 @@ namespace Emberwold.ContentBuilder;
 
 /// <summary>
 /// What the cards of worn things say. Their effects are so small a second that whole numbers would show nothing, so the cards
-/// tell what they come to in a minute. An effect that is neither gain nor loss is something that a device finds.
+/// tell what they come to in a minute. An effect that is neither gain nor loss is something that a device finds. And what lets
+/// the player carry more mustn't be taken for its own weight.
 /// </summary>
 internal static class EffectLines
 {
     /// <summary>The game's clock, by which most effects go, runs a hundred times as fast as the player's.</summary>
     private const double ClockSecondsInMinute = 6000, SecondsInMinute = 60;
 
-    private const string Gain = "positive ", Loss = "negative ";
+    private const string Gain = "positive ", Loss = "negative ", Load = " weight";
 
     /// <summary>What the player has too much of when there is more of it.</summary>
     private static readonly string[] s_harms = ["radiation", "chemical", "bleeding"];
@@ -27,7 +28,7 @@ internal static class EffectLines
         }
 
         string[][] effects = ((string)item.Columns["Info"]).Split('\n').Select(line => line.Split('=')).ToArray();
-        return effects.All(effect => Read(effect[1]) >= 1)
+        return effects.All(effect => Read(effect[1]) >= 1 && !effect[0].EndsWith(Load, StringComparison.Ordinal))
             ? ""
             : $"\n    {{ $type: \"CustomPropertiesList\", properties: [\n{string.Concat(effects.Select(DescribeLine))}    ] }},";
     }
@@ -52,6 +53,7 @@ internal static class EffectLines
             name += " a minute";
         }
 
+        name = effect[0].EndsWith(Load, StringComparison.Ordinal) ? "load" : name;
         string sign = isGain ? "true" : "false";
         return string.Create(CultureInfo.InvariantCulture,
             $"      {{ propertyName: \"{name}\", value: \"{value:0}\", isPositive: {sign}, useColoring: true }},\n");

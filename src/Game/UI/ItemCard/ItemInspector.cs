@@ -58,7 +58,7 @@ public sealed partial class ItemInspector : Component
     {
         itemToShow = item;
         disablable.Entity.SetActive(true);
-        itemName.Content = Localize(item.Name);
+        itemName.Content = item.LocalizedName;
         Entity? template = ObjectManager.Instance.GetTemplate(item.PickUpPath);
         TakeModel(item, template);
         pages = FillPages(item, template);
@@ -196,7 +196,7 @@ public sealed partial class ItemInspector : Component
     {
         if (IsVisible)
         {
-            itemName.Content = Localize(itemToShow!.Name);
+            itemName.Content = itemToShow!.LocalizedName;
             SetPage(currentPage);
         }
     }

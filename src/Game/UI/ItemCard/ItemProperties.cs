@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Globalization;
 using Emberwold.Engine;
@@ -6,7 +5,7 @@ using Emberwold.Localization;
 
 namespace Emberwold;
 
-/// <summary>The card of one item: what it is, weighs and costs, and a line for each thing that it does.</summary>
+/// <summary>What an item is, weighs and costs, with a line for each thing that it does.</summary>
 public sealed partial class ItemProperties : BaseUIWindow
 {
     /// <summary>With the price as {0}.</summary>
@@ -17,8 +16,7 @@ public sealed partial class ItemProperties : BaseUIWindow
 
     /// <summary>With the weight as {0}.</summary>
     [Authored] private LocalizedStringBundle weightString = new();
-    [Authored] private Button? inspect;
-    [Authored] private Button? close;
+    [Authored] private Button inspect = null!;
 
     /// <summary>The lines are copies of it; it shows the weight itself, below them.</summary>
     [Authored] private ItemPropertiesLine line = null!;
@@ -28,10 +26,10 @@ public sealed partial class ItemProperties : BaseUIWindow
     [Authored] private Text price = null!;
 
     /// <summary>Shows the picture that the item has in the lists.</summary>
-    [Authored] private Image? picture;
+    [Authored] private Image picture = null!;
 
     /// <summary>Goes back to its top for each item.</summary>
-    [Authored] private ScrollView? list;
+    [Authored] private ScrollView list = null!;
     [Authored] private Description lineDescription = new();
 
     /// <summary>For what items bring along by names of their own.</summary>
@@ -40,23 +38,18 @@ public sealed partial class ItemProperties : BaseUIWindow
     private readonly List<ItemPropertiesLine> lineHolder = new();
     private BaseItem? item;
 
-    /// <summary>Called each time the card closes.</summary>
-    public Action? OnClickCallback { get; private set; }
-
     public override void OnCreate()
     {
         base.OnCreate();
-        close.IfExists()?.onClick.Add(Close);
-        inspect.IfExists()?.onClick.Add(Inspect);
-        LocalizationManager.OnLanguageChanged.Add(Refresh);
+        inspect.onClick.Add(Inspect);
     }
 
-    public void Show(BaseItem shown, Action? callback)
+    public void Show(BaseItem shown)
     {
+        bool isAnother = !ReferenceEquals(shown, item);
         item = shown;
-        OnClickCallback = callback;
         Refresh();
-        if (list != null)
+        if (isAnother)
         {
             list.VerticalPosition = 1f;
         }
@@ -66,9 +59,8 @@ public sealed partial class ItemProperties : BaseUIWindow
 
     public void Close()
     {
+        item = null;
         Clear();
-        line.Close();
-        OnClickCallback?.Invoke();
         SetActive(false);
     }
 
@@ -81,14 +73,11 @@ public sealed partial class ItemProperties : BaseUIWindow
         }
 
         Clear();
-        itemName.Content = Localize(item.Name);
+        itemName.Content = item.LocalizedName;
         weight.Content = Fill(weightString, item.TotalWeight);
         price.Content = item.IsQuestItem ? questItemString : Fill(moneyString, item.ScaledPrice);
         description.Content = item.ItemDescription.Length == 0 ? "" : Localize(item.ItemDescription);
-        if (picture != null)
-        {
-            picture.Sprite = ObjectManager.Instance.GetTemplate(item.IconPath).IfExists()?.GetInChildren<Image>(true)?.Sprite;
-        }
+        picture.Sprite = ObjectManager.Instance.GetTemplate(item.IconPath).IfExists()?.GetInChildren<Image>(true)?.Sprite;
 
         AddProperties(item);
         line.Setup(
@@ -107,7 +96,17 @@ public sealed partial class ItemProperties : BaseUIWindow
         }
     }
 
-    protected override void OnRemoved() => LocalizationManager.OnLanguageChanged.Remove(Refresh);
+    protected override void OnEnabled()
+    {
+        EventManager.Instance.OnUseItem += NoteUse;
+        LocalizationManager.OnLanguageChanged.Add(Refresh);
+    }
+
+    protected override void OnDisabled()
+    {
+        EventManager.Instance.OnUseItem -= NoteUse;
+        LocalizationManager.OnLanguageChanged.Remove(Refresh);
+    }
 
     private static string Localize(string text)
     {
@@ -115,6 +114,8 @@ public sealed partial class ItemProperties : BaseUIWindow
     }
 
     private static string Fill(string format, float value) => string.Format(CultureInfo.InvariantCulture, format, value);
+
+    private void NoteUse(IconItem icon) => Refresh();
 
     private void Clear()
     {

@@ -36,6 +36,4 @@ public sealed class ItemPropertiesLine : BaseUIWindow
 
         SetActive(true);
     }
-
-    public void Close() => SetActive(false);
 }
