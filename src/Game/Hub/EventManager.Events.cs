@@ -10,7 +10,7 @@ namespace Emberwold;
 public sealed partial class EventManager
 {
     // Still to come, each with the type that it hands over:
-    // onWeaponWeared, onWeaponTakeOff (Weapon); OnRefreshIconsHighlight (NPC); OnUpdateCrosshair (CrosshairSetup).
+    // onWeaponWeared, onWeaponTakeOff (Weapon); OnUpdateCrosshair (CrosshairSetup).
     public delegate void ItemAction(BaseItem item);
 
     public delegate void IconAction(IconItem item);
@@ -270,6 +270,11 @@ public sealed partial class EventManager
     public event Action? OnShowNotEnoughMoneyMessage;
 
     public void ShowNotEnoughMoneyMessage() => OnShowNotEnoughMoneyMessage?.Invoke();
+
+    /// <summary>Goods have changed hands, or what the trader makes of them.</summary>
+    public event Action<NPC>? OnRefreshIconsHighlight;
+
+    public void RefreshIconsHighlight(NPC npc) => OnRefreshIconsHighlight?.Invoke(npc);
 
     /// <summary>The trader can't pay the full price: the callback sells all the same.</summary>
     public event Action<Action, float>? OnTryForceSell;

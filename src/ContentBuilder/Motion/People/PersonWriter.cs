@@ -15,8 +15,7 @@ internal static class PersonWriter
 
     public static void Write(ContentOutput output, string name, PersonLook look)
     {
-        Rig rig = PersonRig.Make(look.Shoulders);
-        Shape[] levels = PersonBody.Make(rig, look, name.Aggregate(7, (seed, letter) => (seed * 31) + letter));
+        (Rig rig, Shape[] levels) = MakeBody(name, look);
         var model = new RigWriter(rig);
         for (int level = 0; level < levels.Length; level++)
         {
@@ -26,5 +25,12 @@ internal static class PersonWriter
         output.Write($"People/{name}.glb", model.ToBytes());
         output.Write($"People/{name}.object", BoneTemplate.Write(
             name, $"People/{name}", "Motion/Person", rig, PersonLimbs.Make(rig), look.Height / RigHeight, Feet));
+    }
+
+    /// <summary>The finest shape first. The name decides what is left to chance.</summary>
+    public static (Rig Rig, Shape[] Levels) MakeBody(string name, PersonLook look)
+    {
+        Rig rig = PersonRig.Make(look.Shoulders);
+        return (rig, PersonBody.Make(rig, look, name.Aggregate(7, (seed, letter) => (seed * 31) + letter)));
     }
 }

@@ -134,6 +134,7 @@ public partial class Player : Singleton<Player>
         EventManager.Instance.OnLevelReloadEnd += Reborn;
         EventManager.Instance.OnSaveGame += Save;
         FollowItems();
+        Window.OnShopAction += PayForGoods;
     }
 
     protected override void OnDisabled()
@@ -152,6 +153,7 @@ public partial class Player : Singleton<Player>
         EventManager.Instance.OnLevelReloadEnd -= Reborn;
         EventManager.Instance.OnSaveGame -= Save;
         LeaveItems();
+        Window.OnShopAction -= PayForGoods;
     }
 
     protected override void OnStarted()

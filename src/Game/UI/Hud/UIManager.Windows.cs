@@ -150,6 +150,7 @@ public partial class UIManager
     {
         bool isAnyOpen = popUp.IsActive || howManyWindow.isActive || DropBag.Instance!.isActive || Inventory.Instance!.isActive
             || Equpment.Instance!.isActive;
+        HideShop();
         CloseItemPopups();
         DropBag.Instance!.SetActive(false);
         Inventory.Instance!.SetActive(false);

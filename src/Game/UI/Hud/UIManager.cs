@@ -111,6 +111,7 @@ public partial class UIManager : Singleton<UIManager>
         EventManager.Instance.OnPickUpItem += ShowTaken;
         EventManager.Instance.OnUseItem += ShowItemName;
         EventManager.Instance.OnInventoryAccessStateChanged += OnInventoryOpenStateChanged;
+        EventManager.Instance.OnLevelReloadStart += HideShop;
         EventManager.Instance.OnLevelReloadEnd += OnLevelReloaded;
         EventManager.Instance.OnBeforeSceneChanged += CloseBeforeLeaving;
         EventManager.Instance.OnSetLoadingScreen += lvlSplashScreen.SetLoadingScreen;
@@ -131,6 +132,7 @@ public partial class UIManager : Singleton<UIManager>
         EventManager.Instance.OnPickUpItem -= ShowTaken;
         EventManager.Instance.OnUseItem -= ShowItemName;
         EventManager.Instance.OnInventoryAccessStateChanged -= OnInventoryOpenStateChanged;
+        EventManager.Instance.OnLevelReloadStart -= HideShop;
         EventManager.Instance.OnLevelReloadEnd -= OnLevelReloaded;
         EventManager.Instance.OnBeforeSceneChanged -= CloseBeforeLeaving;
         EventManager.Instance.OnSetLoadingScreen -= lvlSplashScreen.SetLoadingScreen;

@@ -26,6 +26,9 @@ public sealed partial class ActionPopUp
     [Authored] private ButtonDescription unload = new();
     [Authored] private ButtonDescription put = new();
     [Authored] private ButtonDescription drop = new();
+    [Authored] private ButtonDescription chooseToBuy = new();
+    [Authored] private ButtonDescription chooseToSell = new();
+    [Authored] private ButtonDescription chooseNot = new();
 
     private ActionButton[] Buttons => [backpackButton, reload, shareButton, throwButton];
 
@@ -33,15 +36,25 @@ public sealed partial class ActionPopUp
     {
         Array.ForEach(Buttons, static button => button.ResetButton());
         BaseItem item = icon.Item;
-        if (item.wearState == WearState.Bag)
+        switch (item.wearState)
         {
-            Set(backpackButton, take, taken => ItemActions.BagTake(taken, takeAll: false));
-        }
-        else if (item.wearState is WearState.Player or WearState.Inventory)
-        {
-            SetWearing(item);
-            SetUse(item);
-            SetLeaving(icon);
+            case WearState.Bag:
+                Set(backpackButton, take, taken => ItemActions.BagTake(taken, takeAll: false));
+                break;
+            case WearState.AllBuyItems:
+                Set(backpackButton, chooseToBuy, ItemActions.MoveForBuy);
+                break;
+            case WearState.ItemsForBuy:
+                Set(backpackButton, chooseNot, ItemActions.RemoveFromBuy);
+                break;
+            case WearState.ItemsForSale:
+                Set(backpackButton, chooseNot, chosen => ItemActions.RemoveFromSale(chosen, forceAll: false));
+                break;
+            case WearState.Player or WearState.Inventory or WearState.AllSaleItems:
+                SetWearing(item);
+                SetUse(item);
+                SetLeaving(icon);
+                break;
         }
     }
 
@@ -73,6 +86,11 @@ public sealed partial class ActionPopUp
 
     private void SetLeaving(IconItem icon)
     {
+        if (ItemActions.CanSell(icon))
+        {
+            Set(shareButton, chooseToSell, ItemActions.MoveForSale);
+        }
+
         if (!ItemActions.CanDrop(icon))
         {
             return;

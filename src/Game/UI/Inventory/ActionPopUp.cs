@@ -31,7 +31,8 @@ public sealed partial class ActionPopUp : Component
         previousWearState = icon.Item.wearState;
         ItemActions.ChangeItemBacklight(icon, true);
         properties.Show(icon.Item);
-        card.AnchoredPosition = card.AnchoredPosition with { X = DropBag.Instance!.isActive ? side : middle };
+        bool isMiddleTaken = DropBag.Instance!.isActive || UIManager.Instance!.ShopActive;
+        card.AnchoredPosition = card.AnchoredPosition with { X = isMiddleTaken ? side : middle };
         FillButtons(icon);
         SetActive(true);
         hasFocus = IconItem.IsChosenByKeys;

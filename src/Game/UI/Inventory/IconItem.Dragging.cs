@@ -120,7 +120,7 @@ public sealed partial class IconItem : IDragBegin, IDrag, IDragEnd
             return;
         }
 
-        m_image.Color = Color.White;
+        m_image.Color = originalColor;
         home.Return((RectTransform)Transform);
         ShowPlate(PlacedIn != null);
         Tweens.Scale(Transform, Vector3.One, LandingTime).OnRealTime();

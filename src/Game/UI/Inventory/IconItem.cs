@@ -20,6 +20,9 @@ public sealed partial class IconItem : Control, IPointerClick
 
     private Color plateColor;
 
+    /// <summary>Of the picture while it isn't carried.</summary>
+    private Color originalColor = Color.White;
+
     public BaseItem Item { get; private set; } = null!;
 
     public Image Image => m_image;
@@ -83,6 +86,13 @@ public sealed partial class IconItem : Control, IPointerClick
 
     /// <summary>Frames have a plate of their own.</summary>
     public void ShowPlate(bool isShown) => plate.Color = isShown ? plateColor : plateColor.WithAlpha(0f);
+
+    /// <summary>Whether somebody would take it.</summary>
+    public void SetItemColor(bool allowed)
+    {
+        originalColor = allowed ? Color.White : UIManager.Instance!.Colors.UnallowedItemColor;
+        m_image.Color = originalColor;
+    }
 
     public void OnPointerClick(PointerEvent pointer)
     {

@@ -10,7 +10,10 @@ namespace Emberwold;
 public static partial class ItemActions
 {
     /// <summary>The list that the player's own things are in now.</summary>
-    private static CellHolder OwnList => Inventory.Instance!.Grid;
+    private static CellHolder OwnList
+    {
+        get => UIManager.Instance!.ShopActive ? UIManager.Instance.SellWindow.AllItems : Inventory.Instance!.Grid;
+    }
 
     /// <summary>Lights up the icon and what belongs to it, or nothing any more.</summary>
     public static void ChangeItemBacklight(IconItem icon, bool state)
@@ -32,6 +35,10 @@ public static partial class ItemActions
         else if (icon.Item.wearState == WearState.Bag)
         {
             BagTake(icon, takeAll: true);
+        }
+        else if (icon.Item.wearState == WearState.ItemsForSale)
+        {
+            RemoveFromSale(icon, forceAll: true);
         }
 
         // A stack may have joined one of its kind.
@@ -91,7 +98,8 @@ public static partial class ItemActions
     /// <summary>Only what he has on him can be thrown away, and nothing that somebody waits for.</summary>
     public static bool CanDrop(IconItem icon)
     {
-        return icon.Item.wearState is WearState.Player or WearState.Inventory && !icon.Item.IsQuestItem;
+        return icon.Item.wearState is WearState.Player or WearState.Inventory && !icon.Item.IsQuestItem
+            && !UIManager.Instance!.ShopActive;
     }
 
     /// <summary>Throws it into the world.</summary>
@@ -157,6 +165,10 @@ public static partial class ItemActions
         if (target is not null)
         {
             target.Count += unloaded.Count;
+        }
+        else if (UIManager.Instance!.ShopActive)
+        {
+            OwnList.CreateItem(unloaded, countWeight: false);
         }
         else
         {

@@ -17,6 +17,11 @@ public sealed class WindowDropHandler : Component, IDropHandler
             WearState.Inventory => from == WearState.Bag
                 || (from == WearState.Player && (fromFastSlot || item.Item is not UsedItem)),
             WearState.Bag => from is WearState.Player or WearState.Inventory && !item.Item.IsQuestItem,
+            WearState.AllBuyItems => from == WearState.ItemsForBuy,
+            WearState.ItemsForBuy => from == WearState.AllBuyItems,
+            WearState.AllSaleItems => from == WearState.ItemsForSale
+                || (from == WearState.Player && (fromFastSlot || item.Item is not UsedItem)),
+            WearState.ItemsForSale => ItemActions.CanSell(item),
             _ => false,
         };
     }
@@ -28,17 +33,29 @@ public sealed class WindowDropHandler : Component, IDropHandler
             return;
         }
 
-        if (state == WearState.Bag)
+        switch (item.Item.wearState)
         {
-            ItemActions.MoveFromInventoryToDropBag(item);
-        }
-        else if (item.Item.wearState == WearState.Bag)
-        {
-            ItemActions.BagTake(item, takeAll: false);
-        }
-        else
-        {
-            ItemActions.EqupmentTakeOff(item, updatePositions: true, playSound: true);
+            case WearState.AllBuyItems:
+                ItemActions.MoveForBuy(item);
+                break;
+            case WearState.ItemsForBuy:
+                ItemActions.RemoveFromBuy(item);
+                break;
+            case WearState.ItemsForSale:
+                ItemActions.RemoveFromSale(item, forceAll: false);
+                break;
+            case WearState.Bag:
+                ItemActions.BagTake(item, takeAll: false);
+                break;
+            case var _ when state == WearState.ItemsForSale:
+                ItemActions.MoveForSale(item);
+                break;
+            case var _ when state == WearState.Bag:
+                ItemActions.MoveFromInventoryToDropBag(item);
+                break;
+            default:
+                ItemActions.EqupmentTakeOff(item, updatePositions: true, playSound: true);
+                break;
         }
     }
 }

@@ -1,0 +1,29 @@
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <content>The one who pays for what he buys.</content>
+public partial class Player
+{
+    /// <summary>Shown beside his goods.</summary>
+    [Authored] private Sprite? photo;
+
+    public Sprite? Photo => photo;
+
+    /// <summary>In whole coins: the rest he is let off.</summary>
+    private void PayForGoods(object sender, ShopArgs deal)
+    {
+        if (deal.type != Window.Type.Buy)
+        {
+            return;
+        }
+
+        bool canPay = deal.price <= money;
+        if (canPay)
+        {
+            money -= (int)deal.price;
+        }
+
+        deal.success(canPay);
+    }
+}
