@@ -10,7 +10,7 @@ namespace Emberwold;
 public sealed partial class EventManager
 {
     // Still to come, each with the type that it hands over:
-    // onWeaponWeared, onWeaponTakeOff (Weapon); OnFireBullet (Bullet); OnRefreshIconsHighlight (NPC);
+    // onWeaponWeared, onWeaponTakeOff (Weapon); OnRefreshIconsHighlight (NPC);
     // OnUpdateCrosshair (CrosshairSetup); OnUseItem with the delegates IconAction and IconWearAction (IconItem).
     public delegate void ItemAction(BaseItem item);
 
@@ -29,6 +29,9 @@ public sealed partial class EventManager
 
     /// <summary>The same, told at the end of every frame.</summary>
     public Action<InteractionObject?>? OnGetInteractionObject;
+
+    /// <summary>A weapon of the player fires, from there along the forward axis.</summary>
+    public Action<Bullet, Transform>? OnFireBullet;
 
     /// <summary>What entered the view field of a character, and that field.</summary>
     public Action<Collider, Collider>? OnViewFieldEnter;
