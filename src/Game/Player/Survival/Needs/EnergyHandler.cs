@@ -9,7 +9,7 @@ namespace Emberwold;
 /// </summary>
 public sealed class EnergyHandler
 {
-    private const float Full = 100f;
+    public const float Full = 100f;
     private const float Exhausted = 0.1f;
 
     /// <summary>A second of running costs this much for each kilogram.</summary>
