@@ -13,7 +13,7 @@ public sealed class AmbienceTests : IDisposable
     {
         TypeNames.AddAssembly(typeof(EnviromentSound).Assembly);
         Assets.Open(ContentFolders.Find());
-        _clip = Assets.Load<AudioClip>("Sounds/Nature/Drip")!;
+        _clip = Assets.Load<AudioClip>("Sounds/Places/MineDrip1")!;
     }
 
     [Fact]

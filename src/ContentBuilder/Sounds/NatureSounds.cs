@@ -10,11 +10,8 @@ internal sealed class NatureSounds : IContentMaker
         Track.Write(output, "Nature/Wind", MakeWind(11), MakeWind(12));
         Track.Write(output, "Nature/Leaves", MakeLeaves(21));
         Track.Write(output, "Nature/Night", MakeNight(31), MakeNight(32));
-        Track.Write(output, "Nature/Fire", MakeFire(41));
         MakeBirds(output);
-        Track.Write(output, "Nature/Crow", MakeCrow(0.9f));
         Track.Write(output, "Nature/Owl", MakeOwl());
-        Track.Write(output, "Nature/Drip", Waves.Glide(0.09f, 900f, 1900f, 2f).Decay(0.002f, 0.08f).Space(0.9f, 0.5f, 0.03f, 5).Finish(0.2f));
     }
 
     /// <summary>A slow swell that comes round after the given time, so that a loop has no seam in loudness either.</summary>
@@ -78,17 +75,6 @@ internal sealed class NatureSounds : IContentMaker
         return track.Mix(air, 0f, 0.06f).Finish(0.07f, loops: true);
     }
 
-    private static Track MakeFire(int seed)
-    {
-        const float round = 12f;
-        Track roar = Waves.Rumble(round + 1f, seed).HighPass(60f).LowPass(700f)
-            .Shape(t => 0.6f + (0.4f * Swell(t * 3f, round * 3f, seed))).Loop(1f);
-        return roar.Finish(0.5f, loops: true)
-            .Mix(Waves.Grains(round, 260, 0.007f, 2500f, 2f, seed, wraps: true), 0f, 0.6f)
-            .Mix(Waves.Grains(round, 26, 0.03f, 1100f, 1.5f, seed + 7, wraps: true), 0f, 1.1f)
-            .LowPass(7000f, loops: true).Finish(0.3f, loops: true);
-    }
-
     /// <summary>Six songs: each is a list of notes with start, length, first and last pitch.</summary>
     private static void MakeBirds(ContentOutput output)
     {
@@ -113,18 +99,6 @@ internal sealed class NatureSounds : IContentMaker
 
             Track.Write(output, $"Nature/Bird{i + 1}", song.Space(1.1f, 0.35f, 0.06f, i + 3).Finish(0.13f));
         }
-    }
-
-    private static Track MakeCrow(float length)
-    {
-        var track = new Track(length);
-        for (int i = 0; i < 2; i++)
-        {
-            Track call = Waves.Voice(0.3f, t => 440f - (230f * t), 5f, 70 + i, 1250f, 2100f, 3300f).Drive(3f).LowPass(4200f).LowPass(5000f).Decay(0.03f, 0.5f);
-            track.Mix(call, i * 0.48f);
-        }
-
-        return track.Space(1.4f, 0.4f, 0.09f, 8).Finish(0.2f);
     }
 
     private static Track MakeOwl()
