@@ -26,7 +26,8 @@ public sealed class SpecialItemHolder : Component
 
     public void WearItem(IconItem icon)
     {
-        if (icon.Item is not SpecialItem item || ObjectManager.Instance.GetTemplate(item.PrefabPath) is not { } template)
+        Entity? template = icon.Item is SpecialItem item ? ObjectManager.Instance.GetTemplate(item.PrefabPath) : null;
+        if (template == null)
         {
             return;
         }
@@ -38,7 +39,7 @@ public sealed class SpecialItemHolder : Component
 
         ItemTemplate = icon;
         onItemWeared.Raise();
-        CurrentItem = Objects.Copy(template, PlayerCamera.Transform);
+        CurrentItem = template.Copy(PlayerCamera.Entity);
         foreach (IInitializableSpecialItem part in CurrentItem.GetAllInChildren<IInitializableSpecialItem>())
         {
             part.Init(this);
@@ -59,7 +60,7 @@ public sealed class SpecialItemHolder : Component
 
     protected override void OnEnabled()
     {
-        if (Equpment.Instance is { } equipment)
+        if (Equpment.Instance.IfExists() is { } equipment)
         {
             equipment.OnTakeOffItem += OnTakeOffItem;
             equipment.OnDropItem += OnDropItem;
@@ -68,7 +69,7 @@ public sealed class SpecialItemHolder : Component
 
     protected override void OnDisabled()
     {
-        if (Equpment.Instance is { } equipment)
+        if (Equpment.Instance.IfExists() is { } equipment)
         {
             equipment.OnTakeOffItem -= OnTakeOffItem;
             equipment.OnDropItem -= OnDropItem;

@@ -13,10 +13,10 @@ public sealed class SpecialItemHoldersManager : Component
 
     public SpecialItemHolder GetFreeItemHolder()
     {
-        if (holders.Find(static holder => holder.IsFree) is not { } free)
+        SpecialItemHolder? free = holders.Find(static holder => holder.IsFree);
+        if (free == null)
         {
-            Entity copy = Objects.Copy(prototype!.Entity, prototype.Transform.Parent);
-            free = copy.Get<SpecialItemHolder>()!;
+            free = prototype!.Entity.Copy(prototype.Transform.Parent.IfExists()?.Entity).Get<SpecialItemHolder>()!;
             holders.Add(free);
         }
 
@@ -36,7 +36,7 @@ public sealed class SpecialItemHoldersManager : Component
     protected override void OnEnabled()
     {
         prototype = prototype == null ? Entity.GetInChildren<SpecialItemHolder>() : prototype;
-        if (Equpment.Instance is { } equipment)
+        if (Equpment.Instance.IfExists() is { } equipment)
         {
             equipment.OnCreateItem += OnItemCreated;
             equipment.OnWearItem += OnItemWearedHandler;
@@ -45,7 +45,7 @@ public sealed class SpecialItemHoldersManager : Component
 
     protected override void OnDisabled()
     {
-        if (Equpment.Instance is { } equipment)
+        if (Equpment.Instance.IfExists() is { } equipment)
         {
             equipment.OnCreateItem -= OnItemCreated;
             equipment.OnWearItem -= OnItemWearedHandler;

@@ -131,7 +131,7 @@ public sealed partial class FPPlayerDamageHandler : PlayerDamageHandler, IFlameI
 
     public override void Die()
     {
-        if (PlayerInfo.TargetScript is { } target)
+        if (PlayerInfo.TargetScript.IfExists() is { } target)
         {
             target.ComponentEnabled = false;
         }
@@ -145,7 +145,7 @@ public sealed partial class FPPlayerDamageHandler : PlayerDamageHandler, IFlameI
 
     public override void Reset()
     {
-        if (PlayerInfo.TargetScript is { } target)
+        if (PlayerInfo.TargetScript.IfExists() is { } target)
         {
             target.ComponentEnabled = true;
         }

@@ -41,7 +41,7 @@ internal static partial class ItemScriptReader
     [GeneratedRegex(@"\G(?<name>[^=}]*)=(?<value>[^;:]*)(:(?<type>[^;]*))?;")]
     private static partial Regex Variable { get; }
 
-    [GeneratedRegex(@"^(?<name>[^(]*)\((?<arguments>[^)]*)\)([^:]*:(?<time>.*\S))?$", RegexOptions.Singleline)]
+    [GeneratedRegex(@"^(?<name>[^(]*)\((?<arguments>[^)]*)\)([^:]*:(?<time>.*\S)$)?", RegexOptions.Singleline)]
     private static partial Regex Call { get; }
 
     [GeneratedRegex(@"\s+")]

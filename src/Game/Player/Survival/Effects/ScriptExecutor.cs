@@ -48,7 +48,8 @@ public sealed partial class ScriptExecutor : SavedComponent<ScriptExecutor.State
 
     protected override void OnFrame()
     {
-        if (scripts.Count == 0 || TimeCounter.Instance is not { } clock)
+        TimeCounter? clock = TimeCounter.Instance;
+        if (scripts.Count == 0 || clock == null)
         {
             return;
         }

@@ -31,7 +31,7 @@ public sealed class AddWeightPlayerFeature : WornFeature
 
     protected override void OnRemoved()
     {
-        if (Inventory.Instance is { } inventory)
+        if (Inventory.Instance.IfExists() is { } inventory)
         {
             inventory.MaxWeight -= change;
         }

@@ -22,7 +22,7 @@ public sealed class ChangeArmorFeature : WornFeature
 
     protected override void OnRemoved()
     {
-        if (Player.Instance is { } player)
+        if (Player.Instance.IfExists() is { } player)
         {
             player.DamageHandler.AdditionalArmor -= change;
         }

@@ -11,7 +11,7 @@ public abstract class LastingFeature : WornFeature
 
     protected override void OnFrame()
     {
-        if (TimeCounter.Instance is { } clock && Player.Instance is { } player)
+        if (TimeCounter.Instance.IfExists() is { } clock && Player.Instance.IfExists() is { } player)
         {
             Apply(player, amountPerSecond, clock);
         }

@@ -3,7 +3,7 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>
-/// What a device does to who wears it. How much, the item says itself under the feature's name; else the template's number counts.
+/// What a device does to who wears it. The item says under the feature's name how much; else the template's number counts.
 /// </summary>
 public abstract class WornFeature : Component, IInitializableSpecialItem
 {

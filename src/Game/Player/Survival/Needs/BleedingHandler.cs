@@ -4,7 +4,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Wounds bleed: blows begin it by chance, it hurts above a threshold and ends by itself, if one lives to see it.</summary>
+/// <summary>Wounds bleed: blows begin it by chance, it hurts above a threshold and ends by itself.</summary>
 public sealed class BleedingHandler : SurvivalHandler
 {
     /// <summary>The share up to which it is silent.</summary>

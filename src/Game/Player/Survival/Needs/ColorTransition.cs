@@ -17,7 +17,7 @@ public static class ColorTransition
     {
         public float damage = 1f;
 
-        /// <summary>Seconds from one blow to the next. The quarter in which the pain begins decides it for as long as it lasts.</summary>
+        /// <summary>Seconds from one blow to the next. The quarter in which the pain begins decides it.</summary>
         public float delay = 1f;
     }
 }

@@ -3,7 +3,7 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>Hunger and thirst. Both grow by the game's clock, so a night's sleep makes hungry, and end with a meal.</summary>
-public sealed partial class HungryHandler : SavedComponent<HungryHandler.Save>
+public sealed partial class HungryHandler : SavedComponent<HungryHandler.Levels>
 {
     [Authored] private Hungry hungryLevel = new();
     [Authored] private Hungry thirstyLevel = new();
@@ -17,15 +17,15 @@ public sealed partial class HungryHandler : SavedComponent<HungryHandler.Save>
 
     protected override string StateKey => "hungryState";
 
-    protected override Save Capture() => new() { HungryLevel = hungryLevel.hungry, ThirstyLevel = thirstyLevel.hungry };
+    protected override Levels Capture() => new() { HungryLevel = hungryLevel.hungry, ThirstyLevel = thirstyLevel.hungry };
 
-    protected override void Restore(Save state)
+    protected override void Restore(Levels state)
     {
         hungryLevel.Set(state.HungryLevel);
         thirstyLevel.Set(state.ThirstyLevel);
     }
 
-    protected override void BeginAnew() => Restore(new Save());
+    protected override void BeginAnew() => Restore(new Levels());
 
     protected override void OnEnabled() => EventManager.Instance.OnUseItem += UpdateHungry;
 
@@ -80,7 +80,7 @@ public sealed partial class HungryHandler : SavedComponent<HungryHandler.Save>
     }
 
     [SavedAs("HungryHandler.Save")]
-    public sealed class Save
+    public sealed class Levels
     {
         public float HungryLevel;
         public float ThirstyLevel;

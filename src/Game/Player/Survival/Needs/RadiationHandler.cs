@@ -124,7 +124,8 @@ public sealed class RadiationHandler : SurvivalHandler
     {
         while (true)
         {
-            if (radiationTriggerCount == 0 || radiationSound.Length == 0 || m_source == null || SceneLoadManager.SplashScreenIsVisible)
+            bool isHeard = radiationTriggerCount > 0 && !SceneLoadManager.SplashScreenIsVisible;
+            if (!isHeard || radiationSound.Length == 0 || m_source == null)
             {
                 yield return Wait.NextFrame;
                 continue;

@@ -2,7 +2,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>What the weight of all that he carries does to the player: first his breath comes back slowly, then he is stuck.</summary>
+/// <summary>What the player's load does to him: first his breath comes back slowly, then he is stuck.</summary>
 public sealed class WeightHandler
 {
     private Player m_player = null!;
@@ -31,7 +31,7 @@ public sealed class WeightHandler
 
     public void Update(float weight)
     {
-        if (Inventory.Instance is { } inventory)
+        if (Inventory.Instance.IfExists() is { } inventory)
         {
             // As far above the greatest load as the inventory's warning lies below it.
             float stuckFrom = (2f * inventory.MaxWeight) - inventory.OverloadWeight;

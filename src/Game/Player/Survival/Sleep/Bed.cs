@@ -28,7 +28,7 @@ public sealed class Bed : Component
         }
         else if (sleepUIPrefab != null)
         {
-            Objects.Copy(sleepUIPrefab);
+            sleepUIPrefab.Copy();
         }
     }
 

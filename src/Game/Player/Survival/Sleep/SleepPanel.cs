@@ -5,7 +5,7 @@ using Emberwold.Localization;
 
 namespace Emberwold;
 
-/// <summary>How long to sleep, and then the sleep itself: the clock runs fast until the hour has come or the player gets up.</summary>
+/// <summary>How long to sleep, and then the sleep: the clock runs fast until the hour has come or the player gets up.</summary>
 public sealed class SleepPanel : Component, IInputLocker
 {
     /// <summary>How much faster the clock runs meanwhile.</summary>
@@ -13,9 +13,6 @@ public sealed class SleepPanel : Component, IInputLocker
 
     /// <summary>Seconds between waking and getting up.</summary>
     private static readonly Wait s_waking = Wait.Seconds(1f);
-
-    /// <summary>Shows when he will wake.</summary>
-    [Authored] private Watch? targetTimeWatch;
 
     /// <summary>{0} is the number of hours.</summary>
     [Authored] private LocalizedStringBundle hourText = new();
@@ -70,14 +67,6 @@ public sealed class SleepPanel : Component, IInputLocker
         EventManager.Instance.SendEndSleep();
     }
 
-    protected override void OnFrame()
-    {
-        if (sleepCoroutine is null && targetTimeWatch != null && TimeCounter.Instance is { } clock)
-        {
-            targetTimeWatch.SetTime((float)TimeCounter.CalculateNormalizedTimeOfDay(clock.TimeSinceStart + timeToSleep));
-        }
-    }
-
     private void Hide() => Objects.Destroy(Entity);
 
     private void SetUIState(bool state)
@@ -89,7 +78,7 @@ public sealed class SleepPanel : Component, IInputLocker
     private IEnumerator<Wait> Sleep(double seconds)
     {
         EventManager.Instance.SendStartSleep();
-        if (TimeCounter.Instance is { } clock)
+        if (TimeCounter.Instance.IfExists() is { } clock)
         {
             float usual = clock.TimeScale;
             double end = clock.TimeSinceStart + seconds;

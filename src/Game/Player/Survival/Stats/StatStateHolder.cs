@@ -17,16 +17,13 @@ public sealed class StatStateHolder : Singleton<StatStateHolder>
     private const string statKey = "player stats";
     private const string statsPointKey = "player stats points";
 
-    private static List<Stat>? allStats;
-
     [Authored] private int statsPoints = 300;
+    [Authored] private Perks perks = new();
 
     private readonly Dictionary<string, Stat> stats = new();
     private int pointsOfNewGame;
 
-    [Authored] public Perks Perks { get; private set; } = new();
-
-    public static IReadOnlyList<Stat> AllStats => allStats ??= Assets.LoadAll<Stat>(Folder);
+    public static IReadOnlyList<Stat> AllStats => Assets.LoadAll<Stat>(Folder);
 
     public static List<string> Keys
     {
@@ -44,16 +41,26 @@ public sealed class StatStateHolder : Singleton<StatStateHolder>
 
     public int StatsPoints => statsPoints;
 
+    public Perks Perks => perks;
+
+    public float StaminaReduceScale => perks.stamina.GetStaminaReduceScale(GetLevel(Stamina));
+
+    public float StaminaGrowthScale => perks.stamina.GetStaminaGrowthScale(GetLevel(Stamina));
+
     /// <summary>The player's own copy, or none where nobody can learn that.</summary>
     public Stat? this[string key]
     {
         get
         {
-            if (!stats.TryGetValue(key, out Stat? stat) && Find(key) is { } asset)
+            if (!stats.TryGetValue(key, out Stat? stat))
             {
-                stat = Objects.CopyAsset(asset);
-                stat.Name = key;
-                stats.Add(key, stat);
+                Stat? asset = Find(key);
+                if (asset != null)
+                {
+                    stat = Objects.CopyAsset(asset);
+                    stat.Name = key;
+                    stats.Add(key, stat);
+                }
             }
 
             return stat;
@@ -72,7 +79,6 @@ public sealed class StatStateHolder : Singleton<StatStateHolder>
         pointsOfNewGame = statsPoints;
         EventManager.Instance.OnSaveGame += Save;
         EventManager.Instance.OnLoadGame += Load;
-        Load();
     }
 
     protected override void OnRemoved()
@@ -116,12 +122,7 @@ public sealed class StatStateHolder : Singleton<StatStateHolder>
         }
 
         stats.Clear();
-        if (!PlayerSaveManager.HasKey(statKey) || PlayerSaveManager.LoadSave<Dictionary<string, string>>(statKey) is not { } levels)
-        {
-            return;
-        }
-
-        foreach ((string key, string state) in levels)
+        foreach ((string key, string state) in PlayerSaveManager.LoadSave<Dictionary<string, string>>(statKey) ?? [])
         {
             try
             {
