@@ -99,7 +99,7 @@ public sealed partial class FPPlayerDamageHandler : PlayerDamageHandler, IFlameI
         var reduced = new DamageInfo(amount, damageInfo.Source, damageInfo.OriginalSource, damageInfo.Type);
         base.Damage(reduced);
         Show(reduced);
-        if (damageInfo.Source != null)
+        if (damageInfo.Source != null && damageInfo.Source != Transform)
         {
             KnockHead(damageInfo.Source, amount);
         }
