@@ -29,15 +29,19 @@ internal sealed class BeastSounds : SoundFamily
         Beast("Ash/Rise", -27f, () => Whisper(3f, 17, t => MathF.Pow(t / 3f, 1.6f) * MathF.Min(1f, (3f - t) * 6f)));
         Beast("Ash/Scream", -20f, () => Scream(18));
 
-        void Beast(string name, float loudness, Func<Track> recipe) => AddIn(Echoes.Wood, 0.4f, $"Beasts/{name}", loudness, recipe, 0.4f);
+        void Beast(string name, float loudness, Func<Track> recipe) =>
+            AddIn(Echoes.Wood, 0.4f, $"Beasts/{name}", loudness, recipe, 0.4f);
     }
 
-    /// <summary>Folds that beat against one another and shake some 25 times a second; the lips draw back, so the hollows rise.</summary>
+    /// <summary>
+    /// Folds that beat against one another and shake some 25 times a second; the lips draw back, so the hollows rise.
+    /// </summary>
     private static Track Growl(float length, float pitch, float size, int seed)
     {
         var noise = new Noise(seed);
         float rattle = noise.Between(21f, 29f), wander = 0f, shake = 0f;
-        float Force(float t) => MathF.Min(1f, t / 0.25f) * Math.Clamp((length - t) / 0.35f, 0f, 1f) * (0.75f + (0.25f * MathF.Sin((2.3f * t) + seed)));
+        float Force(float t) => MathF.Min(1f, t / 0.25f) * Math.Clamp((length - t) / 0.35f, 0f, 1f)
+            * (0.75f + (0.25f * MathF.Sin((2.3f * t) + seed)));
         var throat = new Throat
         {
             Pitch = t =>
@@ -57,7 +61,8 @@ internal sealed class BeastSounds : SoundFamily
             Rough = _ => 0.45f,
         };
         return throat.Sound(length, seed, 1.9f, t =>
-            [(400f + (130f * t / length)) / size, (1120f + (220f * t / length)) / size, 2150f / size, 3100f / size]).Drive(1.7f).Full();
+            [(400f + (130f * t / length)) / size, (1120f + (220f * t / length)) / size, 2150f / size, 3100f / size]).Drive(1.7f)
+                .Full();
     }
 
     /// <summary>Jaws that snap shut in the middle of a bark.</summary>
@@ -90,7 +95,8 @@ internal sealed class BeastSounds : SoundFamily
             return top * (1f - (0.48f * MathF.Exp(-4.2f * t))) * (1f - (0.11f * t / length)) * leap * end;
         }
 
-        float Force(float t) => MathF.Pow(MathF.Min(1f, t / 0.55f), 1.3f) * MathF.Pow(Math.Clamp((length - t) / (0.28f * length), 0f, 1f), 1.4f);
+        float Force(float t) => MathF.Pow(MathF.Min(1f, t / 0.55f), 1.3f)
+            * MathF.Pow(Math.Clamp((length - t) / (0.28f * length), 0f, 1f), 1.4f);
         var throat = new Throat
         {
             Pitch = t =>
@@ -107,7 +113,8 @@ internal sealed class BeastSounds : SoundFamily
         };
 
         // Round lips: the lowest hollow goes along with the tone.
-        return throat.Sound(length, seed, 1.6f, t => [MathF.Max(420f, 1.08f * Pitch(t)) / MathF.Sqrt(size), 980f / size, 2300f / size, 3300f / size]);
+        return throat.Sound(length, seed, 1.6f, t => [MathF.Max(420f, 1.08f * Pitch(t)) / MathF.Sqrt(size), 980f / size,
+            2300f / size, 3300f / size]);
     }
 
     /// <summary>Hurt or driven off: up and down over an octave within a fifth of a second.</summary>
@@ -151,7 +158,8 @@ internal sealed class BeastSounds : SoundFamily
                 Shaky = 0.4f,
                 Rough = _ => 0.3f,
             };
-            track.Mix(throat.Sound(length, seed + i, 1.5f, t => [330f + (120f * t / length), 860f, 1650f, 2500f]).Drive(1.5f), at, noise.Between(0.55f, 1f));
+            track.Mix(throat.Sound(length, seed + i, 1.5f, t => [330f + (120f * t / length), 860f, 1650f, 2500f])
+                .Drive(1.5f), at, noise.Between(0.55f, 1f));
             at += length + noise.Between(0.06f, 0.17f);
         }
 
@@ -186,11 +194,13 @@ internal sealed class BeastSounds : SoundFamily
         var track = new Track((0.16f * count) + 0.15f);
         for (int i = 0; i < count; i++)
         {
-            float length = noise.Between(0.04f, 0.11f), tone = noise.Between(2700f, 3900f), bend = noise.Between(0.12f, 0.4f), phase = 0f;
+            float length = noise.Between(0.04f, 0.11f), tone = noise.Between(2700f, 3900f), bend = noise.Between(0.12f, 0.4f),
+                phase = 0f;
             track.Mix(new Track(length).Add(t =>
             {
                 phase += tone * (1f + (bend * Waves.Hump(t, length, 1f))) / Track.Rate;
-                return (MathF.Sin(phase * MathF.Tau) + (0.35f * MathF.Sin(2f * phase * MathF.Tau)) + (0.12f * noise.Signed())) * Waves.Hump(t, length, 0.6f);
+                return (MathF.Sin(phase * MathF.Tau) + (0.35f * MathF.Sin(2f * phase * MathF.Tau)) + (0.12f * noise.Signed()))
+                    * Waves.Hump(t, length, 0.6f);
             }), i * noise.Between(0.12f, 0.17f), noise.Between(0.5f, 1f));
         }
 
@@ -202,16 +212,20 @@ internal sealed class BeastSounds : SoundFamily
     {
         float length = voice.Length;
         float Draw(float t) => Math.Clamp(4f * MathF.Min(t, length - t), 0f, 1f);
-        return voice.Mix(Waves.Hiss(length, seed + 1).Filter(FilterKind.Band, t => 240f + (90f * MathF.Sin(5f * t)), 1.1f).Full().Shape(Draw), 0f, 0.4f)
+        return voice.Mix(Waves.Hiss(length, seed + 1).Filter(FilterKind.Band, t => 240f + (90f * MathF.Sin(5f * t)), 1.1f).Full()
+            .Shape(Draw), 0f, 0.4f)
             .Mix(Flames.Burn(length * 1.7f, 16f, 0.15f, seed + 2).Until(length).Full().Shape(Draw), 0f, 0.5f);
     }
 
-    /// <summary>Ash that runs through fingers, and in it words of the valley's tongue, breathed backwards: nearly understood.</summary>
+    /// <summary>
+    /// Ash that runs through fingers, and in it words of the valley's tongue, breathed backwards: nearly understood.
+    /// </summary>
     private static Track Whisper(float length, int seed, Func<float, float> swell)
     {
         var noise = new Noise(seed);
         float sift = 0f, phase = 0f;
-        Track words = Speech.Say(Speaker.Berg, seed % 2 == 0 ? "'maren, 'keru 'veth, hai" : "hai 'sola, 'naa 'veth 'maren", 0.3f, seed, whispers: true);
+        Track words = Speech.Say(Speaker.Berg, seed % 2 == 0 ? "'maren, 'keru 'veth, hai" : "hai 'sola, 'naa 'veth 'maren", 0.3f,
+            seed, whispers: true);
         Array.Reverse(words.Samples);
         words = words.Full().Longer(length).Until(length);
         Track sand = Waves.Hiss(length, seed + 1).HighPass(3600f).LowPass(9000f)
@@ -221,7 +235,8 @@ internal sealed class BeastSounds : SoundFamily
             phase += (104f - (9f * t)) / Track.Rate * MathF.Tau;
             return swell(t) * (MathF.Sin(phase) + (0.6f * MathF.Sin(1.0595f * phase)) + (0.3f * MathF.Sin(3f * phase)));
         }).HighPass(120f).Full();
-        return words.Mix(words.Copy(), 0.11f, 0.4f).Shape(t => 0.25f + (0.75f * swell(t))).Mix(sand, 0f, 0.3f).Mix(hum, 0f, 0.16f);
+        return words.Mix(words.Copy(), 0.11f, 0.4f).Shape(t => 0.25f + (0.75f * swell(t))).Mix(sand, 0f, 0.3f)
+            .Mix(hum, 0f, 0.16f);
     }
 
     private static Track Scream(int seed)
@@ -238,6 +253,7 @@ internal sealed class BeastSounds : SoundFamily
             Shaky = 0.4f,
             Rough = _ => 0.4f,
         };
-        return throat.Sound(length, seed, 1.5f, t => [900f - (300f * t), 1500f, 2700f, 3700f]).Mix(Whisper(length, seed + 1, Force), 0f, 0.5f);
+        return throat.Sound(length, seed, 1.5f, t => [900f - (300f * t), 1500f, 2700f, 3700f])
+            .Mix(Whisper(length, seed + 1, Force), 0f, 0.5f);
     }
 }

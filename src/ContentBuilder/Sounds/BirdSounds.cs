@@ -13,11 +13,13 @@ internal sealed class BirdSounds : SoundFamily
             Bird($"Crow/Caw{i}", -27f, () => Caw(1 + i, tune, i * 211));
             Bird($"Redbreast/Song{i}", -33f, () => Sing(i * 223));
         });
-        Bird("Crow/Wings", -33f, () => Waves.Hiss(1.2f, 12).Filter(FilterKind.Band, t => 500f + (1500f * MathF.Pow(MathF.Sin(t * 8.5f * MathF.PI), 2f)), 0.9f)
+        Bird("Crow/Wings", -33f, () => Waves.Hiss(1.2f, 12)
+            .Filter(FilterKind.Band, t => 500f + (1500f * MathF.Pow(MathF.Sin(t * 8.5f * MathF.PI), 2f)), 0.9f)
             .Shape(t => MathF.Pow(MathF.Abs(MathF.Sin(t * 8.5f * MathF.PI)), 5f) * MathF.Exp(-1.6f * t)));
         Bird("Redbreast/Alarm", -34f, () => Tick(11));
 
-        void Bird(string name, float loudness, Func<Track> recipe) => AddIn(Echoes.Wood, 0.4f, $"Beasts/{name}", loudness, recipe, 0.4f);
+        void Bird(string name, float loudness, Func<Track> recipe) =>
+            AddIn(Echoes.Wood, 0.4f, $"Beasts/{name}", loudness, recipe, 0.4f);
     }
 
     /// <summary>0.3 s each and harsh: every second wave is weak, and most of it lies about 1500 Hz.</summary>
@@ -38,7 +40,8 @@ internal sealed class BirdSounds : SoundFamily
                 Shaky = 0.3f,
                 Rough = t => 0.35f + (0.4f * t / length),
             };
-            track.Mix(throat.Sound(length, seed + i, 2.2f, t => [950f + (250f * Waves.Hump(t, length, 1f)), 1560f, 2450f, 3900f]).Drive(1.8f),
+            track.Mix(throat.Sound(length, seed + i, 2.2f, t => [950f + (250f * Waves.Hump(t, length, 1f)), 1560f, 2450f, 3900f])
+                .Drive(1.8f),
                 i * noise.Between(0.47f, 0.53f), 1f - (0.08f * i));
         }
 
@@ -46,8 +49,8 @@ internal sealed class BirdSounds : SoundFamily
     }
 
     /// <summary>
-    /// Two seconds of quick figures, high and low by turns and no two alike: whistles that bend, trills, buzzes, and runs too short
-    /// to be counted.
+    /// Two seconds of quick figures, high and low by turns and no two alike: whistles that bend, trills, buzzes, and runs too
+    /// short to be counted.
     /// </summary>
     private static Track Sing(int seed)
     {
@@ -82,7 +85,8 @@ internal sealed class BirdSounds : SoundFamily
         return new Track(length).Add(t =>
         {
             float way = t / length, left = 1f - way;
-            float bend = (from * left * left) + (middle * way * left) + (to * way * way) + (figure == 1 ? 0.07f * MathF.Sin(t * 31f * MathF.Tau) : 0f);
+            float bend = (from * left * left) + (middle * way * left) + (to * way * way)
+                + (figure == 1 ? 0.07f * MathF.Sin(t * 31f * MathF.Tau) : 0f);
             phase += tone * (1f + bend) / Track.Rate * MathF.Tau;
             float buzz = figure == 2 ? 0.6f + (0.4f * MathF.Sin(t * 105f * MathF.Tau)) : 1f;
             float shape = way < peak ? MathF.Pow(way / peak, 0.7f) : MathF.Pow(left / (1f - peak), 1.2f);

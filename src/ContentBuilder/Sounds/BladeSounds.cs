@@ -26,7 +26,8 @@ internal sealed class BladeSounds : SoundFamily
         Sound("Bows/Draw", -36f, () => new Track(0.75f).Mix(Waves.Cloth(0.5f, 53).Full(), 0f, 0.3f)
             .Mix(Ringer.Board(51, 1.7f).Creak(0.62f, t => 26f + (55f * t), 0.35f, 52).Shape(t => 0.2f + t), 0.03f, 0.6f));
         Sound("Bows/Loose", -28f, () => Loose(1f, 41));
-        Sound("Bows/LooseCrossbow", -26f, () => new Track(0.5f).Mix(Metalwork.Tick(42, 0.6f), 0f, 0.5f).Mix(Loose(1.35f, 43), 0.004f)
+        Sound("Bows/LooseCrossbow", -26f, () => new Track(0.5f).Mix(Metalwork.Tick(42, 0.6f), 0f, 0.5f)
+            .Mix(Loose(1.35f, 43), 0.004f)
             .Mix(Metalwork.Clack(44, 0.6f), 0.011f, 0.35f));
         Sound("Bows/Flight", -36f, () => Waves.Hiss(0.5f, 45).Filter(FilterKind.Band, t => 2900f - (2500f * t), 3.2f)
             .Shape(t => MathF.Exp(-MathF.Pow((t - 0.2f) / 0.085f, 2f)) * (0.8f + (0.2f * MathF.Sin(t * 38f * MathF.Tau)))));
@@ -39,7 +40,8 @@ internal sealed class BladeSounds : SoundFamily
     {
         float Speed(float t) => Waves.Hump(MathF.Pow(t / length, 1.35f), 1f, 1.1f);
         return Waves.Hiss(length, seed).Filter(FilterKind.Band, t => fastest * (0.25f + (0.75f * Speed(t))), narrow)
-            .Mix(Waves.Hiss(length, seed + 2).Filter(FilterKind.Band, t => 3.1f * fastest * (0.3f + (0.7f * Speed(t))), 0.9f), 0f, 0.25f)
+            .Mix(Waves.Hiss(length, seed + 2)
+                .Filter(FilterKind.Band, t => 3.1f * fastest * (0.3f + (0.7f * Speed(t))), 0.9f), 0f, 0.25f)
             .Shape(t => MathF.Pow(Speed(t), 3f));
     }
 
@@ -54,7 +56,8 @@ internal sealed class BladeSounds : SoundFamily
         }
 
         return new Track(0.45f).Mix(hum.Full(), 0f, 0.75f).Mix(Ringer.Board(seed, 1.25f).Strike(0.6f, 0.15f, seed), 0f, 0.55f)
-            .Mix(Waves.Hiss(0.16f, seed).Filter(FilterKind.Band, t => 3300f - (9000f * t), 0.9f).Decay(0.004f, 0.13f).Full(), 0.002f, 0.5f);
+            .Mix(Waves.Hiss(0.16f, seed).Filter(FilterKind.Band, t => 3300f - (9000f * t), 0.9f).Decay(0.004f, 0.13f)
+                .Full(), 0.002f, 0.5f);
     }
 
     /// <summary>The head stops and the shaft goes on quivering.</summary>
@@ -63,7 +66,8 @@ internal sealed class BladeSounds : SoundFamily
         float quiver = 46f * size * MathF.Tau;
         Track shaft = new Track(0.55f).Add(t => (MathF.Sin(5.9f * quiver * t) + (0.5f * MathF.Sin(11.4f * quiver * t)))
             * (0.55f + (0.45f * MathF.Sin(quiver * t))) * MathF.Exp(-10f * t)).Full();
-        return new Track(0.6f).Mix(Blows.Snap(seed, 3500f, 0.01f), 0f, 0.6f).Mix(Ringer.Board(seed, 0.85f * size).Strike(0.4f, 0.25f, seed))
+        return new Track(0.6f).Mix(Blows.Snap(seed, 3500f, 0.01f), 0f, 0.6f)
+            .Mix(Ringer.Board(seed, 0.85f * size).Strike(0.4f, 0.25f, seed))
             .Mix(Blows.Thud(130f, 0.05f, seed), 0f, 0.6f).Mix(shaft, 0.003f, 0.3f);
     }
 }

@@ -16,14 +16,16 @@ internal static class Blows
     /// <summary>The first milliseconds of something fast that hits: a crack that grows dull.</summary>
     public static Track Snap(int seed, float bright, float fall)
     {
-        return Waves.Hiss(fall * 1.4f, seed).Filter(FilterKind.Low, t => 600f + (bright * MathF.Exp(-3f * t / fall)), 0.8f).Decay(0.0002f, fall).Full();
+        return Waves.Hiss(fall * 1.4f, seed).Filter(FilterKind.Low, t => 600f + (bright * MathF.Exp(-3f * t / fall)), 0.8f)
+            .Decay(0.0002f, fall).Full();
     }
 
     /// <summary>Wood that breaks off.</summary>
     public static Track Splinters(int seed, float length, int count, float lowest, float highest)
     {
         return Scatter(seed + 21, length, count, 2f, 2f, (noise, i) =>
-            Ringer.Spread(3, noise.Between(lowest, highest), highest * 1.7f, 0.02f, 0.01f, -0.2f, seed + i).Strike(0.12f, 0.04f, seed + i));
+            Ringer.Spread(3, noise.Between(lowest, highest), highest * 1.7f, 0.02f, 0.01f, -0.2f, seed + i)
+                .Strike(0.12f, 0.04f, seed + i));
     }
 
     /// <summary>What was thrown up comes down: most soon, single grains at the end.</summary>
@@ -39,7 +41,8 @@ internal static class Blows
         return Scatter(seed + 41, length, count, 2.2f, 2f, (noise, i) =>
         {
             float tone = noise.Between(2100f, 6800f);
-            return new Ringer(new(tone, 0.16f, 1f), new(tone * 1.71f, 0.11f, 0.7f), new(tone * 2.63f, 0.07f, 0.45f)).Strike(0.06f, 0.16f, seed + i);
+            return new Ringer(new(tone, 0.16f, 1f), new(tone * 1.71f, 0.11f, 0.7f), new(tone * 2.63f, 0.07f, 0.45f))
+                .Strike(0.06f, 0.16f, seed + i);
         });
     }
 
@@ -56,7 +59,8 @@ internal static class Blows
         var track = new Track(length + 0.03f);
         for (float at = 0f; at < length; at += noise.Between(0.5f, 1.6f) / (150f + (550f * at / length)))
         {
-            track.Mix(Waves.Hiss(0.006f, seed + (int)(at * 9999f)).BandPass(noise.Between(1300f, 4800f), 0.8f).Decay(0.0002f, 0.005f),
+            track.Mix(Waves.Hiss(0.006f, seed + (int)(at * 9999f)).BandPass(noise.Between(1300f, 4800f), 0.8f)
+                .Decay(0.0002f, 0.005f),
                 at, noise.Between(0.2f, 1f));
         }
 

@@ -20,7 +20,8 @@ internal sealed class Echoes
         var answer = new Track(length);
         foreach ((float at, float gain, float smear, float highest) in single)
         {
-            Track echo = Waves.Hiss(smear * 3f, ++seed).Shape(t => MathF.Min(1f, t / (smear * 0.7f)) * MathF.Exp(-2.3f * t / smear));
+            Track echo = Waves.Hiss(smear * 3f, ++seed)
+                .Shape(t => MathF.Min(1f, t / (smear * 0.7f)) * MathF.Exp(-2.3f * t / smear));
             answer.Mix(OfEnergy(echo.LowPass(highest), gain), at);
         }
 

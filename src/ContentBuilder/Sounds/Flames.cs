@@ -2,7 +2,9 @@ using System;
 
 namespace Emberwold.ContentBuilder;
 
-/// <summary>Fire is flames that lap, a trace of hiss, and crackles of all sizes, of which the small ones are by far the most.</summary>
+/// <summary>
+/// Fire is flames that lap, a trace of hiss, and crackles of all sizes, of which the small ones are by far the most.
+/// </summary>
 internal static class Flames
 {
     /// <summary>A loop of that many seconds.</summary>
@@ -18,10 +20,13 @@ internal static class Flames
             bool isBig = i < big;
             float fall = isBig ? noise.Between(0.003f, 0.016f) : noise.Between(0.0008f, 0.003f);
             Track crack = Waves.Hiss(3f * fall, seed + i)
-                .BandPass(isBig ? noise.Between(900f, 4200f) : noise.Between(2600f, 9000f), noise.Between(0.8f, 2.4f)).Decay(0.00015f, 2.4f * fall).Full();
+                .BandPass(isBig ? noise.Between(900f, 4200f) : noise.Between(2600f, 9000f), noise.Between(0.8f, 2.4f))
+                .Decay(0.00015f, 2.4f * fall).Full();
 
             // One in thirty makes you look up: in that the log itself is heard.
-            float size = isBig ? MathF.Min(0.8f, 0.065f * MathF.Pow(MathF.Max(noise.Next(), 0.01f), -0.62f)) : 0.045f * noise.Next();
+            float size = isBig
+                ? MathF.Min(0.8f, 0.065f * MathF.Pow(MathF.Max(noise.Next(), 0.01f), -0.62f))
+                : 0.045f * noise.Next();
             float at = noise.Next() * track.Length;
             track.Mix(crack, at, 0.7f * size, wraps: true);
             if (size > 0.35f)
@@ -37,7 +42,8 @@ internal static class Flames
     public static Track Catch(float length, int seed)
     {
         return Waves.Hiss(length, seed)
-            .Filter(FilterKind.Low, t => 150f + (850f * MathF.Exp(-MathF.Pow((t - 0.11f) / 0.1f, 2f))) + (260f * MathF.Exp(-4f * t)), 0.8f)
+            .Filter(FilterKind.Low, t => 150f + (850f * MathF.Exp(-MathF.Pow((t - 0.11f) / 0.1f, 2f)))
+                + (260f * MathF.Exp(-4f * t)), 0.8f)
             .Shape(t => MathF.Pow(MathF.Min(1f, t / 0.09f), 2f) * MathF.Exp(-4.2f * MathF.Max(0f, t - 0.09f))).Full();
     }
 

@@ -11,7 +11,8 @@ internal sealed class ImpactSounds : SoundFamily
         {
             int seed = i * 113;
             float size = new Noise(seed).Between(0.88f, 1.14f);
-            Hit("Wood", () => Blows.Snap(seed, 4200f, 0.012f).Gain(0.8f).Longer(0.5f).Mix(Ringer.Board(seed, size).Strike(0.35f, 0.3f, seed))
+            Hit("Wood", () => Blows.Snap(seed, 4200f, 0.012f).Gain(0.8f).Longer(0.5f)
+                .Mix(Ringer.Board(seed, size).Strike(0.35f, 0.3f, seed))
                 .Mix(Blows.Splinters(seed, 0.22f, 17, 1500f, 5200f), 0.012f, 0.4f));
             Hit("Metal", () => Blows.Snap(seed, 6500f, 0.008f).Gain(0.6f).Longer(1.1f)
                 .Mix(Ringer.Spread(26, 310f * size, 9800f, 1.3f, 0.2f, -0.12f, seed).Strike(0.06f, 1f, seed), 0f, 0.9f));
@@ -19,19 +20,23 @@ internal sealed class ImpactSounds : SoundFamily
                 .Mix(Ringer.Spread(7, 1400f * size, 6800f, 0.03f, 0.012f, -0.1f, seed).Strike(0.08f, 0.05f, seed), 0f, 0.7f)
                 .Mix(Blows.Crumbs(seed, 0.6f, 26, 2100f, 0.8f), 0.05f, 0.42f));
             Hit("Earth", () => Blows.Snap(seed, 1500f, 0.03f).Gain(0.8f).Longer(0.75f)
-                .Mix(Blows.Thud(92f * size, 0.09f, seed), 0f, 0.9f).Mix(Blows.Crumbs(seed, 0.55f, 34, 1250f, 0.5f), 0.03f, 0.36f));
+                .Mix(Blows.Thud(92f * size, 0.09f, seed), 0f, 0.9f)
+                .Mix(Blows.Crumbs(seed, 0.55f, 34, 1250f, 0.5f), 0.03f, 0.36f));
             Hit("Flesh", () => Blows.Thud(118f * size, 0.06f, seed).Longer(0.4f).Mix(Waves.Hiss(0.09f, seed)
                 .Filter(FilterKind.Band, t => 950f - (4200f * t), 1.4f).Decay(0.0015f, 0.085f).Full(), 0f, 0.55f)
                 .Mix(Blows.Wet(seed, 0.16f, 9), 0.014f, 0.3f).LowPass(3800f));
-            Hit("Glass", () => Blows.Snap(seed, 9000f, 0.006f).Gain(0.7f).Longer(1.2f).Mix(Blows.Shards(seed, 0.95f, 34), 0.002f));
+            Hit("Glass", () => Blows.Snap(seed, 9000f, 0.006f).Gain(0.7f).Longer(1.2f)
+                .Mix(Blows.Shards(seed, 0.95f, 34), 0.002f));
             Hit("Water", () => Waves.Hiss(0.12f, seed).Filter(FilterKind.Band, t => 1500f + (2200f * MathF.Exp(-30f * t)), 0.7f)
                 .Decay(0.002f, 0.11f).Full().Longer(0.8f).Mix(Blows.Thud(150f, 0.05f, seed), 0f, 0.4f)
                 .Mix(Liquid.Bubbles(0.5f, 14, 1.2f, 4.5f, seed), 0.05f, 0.8f));
 
             // Softer than stone, with laths behind it.
-            Hit("Plaster", () => Blows.Snap(seed, 3800f, 0.022f).Longer(0.75f).Mix(Ringer.Board(seed + 3, 1.25f * size).Strike(0.6f, 0.2f, seed), 0f, 0.45f)
+            Hit("Plaster", () => Blows.Snap(seed, 3800f, 0.022f).Longer(0.75f)
+                .Mix(Ringer.Board(seed + 3, 1.25f * size).Strike(0.6f, 0.2f, seed), 0f, 0.45f)
                 .Mix(Blows.Crumbs(seed, 0.5f, 40, 1700f, 0.3f), 0.03f, 0.4f));
-            Hit("Cloth", () => Blows.Thud(140f * size, 0.04f, seed).Gain(0.7f).Longer(0.3f).Mix(Blows.Snap(seed, 1800f, 0.025f), 0f, 0.6f)
+            Hit("Cloth", () => Blows.Thud(140f * size, 0.04f, seed).Gain(0.7f).Longer(0.3f)
+                .Mix(Blows.Snap(seed, 1800f, 0.025f), 0f, 0.6f)
                 .Mix(Blows.Tear(0.07f, seed), 0.004f, 0.35f).LowPass(5200f));
             AddIn(Echoes.Wood, 0.3f, $"Impacts/Ricochet{i}", -27f, () => FlyOff(seed));
 

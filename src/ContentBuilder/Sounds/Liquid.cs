@@ -18,14 +18,16 @@ internal static class Liquid
     }
 
     /// <summary>Many of all sizes between two radii, the big ones louder.</summary>
-    public static Track Bubbles(float length, int count, float smallest, float largest, int seed, bool loops = false, float rise = 0.1f)
+    public static Track Bubbles(float length, int count, float smallest, float largest, int seed, bool loops = false,
+        float rise = 0.1f)
     {
         var noise = new Noise(seed + 61);
         var track = new Track(length);
         for (int i = 0; i < count; i++)
         {
             float radius = smallest * MathF.Pow(largest / smallest, noise.Next());
-            track.Mix(Bubble(radius, rise * noise.Between(0.3f, 1.8f)), noise.Next() * length, radius / largest * noise.Between(0.2f, 1f), loops);
+            track.Mix(Bubble(radius, rise * noise.Between(0.3f, 1.8f)), noise.Next() * length,
+                radius / largest * noise.Between(0.2f, 1f), loops);
         }
 
         return track.Full();

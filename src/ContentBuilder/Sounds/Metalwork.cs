@@ -11,7 +11,9 @@ internal static class Metalwork
     /// <summary>Lower and fuller: a receiver.</summary>
     private static readonly Ringer s_big = Ringer.Spread(12, 420f, 7200f, 0.075f, 0.028f, -0.35f, 4);
 
-    /// <summary>Two faces never meet once: four blows within 20 ms, each weaker. Above a size of 1 it is a smaller part.</summary>
+    /// <summary>
+    /// Two faces never meet once: four blows within 20 ms, each weaker. Above a size of 1 it is a smaller part.
+    /// </summary>
     public static Track Clack(int seed, float size = 1f)
     {
         var noise = new Noise(seed);
@@ -30,7 +32,8 @@ internal static class Metalwork
 
     public static Track Tick(int seed, float size = 1f)
     {
-        return s_small.Tuned(size).Strike(0.07f, 0.08f, seed).Mix(s_small.Tuned(size * 1.07f).Strike(0.06f, 0.05f, seed + 1), 0.0034f, 0.45f);
+        return s_small.Tuned(size).Strike(0.07f, 0.08f, seed)
+            .Mix(s_small.Tuned(size * 1.07f).Strike(0.06f, 0.05f, seed + 1), 0.0034f, 0.45f);
     }
 
     /// <summary>Several in a row, slower and weaker towards the end: a drum that is turned.</summary>
@@ -47,16 +50,20 @@ internal static class Metalwork
         return track;
     }
 
-    /// <summary>Steel along steel, broken by the marks of the tools that made it. Keep it 12 dB below clacks, or it saws.</summary>
+    /// <summary>
+    /// Steel along steel, broken by the marks of the tools that made it. Keep it 12 dB below clacks, or it saws.
+    /// </summary>
     public static Track Scrape(float length, float frequency, int seed)
     {
         var noise = new Noise(seed);
         float grit = 0f;
         Track rub = Waves.Hiss(length, seed).Shape(_ => 0.35f + MathF.Abs(grit = (0.94f * grit) + (0.25f * noise.Signed())))
-            .Filter(FilterKind.Band, t => frequency * (0.8f + (0.9f * t / length)), 1.6f).Shape(t => Waves.Hump(t, length, 0.7f)).Full();
+            .Filter(FilterKind.Band, t => frequency * (0.8f + (0.9f * t / length)), 1.6f).Shape(t => Waves.Hump(t, length, 0.7f))
+            .Full();
         return rub.Mix(s_big.Ring(rub).Full(), 0f, 0.15f).Full();
     }
 
     /// <summary>A latch that is lifted and falls.</summary>
-    public static Track Latch(int seed) => new Track(0.2f).Mix(Tick(seed, 0.55f), 0f, 0.6f).Mix(Clack(seed + 40, 0.8f), 0.028f, 0.8f);
+    public static Track Latch(int seed) => new Track(0.2f).Mix(Tick(seed, 0.55f), 0f, 0.6f)
+        .Mix(Clack(seed + 40, 0.8f), 0.028f, 0.8f);
 }

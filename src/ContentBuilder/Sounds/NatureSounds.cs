@@ -26,7 +26,8 @@ internal sealed class NatureSounds : IContentMaker
     {
         const float round = 31f;
         Track low = Waves.Hiss(round + 2f, seed).Filter(FilterKind.Band, t => 220f + (330f * Swell(t, round, seed)), 0.9f);
-        Track whistle = Waves.Hiss(round + 2f, seed + 9).Filter(FilterKind.Band, t => 620f + (520f * Swell(t, round, seed + 1)), 5f);
+        Track whistle = Waves.Hiss(round + 2f, seed + 9)
+            .Filter(FilterKind.Band, t => 620f + (520f * Swell(t, round, seed + 1)), 5f);
         return low.Shape(t => 0.35f + (0.65f * Swell(t, round, seed)))
             .Mix(whistle.Shape(t => MathF.Pow(Swell(t, round, seed), 3f)), 0f, 0.35f)
             .LowPass(1500f).LowPass(2600f)
@@ -38,7 +39,8 @@ internal sealed class NatureSounds : IContentMaker
         const float round = 37f;
         return Waves.Hiss(round + 2f, seed).BandPass(3400f, 0.6f)
             .Shape(t => 0.15f + MathF.Pow(Swell(t, round, seed), 2.5f))
-            .Mix(Waves.Grains(round + 2f, 2100, 0.03f, 4200f, 1f, seed).Shape(t => MathF.Pow(Swell(t, round, seed), 2f)), 0f, 0.5f)
+            .Mix(Waves.Grains(round + 2f, 2100, 0.03f, 4200f, 1f, seed)
+                .Shape(t => MathF.Pow(Swell(t, round, seed), 2f)), 0f, 0.5f)
             .LowPass(6500f).Loop(2f).Finish(0.12f, loops: true);
     }
 
@@ -81,11 +83,14 @@ internal sealed class NatureSounds : IContentMaker
         (float At, float Length, float From, float To)[][] songs =
         [
             [(0f, 0.09f, 4300f, 5200f), (0.22f, 0.09f, 3700f, 3500f), (0.45f, 0.09f, 4300f, 5200f), (0.68f, 0.09f, 3700f, 3500f)],
-            [(0f, 0.22f, 2300f, 2500f), (0.28f, 0.16f, 2900f, 2600f), (0.5f, 0.3f, 2100f, 2350f), (0.95f, 0.07f, 4800f, 3900f), (1.05f, 0.07f, 4700f, 3800f)],
-            [(0f, 0.06f, 3900f, 3300f), (0.14f, 0.06f, 3900f, 3300f), (0.28f, 0.06f, 4000f, 3300f), (0.42f, 0.06f, 4000f, 3300f), (0.56f, 0.2f, 4200f, 3000f)],
+            [(0f, 0.22f, 2300f, 2500f), (0.28f, 0.16f, 2900f, 2600f), (0.5f, 0.3f, 2100f, 2350f), (0.95f, 0.07f, 4800f, 3900f),
+                (1.05f, 0.07f, 4700f, 3800f)],
+            [(0f, 0.06f, 3900f, 3300f), (0.14f, 0.06f, 3900f, 3300f), (0.28f, 0.06f, 4000f, 3300f), (0.42f, 0.06f, 4000f, 3300f),
+                (0.56f, 0.2f, 4200f, 3000f)],
             [(0f, 0.13f, 5200f, 4800f), (0.17f, 0.2f, 3900f, 3800f), (0.75f, 0.13f, 5200f, 4800f), (0.92f, 0.2f, 3900f, 3800f)],
             [(0f, 0.28f, 640f, 560f), (0.5f, 0.34f, 600f, 540f)],
-            [(0f, 0.5f, 3100f, 3150f), (0.55f, 0.05f, 4500f, 5300f), (0.63f, 0.05f, 4500f, 5300f), (0.71f, 0.05f, 4500f, 5300f), (0.79f, 0.3f, 3600f, 2700f)],
+            [(0f, 0.5f, 3100f, 3150f), (0.55f, 0.05f, 4500f, 5300f), (0.63f, 0.05f, 4500f, 5300f), (0.71f, 0.05f, 4500f, 5300f),
+                (0.79f, 0.3f, 3600f, 2700f)],
         ];
         for (int i = 0; i < songs.Length; i++)
         {

@@ -9,7 +9,8 @@ internal sealed class Ringer(params Overtone[] tones)
     /// <summary>
     /// Tones spread over a range as those of a plate, with more of them below if the bend is above 1. High ones die sooner.
     /// </summary>
-    public static Ringer Spread(int count, float from, float to, float fallOfLow, float fallOfHigh, float tilt, int seed, float bend = 1f)
+    public static Ringer Spread(int count, float from, float to, float fallOfLow, float fallOfHigh, float tilt, int seed,
+        float bend = 1f)
     {
         var noise = new Noise(seed);
         var tones = new Overtone[count];
@@ -31,7 +32,8 @@ internal sealed class Ringer(params Overtone[] tones)
         return new Ringer(new[] { 1f, 1.62f, 2.76f, 3.9f, 5.4f, 7.1f, 8.9f, 13.3f }.Select((ratio, i) =>
         {
             float frequency = 205f * size * ratio * noise.Between(0.94f, 1.06f);
-            return new Overtone(frequency, 1f / (4.5f + (0.011f * frequency)), noise.Between(0.5f, 1f) / MathF.Pow(1f + i, 0.45f));
+            return new Overtone(frequency, 1f / (4.5f + (0.011f * frequency)),
+                noise.Between(0.5f, 1f) / MathF.Pow(1f + i, 0.45f));
         }).ToArray());
     }
 
@@ -48,7 +50,8 @@ internal sealed class Ringer(params Overtone[] tones)
         foreach (Overtone tone in tones)
         {
             // Two samples of memory make a resonator. At −80 dB nobody hears it any more.
-            double turn = Math.Tau * Math.Min(tone.Frequency, 19000f) / Track.Rate, keeps = Math.Exp(-6.908 / (tone.Fall * Track.Rate));
+            double turn = Math.Tau * Math.Min(tone.Frequency, 19000f) / Track.Rate,
+                keeps = Math.Exp(-6.908 / (tone.Fall * Track.Rate));
             double again = 2.0 * keeps * Math.Cos(turn), against = keeps * keeps, enters = Math.Sin(turn) * tone.Gain;
             double last = 0.0, before = 0.0;
             int end = Math.Min(output.Length, drive.Samples.Length + (int)(tone.Fall * 1.35f * Track.Rate));
@@ -64,8 +67,8 @@ internal sealed class Ringer(params Overtone[] tones)
     }
 
     /// <summary>
-    /// One blow with a peak of 1. The softer the contact, the longer it lasts: steel on steel 0.06 ms, a bullet in wood 0.35, felt
-    /// 0.9, a hand on a door 1.4, a drum skin 3.5.
+    /// One blow with a peak of 1. The softer the contact, the longer it lasts: steel on steel 0.06 ms, a bullet in wood 0.35,
+    /// felt 0.9, a hand on a door 1.4, a drum skin 3.5.
     /// </summary>
     public Track Strike(float milliseconds, float seconds, int seed)
     {
@@ -80,7 +83,9 @@ internal sealed class Ringer(params Overtone[] tones)
         return Ring(blow, seconds).Full();
     }
 
-    /// <summary>Sticks and slips: each slip is a small blow. Below 30 a second one hears ticks, above it a groan, above 300 a squeal.</summary>
+    /// <summary>
+    /// Sticks and slips: each slip is a small blow. Below 30 a second one hears ticks, above it a groan, above 300 a squeal.
+    /// </summary>
     /// <param name="length">In seconds.</param>
     /// <param name="slips">A second, over time.</param>
     /// <param name="uneven">0 is a machine, 0.16 to 0.25 old wood.</param>

@@ -24,13 +24,17 @@ internal sealed class ShotSounds : SoundFamily
         {
             int first = seed += 100;
             string folder = $"Shots/{calibre.Name}/";
-            Variants(3, i => AddIn(Echoes.Valley, 0.42f, $"{folder}Near{i}", calibre.Loudness, () => Fire(calibre, first + (i * 20)), 1.9f));
+            Variants(3, i => AddIn(Echoes.Valley, 0.42f, $"{folder}Near{i}", calibre.Loudness, () =>
+                Fire(calibre, first + (i * 20)), 1.9f));
             Add($"{folder}Far", calibre.Loudness - 10f, () => Echoes.Distance
-                .Around(Fire(calibre with { Action = 0f }, first + 1).LowPass(1500f).LowPass(2200f).Full().Gain(0.35f), 1f).LowPass(1800f).Until(4f), 1.2f);
-            Add($"{folder}Indoors", calibre.Loudness + 1.5f, () => Echoes.Room.Around(Fire(calibre, first + 2), 0.75f).Full().Drive(1.6f).Until(1.1f), 0.3f);
+                .Around(Fire(calibre with { Action = 0f }, first + 1).LowPass(1500f).LowPass(2200f).Full().Gain(0.35f), 1f)
+                .LowPass(1800f).Until(4f), 1.2f);
+            Add($"{folder}Indoors", calibre.Loudness + 1.5f, () => Echoes.Room.Around(Fire(calibre, first + 2), 0.75f).Full()
+                .Drive(1.6f).Until(1.1f), 0.3f);
             if (calibre.TakesSilencer)
             {
-                AddIn(Echoes.Wood, 0.35f, $"{folder}Silenced", calibre.Loudness - 8f, () => FireSilenced(calibre, first + 3), 0.4f);
+                AddIn(Echoes.Wood, 0.35f, $"{folder}Silenced", calibre.Loudness - 8f, () =>
+                    FireSilenced(calibre, first + 3), 0.4f);
             }
         }
 
@@ -42,13 +46,16 @@ internal sealed class ShotSounds : SoundFamily
     private static Track Fire(Calibre calibre, int seed)
     {
         float punch = calibre.Punch, low = calibre.Low * new Noise(seed).Between(0.94f, 1.06f);
-        Track crack = Waves.Hiss(2f * punch, seed).Filter(FilterKind.Low, t => 600f + (calibre.Bright * MathF.Exp(-5.5f * t / punch)), 0.75f)
+        Track crack = Waves.Hiss(2f * punch, seed)
+            .Filter(FilterKind.Low, t => 600f + (calibre.Bright * MathF.Exp(-5.5f * t / punch)), 0.75f)
             .Shape(t => (0.62f * MathF.Exp(-20f * t / punch)) + (0.38f * MathF.Exp(-4.6f * t / punch))).Full();
 
         // One and a half waves and then noise: a longer tone would be a drum, not a shot.
         Track boom = new Track(calibre.Boom).Add(t => MathF.Sin(t * low * MathF.Tau) * MathF.Exp(-1.5f * t * low))
-            .Mix(Waves.Hiss(calibre.Boom, seed + 5).LowPass(3.6f * low).LowPass(5f * low).HighPass(0.6f * low).Decay(0.002f, calibre.Boom).Full(), 0f, 0.6f);
-        Track shot = new Track(MathF.Max(calibre.Boom, 2f * punch)).Mix(Burst(calibre.Blast, seed), 0f, 1.2f).Mix(crack, 0f, 1.15f)
+            .Mix(Waves.Hiss(calibre.Boom, seed + 5).LowPass(3.6f * low).LowPass(5f * low).HighPass(0.6f * low)
+                .Decay(0.002f, calibre.Boom).Full(), 0f, 0.6f);
+        Track shot = new Track(MathF.Max(calibre.Boom, 2f * punch)).Mix(Burst(calibre.Blast, seed), 0f, 1.2f)
+            .Mix(crack, 0f, 1.15f)
             .Mix(boom, 0.0004f, 0.8f * calibre.Weight).HighPass(0.9f * calibre.Low).Drive(2.4f);
         return calibre.Action > 0f ? shot.Mix(Metalwork.Clack(seed + 9, calibre.SizeOfSteel), calibre.Action, 0.16f) : shot;
     }
@@ -56,14 +63,17 @@ internal sealed class ShotSounds : SoundFamily
     /// <summary>What is left is gas that hisses, and the steel that one never heard before. A fast bullet still cracks.</summary>
     private static Track FireSilenced(Calibre calibre, int seed)
     {
-        Track gas = Waves.Hiss(0.22f, seed).Filter(FilterKind.Low, t => 900f + (0.42f * calibre.Bright * MathF.Exp(-45f * t)), 0.8f)
+        Track gas = Waves.Hiss(0.22f, seed)
+            .Filter(FilterKind.Low, t => 900f + (0.42f * calibre.Bright * MathF.Exp(-45f * t)), 0.8f)
             .HighPass(240f).Decay(0.0012f, 0.75f * calibre.Punch).Full();
         Track shot = new Track(0.5f).Mix(gas, 0f, 0.8f).Mix(Blows.Thud(1.7f * calibre.Low, 0.04f, seed), 0.001f, 0.5f)
             .Mix(Metalwork.Clack(seed + 3, calibre.SizeOfSteel), MathF.Max(calibre.Action, 0.03f), 0.42f);
         return calibre.IsFast ? shot.Mix(Burst(0.25f, seed).HighPass(900f).Full(), 0.004f, 0.42f) : shot;
     }
 
-    /// <summary>The blast wave, up at once and down through zero, with its copies from the ground, the stock and the shoulder.</summary>
+    /// <summary>
+    /// The blast wave, up at once and down through zero, with its copies from the ground, the stock and the shoulder.
+    /// </summary>
     private static Track Burst(float milliseconds, int seed)
     {
         var noise = new Noise(seed + 77);
@@ -81,7 +91,8 @@ internal sealed class ShotSounds : SoundFamily
     /// <summary>Torn air, driven so far that it crackles. A loop.</summary>
     private static Track Jet(float length, int seed)
     {
-        return Waves.Hiss(length + 0.4f, seed).BandPass(420f, 0.5f).Mix(Waves.Hiss(length + 0.4f, seed + 1).BandPass(2600f, 0.7f), 0f, 0.35f)
+        return Waves.Hiss(length + 0.4f, seed).BandPass(420f, 0.5f)
+            .Mix(Waves.Hiss(length + 0.4f, seed + 1).BandPass(2600f, 0.7f), 0f, 0.35f)
             .Loop(0.4f).Full().Drive(2.9f).Full();
     }
 

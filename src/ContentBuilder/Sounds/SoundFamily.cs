@@ -38,13 +38,15 @@ internal abstract class SoundFamily : IContentMaker
         _recipes.Add(output =>
         {
             Track sound = recipe();
-            Track.Write(output, path, place.Around(sound, share).Until(sound.Length + longer).Level(loudness, fade: longer * 0.6f, ceiling: 0.94f));
+            Track.Write(output, path, place.Around(sound, share).Until(sound.Length + longer)
+                .Level(loudness, fade: longer * 0.6f, ceiling: 0.94f));
         });
     }
 
     /// <summary>One without a beginning. Two channels make a bed that is all around.</summary>
     protected void AddLoop(string path, float loudness, params Func<Track>[] channels)
     {
-        _recipes.Add(output => Track.Write(output, path, Array.ConvertAll(channels, recipe => recipe().Level(loudness, loops: true))));
+        _recipes.Add(output =>
+            Track.Write(output, path, Array.ConvertAll(channels, recipe => recipe().Level(loudness, loops: true))));
     }
 }

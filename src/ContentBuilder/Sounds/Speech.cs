@@ -46,7 +46,8 @@ internal sealed class Speech
         var speech = new Speech(who, effort, seed);
         for (int i = 0; i < count; i++)
         {
-            float spent = (float)i / count, force = 1f - (0.6f * spent), tune = (1.4f - (0.55f * spent)) * speech._noise.Between(0.95f, 1.05f);
+            float spent = (float)i / count, force = 1f - (0.6f * spent),
+                tune = (1.4f - (0.55f * spent)) * speech._noise.Between(0.95f, 1.05f);
             foreach ((float after, float voice, float breath, float bend) in (ReadOnlySpan<(float, float, float, float)>)
                 [(0f, 0f, 0.14f, 1f), (0.045f, 0.9f, 0.05f, 1.05f), (0.1f, 0.6f, 0.05f, 0.92f), (0.145f, 0f, 0.04f, 0.85f)])
             {
@@ -60,35 +61,33 @@ internal sealed class Speech
         return speech.Sound(whispers: false);
     }
 
-    private static (float Low, float Middle, float High, float Seconds, float Open)? FindVowel(char letter) => letter switch
+    private static Vowel? FindVowel(char letter) => letter switch
     {
-        'a' => (720f, 1240f, 2520f, 0.118f, 1f),
-        'e' => (500f, 1780f, 2520f, 0.104f, 0.85f),
-        'i' => (300f, 2240f, 2950f, 0.092f, 0.62f),
-        'o' => (490f, 880f, 2450f, 0.112f, 0.85f),
-        'u' => (325f, 760f, 2300f, 0.098f, 0.62f),
-        'y' => (480f, 1420f, 2450f, 0.066f, 0.6f),
+        'a' => new(720f, 1240f, 2520f, 0.118f, 1f),
+        'e' => new(500f, 1780f, 2520f, 0.104f, 0.85f),
+        'i' => new(300f, 2240f, 2950f, 0.092f, 0.62f),
+        'o' => new(490f, 880f, 2450f, 0.112f, 0.85f),
+        'u' => new(325f, 760f, 2300f, 0.098f, 0.62f),
+        'y' => new(480f, 1420f, 2450f, 0.066f, 0.6f),
         _ => null,
     };
 
-    /// <summary>Where the hollows point while the way is narrow, how much voice and hiss passes, and the hiss's band.</summary>
-    private static (float Low, float Middle, float High, float Voice, float Hiss, float From, float To, float Seconds)? FindConsonant(
-        char letter) => letter switch
+    private static Consonant? FindConsonant(char letter) => letter switch
     {
-        'm' => (260f, 950f, 2150f, 0.42f, 0f, 0f, 0f, 0.07f),
-        'n' => (260f, 1600f, 2550f, 0.42f, 0f, 0f, 0f, 0.062f),
-        'l' => (340f, 1150f, 2700f, 0.55f, 0f, 0f, 0f, 0.058f),
-        'r' => (450f, 1320f, 1950f, 0.5f, 0.02f, 1200f, 3000f, 0.066f),
-        'v' => (290f, 1050f, 2200f, 0.4f, 0.035f, 1500f, 7000f, 0.058f),
-        'j' => (290f, 2150f, 2900f, 0.55f, 0f, 0f, 0f, 0.052f),
-        's' => (300f, 1650f, 2600f, 0f, 0.2f, 4300f, 9500f, 0.088f),
-        'c' => (300f, 1800f, 2500f, 0f, 0.22f, 2100f, 5600f, 0.092f),
-        'h' => (480f, 1400f, 2450f, 0f, 0.12f, 600f, 3800f, 0.06f),
-        'b' => (220f, 850f, 2150f, 0.16f, 0.1f, 500f, 1500f, 0.062f),
-        'd' => (220f, 1700f, 2650f, 0.16f, 0.1f, 3000f, 6500f, 0.056f),
-        'g' => (220f, 1900f, 2200f, 0.16f, 0.1f, 1300f, 3000f, 0.062f),
-        't' => (220f, 1700f, 2650f, 0f, 0.22f, 3200f, 7500f, 0.08f),
-        'k' => (220f, 1900f, 2200f, 0f, 0.22f, 1300f, 3400f, 0.086f),
+        'm' => new(260f, 950f, 2150f, 0.42f, 0f, 0f, 0f, 0.07f),
+        'n' => new(260f, 1600f, 2550f, 0.42f, 0f, 0f, 0f, 0.062f),
+        'l' => new(340f, 1150f, 2700f, 0.55f, 0f, 0f, 0f, 0.058f),
+        'r' => new(450f, 1320f, 1950f, 0.5f, 0.02f, 1200f, 3000f, 0.066f),
+        'v' => new(290f, 1050f, 2200f, 0.4f, 0.035f, 1500f, 7000f, 0.058f),
+        'j' => new(290f, 2150f, 2900f, 0.55f, 0f, 0f, 0f, 0.052f),
+        's' => new(300f, 1650f, 2600f, 0f, 0.2f, 4300f, 9500f, 0.088f),
+        'c' => new(300f, 1800f, 2500f, 0f, 0.22f, 2100f, 5600f, 0.092f),
+        'h' => new(480f, 1400f, 2450f, 0f, 0.12f, 600f, 3800f, 0.06f),
+        'b' => new(220f, 850f, 2150f, 0.16f, 0.1f, 500f, 1500f, 0.062f),
+        'd' => new(220f, 1700f, 2650f, 0.16f, 0.1f, 3000f, 6500f, 0.056f),
+        'g' => new(220f, 1900f, 2200f, 0.16f, 0.1f, 1300f, 3000f, 0.062f),
+        't' => new(220f, 1700f, 2650f, 0f, 0.22f, 3200f, 7500f, 0.08f),
+        'k' => new(220f, 1900f, 2200f, 0f, 0.22f, 1300f, 3400f, 0.086f),
         _ => null,
     };
 
@@ -130,7 +129,8 @@ internal sealed class Speech
         bool isLast = end != ' ';
         seconds *= slow * (1f + (hasWeight ? 0.25f : 0f) + (isLast ? 0.5f : 0f)) * _noise.Between(0.9f, 1.1f);
         float moves = _who.Tune * (0.8f + (0.9f * MathF.Max(0f, _effort - 0.3f)));
-        float tune = (1f + (moves * (0.55f - (1.1f * said)))) * (1f + (hasWeight ? 0.75f * moves : 0f)) * _noise.Between(0.985f, 1.015f);
+        float tune = (1f + (moves * (0.55f - (1.1f * said)))) * (1f + (hasWeight ? 0.75f * moves : 0f))
+            * _noise.Between(0.985f, 1.015f);
         float last = tune * end switch { ' ' => 0.98f, ',' => 1.04f, '?' => 1f + (1.5f * moves), _ => 1f - (0.75f * moves) };
         float voice = open * (hasWeight ? 1.05f : 0.8f) * (isLast && end != '!' ? 0.85f : 1f);
 
@@ -148,12 +148,14 @@ internal sealed class Speech
 
     private void AddConsonant(char letter, float slow)
     {
-        (float low, float middle, float high, float voice, float hiss, float from, float to, float seconds) = FindConsonant(letter)!.Value;
+        (float low, float middle, float high, float voice, float hiss, float from, float to, float seconds) =
+            FindConsonant(letter)!.Value;
         seconds *= slow * _noise.Between(0.9f, 1.1f);
         float tune = _moments[^1].Tune;
 
         // The tongue strikes twice for an r.
-        (float, float)[] steps = letter == 'r' ? [(0.12f, 0.12f), (0.38f, 0.6f), (0.62f, 0.12f), (0.88f, 0.6f)] : [(0.3f, voice), (0.72f, voice)];
+        (float, float)[] steps = letter == 'r' ? [(0.12f, 0.12f), (0.38f, 0.6f), (0.62f, 0.12f), (0.88f, 0.6f)]
+            : [(0.3f, voice), (0.72f, voice)];
         foreach ((float share, float strength) in steps)
         {
             _moments.Add(new(_at + (share * seconds), low, middle, high, strength, 0f, tune));
@@ -166,7 +168,8 @@ internal sealed class Speech
             float length = !bursts ? seconds * 1.15f : voice > 0f ? 0.012f : 0.03f;
             Track air = Waves.Hiss(length, _seed + (int)(_at * 1000f)).HighPass(from).LowPass(to).Full();
             _hisses.Add((_at + (bursts ? 0.8f * seconds : 0f),
-                (bursts ? air.Decay(0.001f, length) : air.Shape(t => Waves.Hump(t, length, 0.7f))).Gain(hiss * (0.55f + (0.5f * _effort)))));
+                (bursts ? air.Decay(0.001f, length) : air.Shape(t => Waves.Hump(t, length, 0.7f)))
+                    .Gain(hiss * (0.55f + (0.5f * _effort)))));
         }
 
         _at += seconds;
@@ -242,4 +245,11 @@ internal sealed class Speech
             return float.Lerp(curve[(int)place], curve[(int)place + 1], place - (int)place);
         };
     }
+
+    /// <summary>The hollows of an open mouth, how long it stays so, and how loud it is.</summary>
+    private readonly record struct Vowel(float Low, float Middle, float High, float Seconds, float Open);
+
+    /// <summary>Where the hollows point while the way is narrow, how much voice and hiss passes, and the hiss's band.</summary>
+    private readonly record struct Consonant(
+        float Low, float Middle, float High, float Voice, float Hiss, float From, float To, float Seconds);
 }

@@ -3,7 +3,9 @@ using System.IO;
 
 namespace Emberwold.ContentBuilder;
 
-/// <summary>A mono sound in the making. All operations change it in place and give it back, so that recipes read in one go.</summary>
+/// <summary>
+/// A mono sound in the making. All operations change it in place and give it back, so that recipes read in one go.
+/// </summary>
 public sealed partial class Track
 {
     public const int Rate = 44100;

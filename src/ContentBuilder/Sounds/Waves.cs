@@ -53,7 +53,8 @@ public static class Waves
     }
 
     /// <summary>Many tiny bursts of hiss at random times: gravel, leaves, sparks.</summary>
-    public static Track Grains(float seconds, int count, float grain, float frequency, float resonance, int seed, bool wraps = false)
+    public static Track Grains(float seconds, int count, float grain, float frequency, float resonance, int seed,
+        bool wraps = false)
     {
         var noise = new Noise(seed);
         var track = new Track(seconds);
@@ -109,7 +110,8 @@ public static class Waves
     /// <summary>Cloth that rubs on cloth.</summary>
     public static Track Cloth(float length, int seed)
     {
-        return Hiss(length, seed).Filter(FilterKind.Band, t => 1500f + (1400f * Hump(t, length, 1f)), 0.7f).Shape(t => 0.6f * Hump(t, length, 1.5f))
+        return Hiss(length, seed).Filter(FilterKind.Band, t => 1500f + (1400f * Hump(t, length, 1f)), 0.7f)
+            .Shape(t => 0.6f * Hump(t, length, 1.5f))
             .Mix(Grains(length, 18, 0.02f, 2300f, 0.8f, seed), 0f, 0.25f).LowPass(3200f).LowPass(4500f);
     }
 }
