@@ -1,0 +1,163 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>
+/// All windows of the game, opened over one another in every order that the rules allow. Whatever ends them, the game is then as
+/// it was before.
+/// </summary>
+public sealed class WindowOrderTests : IDisposable
+{
+    private const int Depth = 3;
+
+    private readonly BagFixture _bag = new();
+    private readonly Dictionary<string, Action> _openers;
+
+    public WindowOrderTests()
+    {
+        IconItem bandages = BagFixture.Carry("Bandage", 7);
+        _openers = new Dictionary<string, Action>
+        {
+            ["backpack"] = Hud.OnInventoryButtonClick,
+            ["crate"] = () => Use(_bag.Crate),
+            ["actions"] = () => Tap(bandages),
+            ["how many"] = () => Ask(bandages),
+            ["options"] = Hud.OpenOptions,
+            ["palmtop"] = Objects.FindFirst<PaltopButton>()!.ShowPalmtop,
+            ["binoculars"] = () => Hud.FPPlayer.Binoculars.TryStart(),
+        };
+    }
+
+    private static UIManager Hud => UIManager.Instance!;
+
+    private static bool IsAnyOpen => Objects.FindAll<BaseUIWindow>().Exists(static window => window.isActive)
+        || Inventory.Instance!.isActive || Equpment.Instance!.isActive || DropBag.Instance!.isActive || Palmtop.IsOpen
+        || Objects.FindFirst<ActionPopUp>()!.IsActive || Hud.FPPlayer.Binoculars.Active;
+
+    [Fact]
+    public void The_back_key_ends_them() => EndAll(() => Repeat(Hud.CloseAndOpenOptions));
+
+    [Fact]
+    public void Their_buttons_end_them() => EndAll(() => Repeat(PressButton));
+
+    [Fact]
+    public void Death_ends_them()
+    {
+        EndAll(() =>
+        {
+            Hud.FPPlayer.Dead.Start();
+            _bag.Test.Run(2);
+            DeadScreen screen = DeadScreen.Instance!;
+            Assert.True(screen.isActive && !Input.IsCursorCaptured);
+
+            Hud.FPPlayer.Dead.Stop();
+            screen.SetActive(false);
+        });
+    }
+
+    [Fact]
+    public void A_change_of_level_ends_them()
+    {
+        var target = new Transfer(new SceneReference("Levels/Quarry.scene"), Vector3.Zero, Quaternion.Identity);
+        EndAll(() => EventManager.Instance.BeforeSceneChanged(target));
+    }
+
+    public void Dispose() => _bag.Dispose();
+
+    /// <summary>Looking at things takes free hands.</summary>
+    private static void Use(Box crate)
+    {
+        if (!EventManager.Instance.IsInputFreezed && Hud.FPPlayer.Interact.CanStart)
+        {
+            crate.OnUse(Player.Instance!);
+        }
+    }
+
+    private static void Tap(IconItem icon)
+    {
+        if (Inventory.Instance!.isActive)
+        {
+            icon.OnPointerClick(new PointerEvent());
+        }
+    }
+
+    private static void Ask(IconItem icon)
+    {
+        if (Inventory.Instance!.isActive)
+        {
+            Hud.ShowSelectWindow(icon, static (_, _) => { });
+        }
+    }
+
+    /// <summary>The way out that the topmost window shows.</summary>
+    private static void PressButton()
+    {
+        (string Name, bool IsOpen)[] ways =
+        [
+            ("Close palmtop", Palmtop.IsOpen),
+            ("Back", Objects.FindFirst<OptionsWindow>()!.isActive),
+            ("Cancel moving", Objects.FindFirst<PopUpHowMany>()!.isActive),
+            ("Binoculars button", Hud.FPPlayer.Binoculars.Active),
+            ("Back from items", true),
+        ];
+        string name = ways.First(static way => way.IsOpen).Name;
+        Objects.FindAll<Button>(includeInactive: true).Find(button => button.Entity.Name == name)!.onClick.Raise();
+    }
+
+    private void Repeat(Action close)
+    {
+        for (int i = 0; i < 2 * Depth && IsAnyOpen; i++)
+        {
+            close();
+            _bag.Test.Run(2);
+        }
+    }
+
+    private void EndAll(Action end)
+    {
+        Time.Scale = 0.5f;
+        _bag.Test.Run(2);
+        string before = Describe();
+        foreach (string[] order in Orders([]))
+        {
+            foreach (string window in order)
+            {
+                _openers[window]();
+                _bag.Test.Run(2);
+            }
+
+            end();
+            _bag.Test.Run(2);
+            Assert.True(!IsAnyOpen && before == Describe(), $"{string.Join(", ", order)}: {before} became {Describe()}");
+        }
+    }
+
+    private IEnumerable<string[]> Orders(string[] begun)
+    {
+        foreach (string window in _openers.Keys.Except(begun))
+        {
+            string[] order = [.. begun, window];
+            yield return order;
+            if (order.Length < Depth)
+            {
+                foreach (string[] longer in Orders(order))
+                {
+                    yield return longer;
+                }
+            }
+        }
+    }
+
+    private static string Describe()
+    {
+        Camera eyes = Player.Instance!.FPCamera.Camera;
+        return $"time {Time.Scale}, input {(EventManager.Instance.IsInputFreezed ? "locked" : "free")}, "
+            + $"cursor {(Input.IsCursorCaptured ? "captured" : "free")}, HUD {(Hud.IsVisible ? "shown" : "hidden")}, "
+            + $"eyes {eyes.CullingMask} {eyes.FieldOfView:0}";
+    }
+}
