@@ -35,9 +35,7 @@ public sealed class WindowOrderTests : IDisposable
 
     private static UIManager Hud => UIManager.Instance!;
 
-    private static bool IsAnyOpen => Objects.FindAll<BaseUIWindow>().Exists(static window => window.isActive)
-        || Inventory.Instance!.isActive || Equpment.Instance!.isActive || DropBag.Instance!.isActive || Palmtop.IsOpen
-        || Objects.FindFirst<ActionPopUp>()!.IsActive || Hud.FPPlayer.Binoculars.Active;
+    private static bool IsAnyOpen => FindOpen().Any();
 
     [Fact]
     public void The_back_key_ends_them() => EndAll(() => Repeat(Hud.CloseAndOpenOptions));
@@ -68,6 +66,18 @@ public sealed class WindowOrderTests : IDisposable
     }
 
     public void Dispose() => _bag.Dispose();
+
+    private static IEnumerable<string> FindOpen()
+    {
+        (string Name, bool IsOpen)[] others =
+        [
+            ("backpack", Inventory.Instance!.isActive), ("equipment", Equpment.Instance!.isActive),
+            ("container", DropBag.Instance!.isActive), ("actions", Objects.FindFirst<ActionPopUp>()!.IsActive),
+            ("palmtop", Palmtop.IsOpen), ("binoculars", Hud.FPPlayer.Binoculars.Active),
+        ];
+        return Objects.FindAll<BaseUIWindow>().Where(static window => window.isActive).Select(static window => window.Entity.Name)
+            .Concat(others.Where(static window => window.IsOpen).Select(static window => window.Name));
+    }
 
     /// <summary>Looking at things takes free hands.</summary>
     private static void Use(Box crate)
@@ -133,7 +143,8 @@ public sealed class WindowOrderTests : IDisposable
 
             end();
             _bag.Test.Run(2);
-            Assert.True(!IsAnyOpen && before == Describe(), $"{string.Join(", ", order)}: {before} became {Describe()}");
+            string after = Describe();
+            Assert.True(before == after, $"{string.Join(", ", order)}: {before} became {after}");
         }
     }
 
@@ -158,6 +169,6 @@ public sealed class WindowOrderTests : IDisposable
         Camera eyes = Player.Instance!.FPCamera.Camera;
         return $"time {Time.Scale}, input {(EventManager.Instance.IsInputFreezed ? "locked" : "free")}, "
             + $"cursor {(Input.IsCursorCaptured ? "captured" : "free")}, HUD {(Hud.IsVisible ? "shown" : "hidden")}, "
-            + $"eyes {eyes.CullingMask} {eyes.FieldOfView:0}";
+            + $"eyes {eyes.CullingMask.Bits} {eyes.FieldOfView:0}, open: {string.Join(' ', FindOpen())}";
     }
 }
