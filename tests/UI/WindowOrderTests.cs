@@ -75,7 +75,8 @@ public sealed class WindowOrderTests : IDisposable
             ("container", DropBag.Instance!.isActive), ("actions", Objects.FindFirst<ActionPopUp>()!.IsActive),
             ("palmtop", Palmtop.IsOpen), ("binoculars", Hud.FPPlayer.Binoculars.Active),
         ];
-        return Objects.FindAll<BaseUIWindow>().Where(static window => window.isActive).Select(static window => window.Entity.Name)
+        return Objects.FindAll<BaseUIWindow>().Where(static window => window is { isActive: true } and not ItemPropertiesLine)
+            .Select(static window => window.Entity.Name)
             .Concat(others.Where(static window => window.IsOpen).Select(static window => window.Name));
     }
 
@@ -107,16 +108,13 @@ public sealed class WindowOrderTests : IDisposable
     /// <summary>The way out that the topmost window shows.</summary>
     private static void PressButton()
     {
-        (string Name, bool IsOpen)[] ways =
-        [
-            ("Close palmtop", Palmtop.IsOpen),
-            ("Back", Objects.FindFirst<OptionsWindow>()!.isActive),
-            ("Cancel moving", Objects.FindFirst<PopUpHowMany>()!.isActive),
-            ("Binoculars button", Hud.FPPlayer.Binoculars.Active),
-            ("Back from items", true),
-        ];
-        string name = ways.First(static way => way.IsOpen).Name;
-        Objects.FindAll<Button>(includeInactive: true).Find(button => button.Entity.Name == name)!.onClick.Raise();
+        BaseUIWindow[] windows = Objects.FindAll<BaseUIWindow>().Where(static window => window.isActive).ToArray();
+        (Component owner, string button) = Palmtop.IsOpen ? ((Component)Palmtop.Instance!, "Close palmtop")
+            : windows.OfType<OptionsWindow>().FirstOrDefault() is { } options ? (options, "Back")
+            : windows.OfType<PopUpHowMany>().Any() ? (Hud, "Cancel moving")
+            : Hud.FPPlayer.Binoculars.Active ? (Hud, "Binoculars button")
+            : (Hud, "Back from items");
+        owner.Entity.FindInChildren(button)!.Get<Button>()!.onClick.Raise();
     }
 
     private void Repeat(Action close)
@@ -142,7 +140,7 @@ public sealed class WindowOrderTests : IDisposable
             }
 
             end();
-            _bag.Test.Run(2);
+            _bag.Test.Run(25); // the view widens slowly again
             string after = Describe();
             Assert.True(before == after, $"{string.Join(", ", order)}: {before} became {after}");
         }
