@@ -79,7 +79,7 @@ internal abstract class Place : IContentMaker
     }
 
     /// <summary>Whether something stands there already.</summary>
-    public bool IsTaken(Vector2 place, float margin = 1.5f)
+    public virtual bool IsTaken(Vector2 place, float margin = 1.5f)
     {
         foreach (Thing thing in _things)
         {

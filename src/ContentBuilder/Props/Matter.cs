@@ -37,7 +37,10 @@ internal static class Matter
         {
             Footing.Stone => "Stone",
             Footing.Metal => "Metal",
-            Footing.Grass or Footing.Earth or Footing.Gravel => "Earth",
+            Footing.Earth or Footing.Gravel => "Earth",
+
+            // No prop is made of grass, but one walks on a tent as softly.
+            Footing.Grass => "Cloth",
             _ => "Wood",
         };
         yield return $"{{ $type: \"SFXHitManager\", prefabs: [\"Effects/Hit{matter}\"] }}";
