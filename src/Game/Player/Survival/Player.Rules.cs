@@ -7,6 +7,9 @@ public partial class Player
     /// <summary>Metres a second. Who stands still doesn't begin to run.</summary>
     private const float SlowestRun = 0.2f;
 
+    /// <summary>Breath.</summary>
+    private const float LeastEnergyToRun = 20f;
+
     /// <summary>What he may begin depends on what he is doing.</summary>
     private void AttachRules()
     {
@@ -26,7 +29,11 @@ public partial class Player
     /// <summary>His hands are empty: no weapon, no binoculars.</summary>
     private static bool HasInHand() => false;
 
-    private bool CanStartRun() => !FPPlayer.Attack.Active && FPController.Velocity.Length() >= SlowestRun;
+    private bool CanStartRun()
+    {
+        return !FPPlayer.Attack.Active && energyHandler.Energy >= LeastEnergyToRun
+            && FPController.Velocity.Length() >= SlowestRun;
+    }
 
     private bool CanClimb() => !FPPlayer.Zoom.Active && !FPPlayer.Binoculars.Active && !FPPlayer.Reload.Active;
 

@@ -105,6 +105,8 @@ public partial class Player : Singleton<Player>
             m_input.OnDefaultState = SetupMouseLook;
         }
 
+        energyHandler.Init(this);
+        weightHandler.Init(this, energyHandler);
         eyes = new PlayerEyes(this, itemLookDistance, itemBlockingMask, itemMask);
         EventManager.Instance.GetLookItem = eyes.GetLookItem;
         AttachRules();
@@ -166,7 +168,11 @@ public partial class Player : Singleton<Player>
         CheatManager.ListenToAll(OnCheat);
     }
 
-    protected override void OnRemoved() => eyes?.Deinit();
+    protected override void OnRemoved()
+    {
+        eyes?.Deinit();
+        weightHandler.DeInit();
+    }
 
     private void PlayFootStepSound()
     {

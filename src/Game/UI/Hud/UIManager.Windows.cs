@@ -82,6 +82,13 @@ public partial class UIManager
             return;
         }
 
+        // It lies over all other windows, which come back.
+        if (ItemInspector.Instance.IfExists() is { IsVisible: true } inspector)
+        {
+            inspector.Hide();
+            return;
+        }
+
         if (CloseItemWindows())
         {
             ShowAim(true);
@@ -153,6 +160,7 @@ public partial class UIManager
     private void CloseItemPopups()
     {
         IconItem.EndAllDrags();
+        ItemInspector.Instance.IfExists()?.Hide();
         popUp.Close();
         howManyWindow.Close();
     }
