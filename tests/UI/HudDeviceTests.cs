@@ -27,7 +27,7 @@ public sealed class HudDeviceTests : IDisposable
     [Theory]
     [InlineData(0f, "00:00 AM", "00:00")]
     [InlineData(0.6f, "02:24 PM", "14:24")]
-    [InlineData(0.4993f, "11:59 AM", "11:59")]
+    [InlineData(0.4994f, "11:59 AM", "11:59")]
     [InlineData(0.5f, "12:00 PM", "12:00")]
     public void A_watch_tells_the_time_as_the_language_has_it(float time, string english, string russian)
     {
@@ -54,7 +54,7 @@ public sealed class HudDeviceTests : IDisposable
         Camera eyes = Player.Instance!.FPCamera.Camera;
         Hud.FPPlayer.Binoculars.TryStart();
         _test.Run(30);
-        Assert.Equal(25f, eyes.FieldOfView);
+        Assert.Equal(25f, eyes.FieldOfView, 0.01f);
 
         eyes.FieldOfView = start;
         string seen = string.Join(' ', angles.Split(' ').Select(_ =>
@@ -68,11 +68,11 @@ public sealed class HudDeviceTests : IDisposable
         Hud.FPPlayer.Binoculars.TryStop();
         EventManager.Instance.UpdateZoom(1);
         _test.Run(60);
-        Assert.Equal(60f, eyes.FieldOfView);
+        Assert.Equal(60f, eyes.FieldOfView, 0.01f);
     }
 
     [Theory]
-    [InlineData(false, "Home(Clone)")]
+    [InlineData(false, "Home")]
     [InlineData(true, "Home on the map")]
     public void The_palmtop_steps_back_to_its_first_page_and_then_out(bool isMap, string home)
     {

@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using System.Linq;
 using Emberwold.Engine;
 using R3;
@@ -92,6 +93,7 @@ public sealed class MenuChoiceTests : IDisposable
     {
         using var content = new TestContent();
         content.Write("Menu.object", template);
+        content.Write("Fonts/Roboto-Regular.ttf", File.ReadAllBytes(Path.Combine(Project.Root, "Content/Built/Fonts/Roboto-Regular.ttf")));
         _menu = Assets.Load<Entity>("Menu")!.Copy();
         _test.Run();
     }

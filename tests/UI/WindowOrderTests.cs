@@ -35,9 +35,7 @@ public sealed class WindowOrderTests : IDisposable
 
     private static UIManager Hud => UIManager.Instance!;
 
-    private static bool IsAnyOpen => Objects.FindAll<BaseUIWindow>().Exists(static window => window.isActive)
-        || Inventory.Instance!.isActive || Equpment.Instance!.isActive || DropBag.Instance!.isActive || Palmtop.IsOpen
-        || Objects.FindFirst<ActionPopUp>()!.IsActive || Hud.FPPlayer.Binoculars.Active;
+    private static bool IsAnyOpen => FindOpen().Any();
 
     [Fact]
     public void The_back_key_ends_them() => EndAll(() => Repeat(Hud.CloseAndOpenOptions));
@@ -69,6 +67,19 @@ public sealed class WindowOrderTests : IDisposable
 
     public void Dispose() => _bag.Dispose();
 
+    private static IEnumerable<string> FindOpen()
+    {
+        (string Name, bool IsOpen)[] others =
+        [
+            ("backpack", Inventory.Instance!.isActive), ("equipment", Equpment.Instance!.isActive),
+            ("container", DropBag.Instance!.isActive), ("actions", Objects.FindFirst<ActionPopUp>()!.IsActive),
+            ("palmtop", Palmtop.IsOpen), ("binoculars", Hud.FPPlayer.Binoculars.Active),
+        ];
+        return Objects.FindAll<BaseUIWindow>().Where(static window => window is { isActive: true } and not ItemPropertiesLine)
+            .Select(static window => window.Entity.Name)
+            .Concat(others.Where(static window => window.IsOpen).Select(static window => window.Name));
+    }
+
     /// <summary>Looking at things takes free hands.</summary>
     private static void Use(Box crate)
     {
@@ -97,16 +108,13 @@ public sealed class WindowOrderTests : IDisposable
     /// <summary>The way out that the topmost window shows.</summary>
     private static void PressButton()
     {
-        (string Name, bool IsOpen)[] ways =
-        [
-            ("Close palmtop", Palmtop.IsOpen),
-            ("Back", Objects.FindFirst<OptionsWindow>()!.isActive),
-            ("Cancel moving", Objects.FindFirst<PopUpHowMany>()!.isActive),
-            ("Binoculars button", Hud.FPPlayer.Binoculars.Active),
-            ("Back from items", true),
-        ];
-        string name = ways.First(static way => way.IsOpen).Name;
-        Objects.FindAll<Button>(includeInactive: true).Find(button => button.Entity.Name == name)!.onClick.Raise();
+        BaseUIWindow[] windows = Objects.FindAll<BaseUIWindow>().Where(static window => window.isActive).ToArray();
+        (Component owner, string button) = Palmtop.IsOpen ? ((Component)Palmtop.Instance!, "Close palmtop")
+            : windows.OfType<OptionsWindow>().FirstOrDefault() is { } options ? (options, "Back")
+            : windows.OfType<PopUpHowMany>().Any() ? (Hud, "Cancel moving")
+            : Hud.FPPlayer.Binoculars.Active ? (Hud, "Binoculars button")
+            : (Hud, "Back from items");
+        owner.Entity.FindInChildren(button)!.Get<Button>()!.onClick.Raise();
     }
 
     private void Repeat(Action close)
@@ -132,8 +140,9 @@ public sealed class WindowOrderTests : IDisposable
             }
 
             end();
-            _bag.Test.Run(2);
-            Assert.True(!IsAnyOpen && before == Describe(), $"{string.Join(", ", order)}: {before} became {Describe()}");
+            _bag.Test.Run(25); // the view widens slowly again
+            string after = Describe();
+            Assert.True(before == after, $"{string.Join(", ", order)}: {before} became {after}");
         }
     }
 
@@ -158,6 +167,6 @@ public sealed class WindowOrderTests : IDisposable
         Camera eyes = Player.Instance!.FPCamera.Camera;
         return $"time {Time.Scale}, input {(EventManager.Instance.IsInputFreezed ? "locked" : "free")}, "
             + $"cursor {(Input.IsCursorCaptured ? "captured" : "free")}, HUD {(Hud.IsVisible ? "shown" : "hidden")}, "
-            + $"eyes {eyes.CullingMask} {eyes.FieldOfView:0}";
+            + $"eyes {eyes.CullingMask.Bits} {eyes.FieldOfView:0}, open: {string.Join(' ', FindOpen())}";
     }
 }

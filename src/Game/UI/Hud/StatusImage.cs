@@ -1,10 +1,11 @@
+using System.Collections.Generic;
 using Emberwold.Engine;
 
 namespace Emberwold;
 
 /// <summary>
 /// An icon that tells of a need or a wound, which whoever keeps count of that finds by its name: the plate is shown or hidden
-/// as a whole, and the colour of the highlight tells how serious it is. It lies on an object that is always there.
+/// as a whole, and the colour of the highlight tells how serious it is.
 /// </summary>
 public sealed class StatusImage : Component
 {
@@ -18,5 +19,9 @@ public sealed class StatusImage : Component
 
     public Image? Highlight => highlight;
 
-    public static StatusImage? Find(string name) => Objects.FindAll<StatusImage>().Find(image => image.imageName == name);
+    public static StatusImage? Find(string name)
+    {
+        List<StatusImage> images = Objects.FindAll<StatusImage>(includeInactive: true);
+        return images.Find(image => image.imageName == name);
+    }
 }
