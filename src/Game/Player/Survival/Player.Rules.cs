@@ -16,7 +16,10 @@ public partial class Player
         FPPlayer.Run.StartConditions += CanStartRun;
         FPPlayer.Climb.StartConditions += CanClimb;
         FPPlayer.Reload.StartConditions += HasInHand;
-        FPPlayer.Binoculars.StartConditions += HasInHand;
+        FPPlayer.Binoculars.StartConditions += CanUseBinoculars;
+        FPPlayer.Binoculars.StopConditions += CanUseBinoculars;
+        FPPlayer.Binoculars.StartCallbacks += OnBinocularsOn;
+        FPPlayer.Binoculars.StopCallbacks += OnBinocularsOff;
         FPPlayer.Jump.StartConditions += CanJump;
         FPPlayer.Jump.StartCallbacks += OnJump;
         FPPlayer.Interact.StartConditions += CanInteract;
@@ -26,7 +29,7 @@ public partial class Player
         FPPlayer.Dead.StartCallbacks += OnDead;
     }
 
-    /// <summary>His hands are empty: no weapon, no binoculars.</summary>
+    /// <summary>His hands are empty: no weapon.</summary>
     private static bool HasInHand() => false;
 
     private bool CanStartRun()
@@ -44,6 +47,26 @@ public partial class Player
     }
 
     private bool CanInteract() => !FPPlayer.Zoom.Active && !FPPlayer.Binoculars.Active;
+
+    private bool CanUseBinoculars() => !FPPlayer.Zoom.Active && !FPPlayer.Climb.Active && !FPPlayer.Dead.Active;
+
+    private void OnBinocularsOn()
+    {
+        UIManager.Instance!.OnBinocularsOn();
+        SetLooking(true);
+    }
+
+    private void OnBinocularsOff()
+    {
+        SetLooking(false);
+        UIManager.Instance!.OnBinocularsOff();
+    }
+
+    private void SetLooking(bool isLooking)
+    {
+        FPCamera.SetState("Binocular", isLooking);
+        FPController.SetState("Zoom", isLooking);
+    }
 
     private void OnJump()
     {

@@ -3,7 +3,10 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>A sign of the HUD that others find by its name: a picture, and over it a part that takes a colour.</summary>
+/// <summary>
+/// An icon that tells of a need or a wound, which whoever keeps count of that finds by its name: the plate is shown or hidden
+/// as a whole, and the colour of the highlight tells how serious it is.
+/// </summary>
 public sealed class StatusImage : Component
 {
     [Authored] private string imageName = "";

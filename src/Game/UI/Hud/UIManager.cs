@@ -103,6 +103,8 @@ public partial class UIManager : Singleton<UIManager>
         FPPlayer.Climb.StartCallbacks += LockUI;
         FPPlayer.Climb.StopCallbacks += UnlockUI;
         FPPlayer.Interact.StartConditions += CanInteract;
+        FPPlayer.Binoculars.StartConditions += CanRaiseBinoculars;
+        FPPlayer.Dead.StartCallbacks += ShowDeadScreen;
     }
 
     protected override void OnEnabled()
@@ -122,6 +124,7 @@ public partial class UIManager : Singleton<UIManager>
         moveStateButton.Init(FPPlayer);
         jumpTrigger.Init(FPPlayer);
         lookButton.IfExists()?.AddListener(StartInteract);
+        binocularsButton.IfExists()?.onClick.Add(OnBinocularsClick);
         BindOptions();
     }
 
@@ -171,5 +174,9 @@ public partial class UIManager : Singleton<UIManager>
     {
         moveStateButton.SetLocked(!areFree);
         jumpTrigger.Enabled = areFree;
+        if (binocularsButton != null)
+        {
+            binocularsButton.Interactable = areFree;
+        }
     }
 }

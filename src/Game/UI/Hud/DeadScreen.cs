@@ -1,0 +1,12 @@
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>The window of the dead, from which a save leads back to life.</summary>
+public sealed class DeadScreen : BaseUIWindow
+{
+    private static DeadScreen? instance;
+
+    /// <summary>None where there is no HUD.</summary>
+    public static DeadScreen? Instance => instance == null ? instance = Objects.FindFirst<DeadScreen>() : instance;
+}
