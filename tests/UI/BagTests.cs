@@ -159,14 +159,10 @@ public sealed class BagTests : IDisposable
     [Fact]
     public void A_gamepad_opens_the_bag_wears_a_helmet_and_leaves()
     {
+        BagFixture.Carry("Rope");
         IconItem helmet = BagFixture.Carry("SteelHelmet");
-        foreach (Key key in (Key[])[Key.GamepadBack, Key.GamepadUp, Key.GamepadSouth, Key.GamepadSouth])
+        foreach (Key key in (Key[])[Key.GamepadBack, Key.GamepadRight, Key.GamepadSouth, Key.GamepadSouth])
         {
-            if (key == Key.GamepadUp)
-            {
-                helmet.Focus();
-            }
-
             _input.Press(key, down: true);
             _fixture.Test.Run();
             _input.Press(key, down: false);

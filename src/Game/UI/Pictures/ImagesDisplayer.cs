@@ -55,7 +55,7 @@ public sealed class ImagesDisplayer : Component
     public void Disable()
     {
         canvas!.ComponentEnabled = false;
-        image!.Sprite = null;
+        Put(null);
         text!.Content = "";
         Memory.Reclaim();
     }
@@ -65,12 +65,12 @@ public sealed class ImagesDisplayer : Component
     {
         if (image!.Sprite == null)
         {
-            image.Sprite = picture;
+            Put(picture);
             fader!.Color = transitionColor.Evaluate(1f);
         }
         else
         {
-            ShowTransitionSequence(() => image.Sprite = picture);
+            ShowTransitionSequence(() => Put(picture));
         }
     }
 
@@ -148,6 +148,13 @@ public sealed class ImagesDisplayer : Component
         source.Volume = 1f;
         source.Clip = clip;
         source.Play();
+    }
+
+    /// <summary>Without a picture the ground is seen, and not a white area.</summary>
+    private void Put(Sprite? picture)
+    {
+        image!.Sprite = picture;
+        image.ComponentEnabled = picture != null;
     }
 
     private void PlaceText()

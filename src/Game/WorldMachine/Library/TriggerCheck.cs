@@ -1,5 +1,5 @@
 using Emberwold.Engine;
-using Trigger = Emberwold.Utility.Trigger;
+using Volume = Emberwold.Utility.Trigger;
 
 namespace Emberwold.WorldMachine;
 
@@ -10,7 +10,7 @@ public sealed class TriggerCheck : Condition
     [Authored] private SceneObjectReference trigger = new();
     [Authored] private bool invert;
 
-    private Trigger? triggerObject;
+    private Volume? triggerObject;
 
     public override int Complexity => 50;
 
@@ -26,7 +26,7 @@ public sealed class TriggerCheck : Condition
 
             if (triggerObject == null)
             {
-                triggerObject = holder.Get<Trigger>();
+                triggerObject = holder.Get<Volume>();
             }
 
             return triggerObject != null && triggerObject.HasInside != invert;

@@ -30,9 +30,10 @@ internal partial class MachineReader
     };
 
     /// <summary>
-    /// Takes lines that only this kind of machine has. It moves on to the last of them, and to the node after them.
+    /// Takes lines that only this kind of machine has. It moves on to the last of them, and to the node where it goes on, or to
+    /// none where they lead away.
     /// </summary>
-    protected virtual bool TryWrite(List<Line> lines, ref int index, ref ActionNode node, ActionNode? back) => false;
+    protected virtual bool TryWrite(List<Line> lines, ref int index, ref ActionNode? node, ActionNode? back) => false;
 
     /// <summary>Nothing says how it goes on after the last line of a step.</summary>
     protected virtual void EndOpenly(ActionNode node)
@@ -54,9 +55,17 @@ internal partial class MachineReader
                 return;
             }
 
-            if (TryWrite(lines, ref i, ref node, back))
+            ActionNode? next = node;
+            if (TryWrite(lines, ref i, ref next, back))
             {
-                canWait = false;
+                if (next == null)
+                {
+                    MustBeLast(lines, i);
+                    return;
+                }
+
+                canWait &= next == node;
+                node = next;
                 continue;
             }
 
