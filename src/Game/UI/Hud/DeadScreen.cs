@@ -9,4 +9,11 @@ public sealed class DeadScreen : BaseUIWindow
 
     /// <summary>None where there is no HUD.</summary>
     public static DeadScreen? Instance => instance == null ? instance = Objects.FindFirst<DeadScreen>() : instance;
+
+    /// <summary>The dead have no use for the HUD.</summary>
+    public override void SetActive(bool enable)
+    {
+        base.SetActive(enable);
+        UIManager.Instance!.IsVisible = !enable;
+    }
 }

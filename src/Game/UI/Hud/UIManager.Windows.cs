@@ -74,10 +74,10 @@ public partial class UIManager
         }
     }
 
-    /// <summary>The back key.</summary>
+    /// <summary>The back key. The dead have their own ways back.</summary>
     public void CloseAndOpenOptions()
     {
-        if (Panel.IsAnyShown)
+        if (Panel.IsAnyShown || FPPlayer.Dead.Active)
         {
             return;
         }
@@ -186,7 +186,11 @@ public partial class UIManager
         }
     }
 
-    private void OnLevelReloaded() => canInventoryBeOpened = true;
+    private void OnLevelReloaded()
+    {
+        canInventoryBeOpened = true;
+        DeadScreen.Instance.IfExists()?.SetActive(false);
+    }
 
     /// <summary>No container comes along into another level.</summary>
     private void CloseBeforeLeaving(Transfer target) => PutAllAway();
