@@ -117,8 +117,11 @@ public sealed partial class ItemProperties
         AddSum(Description.Id.comfort, weapon.Comfort);
         AddSum(Description.Id.damage, weapon.Damage);
         AddSum(Description.Id.fireRate, weapon.FireRate);
-        AddSum(Description.Id.ammoCapacity, weapon.AmmoCount);
-        AddLine(Description.Id.caliber, Config.GetAmmoName(weapon.Caliber));
+        if (weapon.AmmoCount > 0)
+        {
+            AddSum(Description.Id.ammoCapacity, weapon.AmmoCount);
+            AddLine(Description.Id.caliber, Config.GetAmmoName(weapon.Caliber));
+        }
 
         void AddSum(int id, float value) => AddLine(id, Plain(value + GetAdditionalItemPropertyValue(id, weapon.Attachments)));
     }

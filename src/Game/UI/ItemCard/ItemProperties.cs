@@ -30,6 +30,7 @@ public sealed partial class ItemProperties : BaseUIWindow
 
     /// <summary>Goes back to its top for each item.</summary>
     [Authored] private ScrollView list = null!;
+    [Authored] private AttachmentPanel attachments = null!;
     [Authored] private Description lineDescription = new();
 
     /// <summary>For what items bring along by names of their own.</summary>
@@ -79,6 +80,7 @@ public sealed partial class ItemProperties : BaseUIWindow
         description.Content = item.ItemDescription.Length == 0 ? "" : Localize(item.ItemDescription);
         picture.Sprite = ObjectManager.Instance.GetTemplate(item.IconPath).IfExists()?.GetInChildren<Image>(true)?.Sprite;
 
+        attachments.Resetup(item);
         AddProperties(item);
         line.Setup(
             lineDescription.Get(Description.Id.weight),
