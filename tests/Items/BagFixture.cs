@@ -5,7 +5,7 @@ using Emberwold.Engine;
 
 namespace Emberwold.Tests;
 
-/// <summary>The player with his backpack and a crate, in an empty level.</summary>
+/// <summary>The player with his backpack, a crate and a trader, in an empty level.</summary>
 internal sealed class BagFixture : IDisposable
 {
     private readonly ShippedContent _content = new();
@@ -19,9 +19,13 @@ internal sealed class BagFixture : IDisposable
         new Entity("Loose items").Add<PickUpManager>();
         Crate = new Entity("Crate").Add<Box>();
         Crate.SetID(Assets.Load<IDKeyPair>("Mapping/YardCrate"));
+        Trader = new Entity("Trader").Add<NPC>();
         Test.Run(60);
         Bag.Items.ToList().ForEach(Bag.RemoveItemFromInventory);
         Crate.Items.Clear();
+        Trader.Items.Clear();
+        Trader.Money = 500f;
+        Player.Instance!.Money = 500;
     }
 
     public static Inventory Bag => Inventory.Instance!;
@@ -29,6 +33,8 @@ internal sealed class BagFixture : IDisposable
     public TestWorld Test { get; } = new();
 
     public Box Crate { get; }
+
+    public NPC Trader { get; }
 
     public static BaseItem Make(string name, int count = 1)
     {

@@ -9,12 +9,17 @@ namespace Emberwold.Tests;
 /// Moves items at random by every way that a player has: taps, drags, keys, questions answered or not. Each way gives what it did,
 /// or none where it isn't open.
 /// </summary>
-internal sealed class ItemMover(int seed, Box crate)
+internal sealed class ItemMover(int seed, Box crate, NPC trader)
 {
     private readonly Random _random = new(seed);
     private readonly ActionPopUp _actions = Objects.FindFirst<ActionPopUp>()!;
     private readonly PopUpHowMany _question = Objects.FindFirst<PopUpHowMany>()!;
     private readonly List<CellHolder> _grids = Objects.FindAll<CellHolder>();
+
+    private readonly PopUpSell _offer = Objects.FindFirst<PopUpSell>()!;
+
+    /// <summary>Each may let somebody off less than a coin.</summary>
+    public int Deals { get; private set; }
 
     /// <summary>Units that were used up or given away, by pick-up path.</summary>
     public Dictionary<string, int> Gone { get; } = new();
@@ -25,9 +30,9 @@ internal sealed class ItemMover(int seed, Box crate)
     {
         while (true)
         {
-            string? done = _question.isActive
-                ? Answer()
-                : Pick(TakeOrGive, OpenOrClose, Tap, Tap, Tap, Drag, Drag, Drag, DragFromSlot, TakeAll, PressKey, SaveAndLoad)();
+            string? done = _question.isActive ? Answer()
+                : _offer.isActive ? Press(Pick("Sell for less", "Sell for less", "Keep goods"))
+                : Pick(TakeOrGive, OpenOrClose, Tap, Tap, Tap, Drag, Drag, Drag, DragFromSlot, TakeAll, PressKey, Deal, SaveAndLoad)();
             if (done is not null)
             {
                 return done;
@@ -68,7 +73,7 @@ internal sealed class ItemMover(int seed, Box crate)
 
     private string OpenOrClose()
     {
-        switch (_random.Next(3))
+        switch (_random.Next(4))
         {
             case 0:
                 UIManager.Instance!.OnInventoryButtonClick();
@@ -76,10 +81,22 @@ internal sealed class ItemMover(int seed, Box crate)
             case 1 when !Bag.isActive:
                 crate.OnUse(Player.Instance!);
                 return "open the crate";
+            case 2 when !Bag.isActive:
+                trader.OnUse(Player.Instance!);
+                return "trade";
             default:
                 UIManager.Instance!.OnEqupmentExitClick();
                 return "back";
         }
+    }
+
+    private string? Deal() => UIManager.Instance!.ShopActive ? Press(Pick("Buy", "Sell")) : null;
+
+    private string Press(string button)
+    {
+        Deals++;
+        Objects.FindByName(button)!.Get<Button>()!.Click();
+        return button;
     }
 
     private string? Tap()
@@ -176,6 +193,7 @@ internal sealed class ItemMover(int seed, Box crate)
         }
 
         ItemHolderSaveHandler.Save();
+        Player.Instance!.Save();
         UIManager.Instance!.OnEqupmentExitClick();
         crate.Unload();
         EventManager.Instance.LevelReloadEnd();

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Emberwold.Tests;
 
-/// <summary>Thousands of random moves between backpack, body, quick slots, a crate and the world.</summary>
+/// <summary>Thousands of random moves between backpack, body, quick slots, a crate, a trader and the world.</summary>
 public sealed class ItemMoverTests : IDisposable
 {
     private static readonly string[] s_carried =
@@ -25,6 +25,7 @@ public sealed class ItemMoverTests : IDisposable
             bool isStack = BagFixture.Make(name).IsStackable;
             BagFixture.Bag.AddItem(BagFixture.Make(name, isStack ? 7 : 1));
             _bag.Crate.AddItem(BagFixture.Make(name, isStack ? 5 : 1));
+            _bag.Trader.AddItem(BagFixture.Make(name, isStack ? 3 : 1));
         }
     }
 
@@ -34,9 +35,10 @@ public sealed class ItemMoverTests : IDisposable
     [InlineData(3)]
     public void Nothing_is_lost_doubled_or_stranded(int seed)
     {
-        var mover = new ItemMover(seed, _bag.Crate);
+        var mover = new ItemMover(seed, _bag.Crate, _bag.Trader);
         EventManager.Instance.OnUseItem += mover.NoteUse;
         Dictionary<string, int> before = CountUnits();
+        float coins = CountCoins();
         var moves = new Queue<string>();
         for (int i = 0; i < 2000; i++)
         {
@@ -52,6 +54,7 @@ public sealed class ItemMoverTests : IDisposable
             }
 
             string? fault = FindFault(before, mover.Gone) ?? _bag.Test.TakeErrors().FirstOrDefault();
+            fault ??= MathF.Abs(CountCoins() - coins) > mover.Deals ? $"There were {coins} coins, now {CountCoins()}." : null;
             Assert.True(fault is null, $"Move {i}: {fault}\nafter {string.Join("\n  ", moves)}");
         }
 
@@ -115,11 +118,13 @@ public sealed class ItemMoverTests : IDisposable
             : MathF.Abs(weight - grid.TotalWeight) > 0.01f ? $"It weighs {weight} and says {grid.TotalWeight}." : null;
     }
 
+    private float CountCoins() => Player.Instance!.Money + _bag.Trader.Money;
+
     private List<BaseItem> FindEverything()
     {
         return
         [
-            .. BagFixture.Bag.Items, .. ItemWindows.GetItemsOf(_bag.Crate),
+            .. ItemWindows.GetItemsOf(BagFixture.Bag), .. ItemWindows.GetItemsOf(_bag.Crate), .. ItemWindows.GetItemsOf(_bag.Trader),
             .. Objects.FindAll<PickUpItem>().Where(lying => lying.ComponentEnabled).Select(lying => lying.Item!),
         ];
     }
@@ -155,6 +160,10 @@ public sealed class ItemMoverTests : IDisposable
             }
         }
 
-        return FindFault(BagFixture.Bag.Grid) ?? FindFault(DropBag.Instance!.Grid) ?? FindStray();
+        UIManager screen = UIManager.Instance!;
+        return screen.ShopActive
+            ? FindFault(screen.BuyWindow.AllItems) ?? FindFault(screen.BuyWindow.SelectedItems)
+                ?? FindFault(screen.SellWindow.AllItems) ?? FindFault(screen.SellWindow.SelectedItems)
+            : FindFault(BagFixture.Bag.Grid) ?? FindFault(DropBag.Instance!.Grid) ?? FindStray();
     }
 }

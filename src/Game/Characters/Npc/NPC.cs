@@ -87,6 +87,7 @@ public sealed class NPC : ItemHolder, InteractionObject, IAdditionalTextProvider
     {
         base.OnRemoved();
         savedMoney.Detach();
+        LeaveShop();
     }
 
     /// <summary>Pays for what the player sells, if he can.</summary>
@@ -108,9 +109,14 @@ public sealed class NPC : ItemHolder, InteractionObject, IAdditionalTextProvider
 
     private void UnsubscribeFromShop()
     {
+        LeaveShop();
+        PlaySound(m_closeSound);
+    }
+
+    private void LeaveShop()
+    {
         EventManager.Instance.OnCloseShop -= UnsubscribeFromShop;
         Window.OnShopAction -= Window_OnShopAction;
-        PlaySound(m_closeSound);
     }
 
     private void PlaySound(AudioClip? clip) => AudioManager.Instance.IfExists()?.PlaySound(Transform, clip);

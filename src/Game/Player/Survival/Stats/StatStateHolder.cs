@@ -79,12 +79,14 @@ public sealed class StatStateHolder : Singleton<StatStateHolder>
         pointsOfNewGame = statsPoints;
         EventManager.Instance.OnSaveGame += Save;
         EventManager.Instance.OnLoadGame += Load;
+        ItemContext.CharismaFactor = () => perks.charisma[GetLevel(Charisma)];
     }
 
     protected override void OnRemoved()
     {
         EventManager.Instance.OnSaveGame -= Save;
         EventManager.Instance.OnLoadGame -= Load;
+        ItemContext.CharismaFactor = null;
     }
 
     private static Stat? Find(string key)

@@ -1,0 +1,56 @@
+using System;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>What things cost, and what becomes of a deal that one side can't pay.</summary>
+public sealed class TradeTests : IDisposable
+{
+    private readonly BagFixture _bag = new();
+
+    private static UIManager Screen => UIManager.Instance!;
+
+    // The knife is worth 35 coins, and Haggling takes 15 % off the trader's price at its highest level. Whole coins are paid.
+    [Theory]
+    [InlineData(0, 500, 500 - 38, true)]
+    [InlineData(5, 500, 500 - 32, true)]
+    [InlineData(0, 38, 38, false)]
+    public void Buying_costs_the_traders_price(int skill, int money, int left, bool isBought)
+    {
+        for (int i = 0; i < skill; i++)
+        {
+            StatStateHolder.Instance![StatStateHolder.Charisma]!.IncreaseLevel();
+        }
+
+        _bag.Trader.AddItem(BagFixture.Make("HuntingKnife"));
+        Player.Instance!.Money = money;
+        _bag.Trader.OnUse(Player.Instance);
+        Screen.BuyWindow.MoveItem(BagFixture.Find(Screen.BuyWindow.AllItems, "HuntingKnife"), 1);
+        Click("Buy");
+        Screen.OnEqupmentExitClick();
+        Assert.Equal((left, isBought ? "HuntingKnife 1" : ""), (Player.Instance.Money, BagFixture.List(BagFixture.Bag.Items)));
+        Assert.Equal(isBought ? "" : "HuntingKnife 1", BagFixture.List(_bag.Trader.Items));
+        Assert.Equal((1f, false), (Time.Scale, EventManager.Instance.IsInputFreezed));
+    }
+
+    [Theory]
+    [InlineData("Sell for less", 510, 0f)]
+    [InlineData("Keep goods", 500, 10f)]
+    public void A_trader_without_the_money_offers_what_he_has(string answer, int money, float purse)
+    {
+        BagFixture.Carry("HuntingKnife");
+        _bag.Trader.Money = 10f;
+        _bag.Trader.OnUse(Player.Instance!);
+        Screen.SellWindow.MoveItem(BagFixture.Find(Screen.SellWindow.AllItems, "HuntingKnife"), 1);
+        Click("Sell");
+        Click(answer);
+        Screen.OnEqupmentExitClick();
+        Assert.Equal((money, purse), (Player.Instance!.Money, _bag.Trader.Money));
+        Assert.Equal(money > 500 ? "" : "HuntingKnife 1", BagFixture.List(BagFixture.Bag.Items));
+    }
+
+    public void Dispose() => _bag.Dispose();
+
+    private static void Click(string button) => Objects.FindByName(button)!.Get<Button>()!.Click();
+}
