@@ -68,29 +68,16 @@ internal abstract class ItemFamily : IContentMaker
         return icon.ToPng();
     }
 
-    /// <summary>
-    /// The template of the item in a grid. Highlights lie behind it and shine through its plate. The plate is no image, because
-    /// whoever wants the item's picture takes the first image.
-    /// </summary>
+    /// <summary>The template of the item in a grid.</summary>
     private static string DescribeIcon(ItemSource item)
     {
         int width = (int)item.Columns["IconColumn"] * CellUnits, height = (int)item.Columns["IconRow"] * CellUnits;
         return $$"""
             {
+              template: "Interface/ItemIcon",
               name: "{{item.Key}}",
               rect: { sizeDelta: [{{width}}, {{height}}] },
-              children: [
-                {
-                  name: "Plate",
-                  rect: { anchorMin: [0, 0], anchorMax: [1, 1], sizeDelta: [-2, -2] },
-                  components: [ { $type: "RawImage", color: "#33434A85" } ],
-                },
-                {
-                  name: "Picture",
-                  rect: { anchorMin: [0, 0], anchorMax: [1, 1], sizeDelta: [0, 0] },
-                  components: [ { $type: "Image", sprite: "Icons/{{item.Key}}", keepsAspect: true, catchesPointer: false } ],
-                },
-              ],
+              inside: { picture: { components: [{ $type: "Image", sprite: "Icons/{{item.Key}}" }] } },
             }
 
             """;

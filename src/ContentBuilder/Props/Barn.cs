@@ -97,7 +97,7 @@ internal sealed class Barn : PropFamily
                 new Part("GateLamp") { Template = "Props/WallLamp", Position = V(3.7f, 2.2f, Wide + 0.03f) },
                 new Part("Lift") { Template = "Props/HayLift", Position = V(LiftX, 0.03f, 0f) }.Has("MovingPlatform",
                     "PathWaypoints: \"#LiftPlaces\", PathType: \"Target\", MoveSpeed: 0.022, MoveInterpolationMode: \"Lerp\", "
-                    + "MoveReturnDelay: 6, SoundStart: \"Sounds/Doors/WoodOpen\", SoundStop: \"Sounds/Impacts/Wood1\""),
+                    + "MoveReturnDelay: 6, SoundStart: \"Sounds/Doors/WoodOpen\", SoundStop: \"Sounds/Doors/BoxClose\""),
                 new Part("LiftPlaces").With(
                     new Part("1") { Position = V(LiftX, 0.03f, 0f) }, new Part("2") { Position = V(LiftX, Loft - 0.12f, 0f) }));
     }

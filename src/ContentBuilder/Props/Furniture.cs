@@ -333,7 +333,9 @@ internal sealed class Furniture : PropFamily
         embers.Box(new Vector3(-0.13f, 0.43f, 0.3f), new Vector3(0.13f, 0.49f, 0.315f), Palette.Ember, Sides.Back);
         return new Part("Stove", shape).Solid(new Vector3(-0.42f, 0f, -0.33f), new Vector3(0.42f, 0.86f, 0.33f))
             .With(new Part("Embers", embers) { IsStatic = false }
-                .Has("Particles", "effect: \"Effects/Stove\", farthest: 14, light: \"#Light\""))
+                .Has("Particles", "effect: \"Effects/Stove\", farthest: 14, light: \"#Light\"")
+                .Has("AudioSource", "output: \"Sounds/Mixer#effects\", clip: \"Sounds/Fire/Small\", loop: true, "
+                    + "playOnWake: true, spatialBlend: 1, nearest: 2, farthest: 10"))
             .Light(new Vector3(0f, 0.5f, 0.6f), 0xFF8A3C, 3f, 4.5f, 0f);
     }
 

@@ -5,6 +5,12 @@ namespace Emberwold.ContentBuilder;
 /// <summary>The few building blocks from which the recipes are made.</summary>
 public static class Waves
 {
+    /// <summary>0 at both ends of a time and 1 in its middle. The higher the power, the narrower.</summary>
+    public static float Hump(float t, float length, float power)
+    {
+        return t <= 0f || t >= length ? 0f : MathF.Pow(MathF.Sin(t / length * MathF.PI), power);
+    }
+
     public static Track Hiss(float seconds, int seed)
     {
         var noise = new Noise(seed);
@@ -47,7 +53,8 @@ public static class Waves
     }
 
     /// <summary>Many tiny bursts of hiss at random times: gravel, leaves, sparks.</summary>
-    public static Track Grains(float seconds, int count, float grain, float frequency, float resonance, int seed, bool wraps = false)
+    public static Track Grains(float seconds, int count, float grain, float frequency, float resonance, int seed,
+        bool wraps = false)
     {
         var noise = new Noise(seed);
         var track = new Track(seconds);
@@ -98,5 +105,13 @@ public static class Waves
         }
 
         return mouth;
+    }
+
+    /// <summary>Cloth that rubs on cloth.</summary>
+    public static Track Cloth(float length, int seed)
+    {
+        return Hiss(length, seed).Filter(FilterKind.Band, t => 1500f + (1400f * Hump(t, length, 1f)), 0.7f)
+            .Shape(t => 0.6f * Hump(t, length, 1.5f))
+            .Mix(Grains(length, 18, 0.02f, 2300f, 0.8f, seed), 0f, 0.25f).LowPass(3200f).LowPass(4500f);
     }
 }

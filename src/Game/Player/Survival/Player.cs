@@ -29,7 +29,6 @@ public partial class Player : Singleton<Player>
     [Authored] private LayerMask itemMask;
     [Authored] private LayerMask itemBlockingMask;
 
-    private readonly List<BaseItem> equipment = new();
     private float defaultMoneyAmount;
     private FPPlayerEventHandler? fpPlayer;
     private FPController? fpController;
@@ -46,9 +45,6 @@ public partial class Player : Singleton<Player>
     }
 
     public bool IsGameFailed => isGameFailed;
-
-    /// <summary>What he wears, weapons aside.</summary>
-    public List<BaseItem> Equipment => equipment;
 
     /// <summary>The weapon in hand lets him aim now.</summary>
     public bool CanZoom { get; private set; } = true;
@@ -137,6 +133,7 @@ public partial class Player : Singleton<Player>
         EventManager.Instance.OnSceneChanged += UpdateTransform;
         EventManager.Instance.OnLevelReloadEnd += Reborn;
         EventManager.Instance.OnSaveGame += Save;
+        FollowItems();
     }
 
     protected override void OnDisabled()
@@ -154,6 +151,7 @@ public partial class Player : Singleton<Player>
         EventManager.Instance.OnSceneChanged -= UpdateTransform;
         EventManager.Instance.OnLevelReloadEnd -= Reborn;
         EventManager.Instance.OnSaveGame -= Save;
+        LeaveItems();
     }
 
     protected override void OnStarted()

@@ -102,12 +102,17 @@ public partial class UIManager : Singleton<UIManager>
         FPPlayer.HUDUpdateHpPercent = hp.Update;
         FPPlayer.Climb.StartCallbacks += LockUI;
         FPPlayer.Climb.StopCallbacks += UnlockUI;
+        FPPlayer.Interact.StartConditions += CanInteract;
     }
 
     protected override void OnEnabled()
     {
         EventManager.Instance.OnGameSaved += ShowSaveText;
         EventManager.Instance.OnPickUpItem += ShowTaken;
+        EventManager.Instance.OnUseItem += ShowItemName;
+        EventManager.Instance.OnInventoryAccessStateChanged += OnInventoryOpenStateChanged;
+        EventManager.Instance.OnLevelReloadEnd += OnLevelReloaded;
+        EventManager.Instance.OnBeforeSceneChanged += CloseBeforeLeaving;
         EventManager.Instance.OnSetLoadingScreen += lvlSplashScreen.SetLoadingScreen;
         GlobalEventReturn<bool>.Register("SimulateTouchWithMouse", CheckMouseSimulationMode);
     }
@@ -124,6 +129,10 @@ public partial class UIManager : Singleton<UIManager>
     {
         EventManager.Instance.OnGameSaved -= ShowSaveText;
         EventManager.Instance.OnPickUpItem -= ShowTaken;
+        EventManager.Instance.OnUseItem -= ShowItemName;
+        EventManager.Instance.OnInventoryAccessStateChanged -= OnInventoryOpenStateChanged;
+        EventManager.Instance.OnLevelReloadEnd -= OnLevelReloaded;
+        EventManager.Instance.OnBeforeSceneChanged -= CloseBeforeLeaving;
         EventManager.Instance.OnSetLoadingScreen -= lvlSplashScreen.SetLoadingScreen;
         GlobalEventReturn<bool>.Unregister("SimulateTouchWithMouse", CheckMouseSimulationMode);
         SceneLoadManager.Instance.OnChangeSplashScreenState -= lvlSplashScreen.SetActive;
@@ -146,13 +155,15 @@ public partial class UIManager : Singleton<UIManager>
 
     private bool CheckMouseSimulationMode() => SimulateTouchWithMouse;
 
+    private static bool CanInteract() => !Equpment.Instance!.isActive;
+
     private void StartInteract() => FPPlayer.Interact.TryStart();
 
     private void ShowSaveText() => ShowText(PlayerSaveManager.HasLastWriteFailed ? "Error while saving game" : "Game Saved");
 
     private void ShowTaken(BaseItem item)
     {
-        string name = LocalizationManager.GetLocalized(item.Name, LocalizationManager.CurrentLanguage, throwOnError: false);
+        string name = item.LocalizedName;
         ShowText(item.Count > 1 ? $"{name} × {item.Count}" : name);
     }
 
