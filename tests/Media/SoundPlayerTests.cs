@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Emberwold.Engine;
 using Xunit;
 
@@ -82,6 +83,42 @@ public sealed class SoundPlayerTests : IDisposable
         Assert.False(sound.IsPlaying);
     }
 
+    /// <summary>A pass takes a second. The flat sound is only wanted in the first.</summary>
+    [Fact]
+    public void A_state_of_an_animation_sounds_once_in_each_pass()
+    {
+        var named = new SoundIDPair();
+        Set(named, "id", "Blade");
+        Set(named, "clip", _clip);
+        var byName = new AnimatorIDSoundPlayer();
+        Set(byName, "id", "Blade");
+        var flat = new Play2DSound();
+        Set(flat, "soundToPlay", _clip);
+        Set(flat, "forceSingleTime", true);
+        var skeleton = new Skeleton(["root"], [-1], [default], [Quaternion.Identity]);
+        var turn = new AnimatorState
+        {
+            clip = new AnimationClip(skeleton, 1f, true, [Quaternion.Identity, Quaternion.Identity], [], [], default, 0f, []),
+            behaviours = { byName, flat },
+        };
+        var fan = new Entity("Fan");
+        _ = new Entity("root", fan);
+        Set(fan.Add<PooledIDSoundPlayer>(), "sounds", new List<SoundIDPair> { named });
+        fan.Add<Animator>().Controller = new AnimatorController
+        {
+            layers = { new AnimatorLayer { states = new Dictionary<string, AnimatorState> { ["Turn"] = turn } } },
+        };
+
+        var heard = new List<(int, int)>();
+        for (int i = 0; i < 5; i++)
+        {
+            _test.Run(i == 0 ? 15 : 25);
+            heard.Add((CountPlaying(fan), CountPlaying(Sound2DPlayer.Instance!.Entity)));
+        }
+
+        Assert.Equal([(1, 1), (0, 0), (1, 0), (0, 0), (1, 0)], heard);
+    }
+
     [Fact]
     public void A_playlist_goes_round_by_itself_and_back_by_hand()
     {
@@ -89,8 +126,8 @@ public sealed class SoundPlayerTests : IDisposable
         var radio = new Entity("Radio");
         AudioSource source = radio.Add<AudioSource>();
         SoundPlayer player = radio.Add<SoundPlayer>();
-        ClassInfo.Of(typeof(SoundPlayer)).FindField("playlist")!.Info.SetValue(player, tracks.ToList());
-        ClassInfo.Of(typeof(SoundPlayer)).FindField("randomOrder")!.Info.SetValue(player, false);
+        Set(player, "playlist", tracks.ToList());
+        Set(player, "randomOrder", false);
         player.Play();
         var heard = new List<string> { source.Clip!.Name };
         for (int i = 0; i < 90; i++)
@@ -114,6 +151,10 @@ public sealed class SoundPlayerTests : IDisposable
     }
 
     public void Dispose() => _test.Dispose();
+
+    /// <summary>As an author does.</summary>
+    private static void Set(object owner, string field, object value) =>
+        ClassInfo.Of(owner.GetType()).FindField(field)!.Info.SetValue(owner, value);
 
     private static int CountPlaying(Entity entity) => entity.GetAllInChildren<AudioSource>().Count(source => source.IsPlaying);
 

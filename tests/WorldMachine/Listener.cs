@@ -7,9 +7,12 @@ namespace Emberwold.Tests;
 /// <summary>Hears which steps a machine reaches.</summary>
 internal sealed class Listener : Component, IStateChangeListener
 {
-    public List<string> Steps { get; } = new();
+    public List<(string Layer, string Step)> Steps { get; } = new();
 
     public static Entity Make() => new Entity("Listener").Add<Listener>().Entity;
 
-    public void OnStateUpdated(StateMachine stateMachine, string layerName, string? stateName) => Steps.Add(stateName ?? "");
+    public void OnStateUpdated(StateMachine stateMachine, string layerName, string? stateName)
+    {
+        Steps.Add((layerName, stateName ?? ""));
+    }
 }

@@ -89,6 +89,7 @@ public sealed class MachineFileTests : IDisposable
     [InlineData("== idle", "== asleep", "there are two steps 'asleep'.")]
     [InlineData("        add Marek", "          add Marek", "what belongs to the line above is indented by 4 spaces more.")]
     [InlineData("else -> asleep", "else", "and then? Write '-> step' behind it")]
+    [InlineData("else -> asleep", "else open -> asleep", "behind 'else' stands nothing, or 'if' with a condition.")]
     [InlineData("machine The mill", "The mill", "the first line should be 'machine …'.")]
     [InlineData("    set turns to 7", "    when open -> idle", "only a step of its own can wait")]
     [InlineData("not Town.fair and", "not sacks > 1 and", "'{variableA} > {variableB}' has no 'not'.")]
@@ -98,6 +99,37 @@ public sealed class MachineFileTests : IDisposable
         string text = Mill.Remove(place, right.Length).Insert(place, wrong);
         var error = Assert.Throws<ContentException>(() => Read(text));
         Assert.StartsWith($"Mill.machine:{Mill.AsSpan(0, place).Count('\n') + 1}: {answer}", error.Message);
+    }
+
+    [Theory]
+    [InlineData("yes", "yes", 1011)]
+    [InlineData("yes", "no", 1101)]
+    [InlineData("no", "yes", 1010)]
+    [InlineData("no", "no", 1100)]
+    public void Each_if_is_asked_for_itself_and_else_belongs_to_the_last(string first, string second, int expected)
+    {
+        StateMachine copy = Read($"""
+            machine Branches
+
+            facts
+                a: {first}
+                b: {second}
+                sum: 0
+
+            == start
+            if a
+                add 1 to sum
+            if b
+                add 10 to sum
+            else if not b
+                add 100 to sum
+            else
+                add 5000 to sum
+            add 1000 to sum
+            """).Clone(Listener.Make());
+        Run(copy);
+        copy.Delete();
+        Assert.Equal(expected, Fact<IntegerDatabaseVariable>("Mill.sum").value);
     }
 
     /// <summary>A phrase that names a field which its class doesn't have, or can't hold, would fail only when somebody says it.</summary>

@@ -84,29 +84,6 @@ public static class Waves
             .Mix(Hiss(0.004f, seed).HighPass(frequency).Decay(0.0003f, 0.004f), 0f, 0.8f);
     }
 
-    /// <summary>A voice without words: a buzzing throat through the hollows of a mouth.</summary>
-    public static Track Voice(float seconds, Func<float, float> pitch, float roughness, int seed, params float[] hollows)
-    {
-        var noise = new Noise(seed);
-        float phase = 0f, jitter = 0f;
-        Track throat = new Track(seconds).Add(t =>
-        {
-            jitter += (noise.Signed() - jitter) * 0.02f;
-            phase += pitch(t) * (1f + (jitter * roughness)) / Track.Rate;
-            phase -= MathF.Floor(phase);
-            float buzz = (phase < 0.4f ? MathF.Sin(phase / 0.4f * MathF.PI) : 0f) - 0.25f;
-            return buzz + (noise.Signed() * 0.12f * roughness);
-        });
-        var mouth = new Track(seconds);
-        for (int i = 0; i < hollows.Length; i++)
-        {
-            var part = new Track(seconds);
-            mouth.Mix(part.Mix(throat).BandPass(hollows[i], 6f), 0f, 1f / (1f + i));
-        }
-
-        return mouth;
-    }
-
     /// <summary>Cloth that rubs on cloth.</summary>
     public static Track Cloth(float length, int seed)
     {

@@ -51,9 +51,9 @@ internal sealed class Quarry : Place
 
     public override string OwnPlants => """
 
-            { name: "Rock1", mesh: "Models/Rock1", hiddenFrom: 70, shadowUpTo: 30, trunkRadius: 0.75, trunkHeight: 0.8 },
-            { name: "Rock2", mesh: "Models/Rock2", hiddenFrom: 60, shadowUpTo: 26, trunkRadius: 0.7, trunkHeight: 0.8 },
-            { name: "Rock3", mesh: "Models/Rock3", hiddenFrom: 60, shadowUpTo: 26, trunkRadius: 0.7, trunkHeight: 0.8 },
+            { name: "Rock1", mesh: "Models/Rock1", hiddenFrom: 70, shadowUpTo: 30, trunkRadius: 0.75, trunkHeight: 0.8, isStone: true },
+            { name: "Rock2", mesh: "Models/Rock2", hiddenFrom: 60, shadowUpTo: 26, trunkRadius: 0.7, trunkHeight: 0.8, isStone: true },
+            { name: "Rock3", mesh: "Models/Rock3", hiddenFrom: 60, shadowUpTo: 26, trunkRadius: 0.7, trunkHeight: 0.8, isStone: true },
         """;
 
     public override float GetHeight(float x, float z) => QuarryLand.GetHeight(x, z);

@@ -61,6 +61,7 @@ public partial class Inventory : IInputLocker
             cellHolder.RecalculateWeight();
             cellHolder.UpdateItemsPosition();
             m_ScrollRect.VerticalPosition = 1f;
+            cellHolder.TakeFocus();
             EventManager.Instance.LockInput(this);
         }
         else

@@ -28,7 +28,8 @@ public class PooledSoundPlayer : Component, ISoundPlayer
 
     public virtual void PlaySound(AudioClip? clip, float delay, float volume)
     {
-        if (clip == null)
+        // What is put away makes no sound, not even later.
+        if (clip == null || !Entity.IsActive)
         {
             return;
         }

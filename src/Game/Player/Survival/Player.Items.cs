@@ -83,6 +83,7 @@ public partial class Player
     private void FollowItems()
     {
         Inventory.OnDropItem += DropItem;
+        EventManager.Instance.OnUseItem += UseItem;
         if (Equpment.Instance.IfExists() is { } worn)
         {
             worn.OnCreateItem += PutOnAgain;
@@ -95,6 +96,7 @@ public partial class Player
     private void LeaveItems()
     {
         Inventory.OnDropItem -= DropItem;
+        EventManager.Instance.OnUseItem -= UseItem;
         if (Equpment.Instance.IfExists() is { } worn)
         {
             worn.OnCreateItem -= PutOnAgain;
@@ -148,7 +150,7 @@ public partial class Player
         }
     }
 
-    private void UpdateEqupmentArmor()
+    internal void UpdateEqupmentArmor()
     {
         int strength = 0;
         armorFeatures.Clear();
@@ -161,7 +163,7 @@ public partial class Player
             }
         }
 
-        Equpment.Instance!.UpdateArmor(strength);
+        Equpment.Instance!.UpdateArmor(strength + (int)DamageHandler.AdditionalArmor);
         Equpment.Instance.UpdateArmorFeatureView(armorFeatures);
     }
 

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.Localization;
 
 namespace Emberwold;
 
@@ -14,6 +15,9 @@ public partial class Player : Singleton<Player>
     [RunTimeOnly] public bool isGameFailed;
 
     private const float ZoomScale = 0.2f;
+
+    /// <summary>What he is called beside his goods and in talks.</summary>
+    [Authored] private LocalizedStringBundle playerName = new();
 
     /// <summary>One of them is heard at each jump.</summary>
     [Authored] private List<AudioClip> jumpClips = new();
@@ -37,6 +41,8 @@ public partial class Player : Singleton<Player>
     private FPInputMobile? m_input;
     private Vector2 m_sensivity;
     private PlayerEyes? eyes;
+
+    public LocalizedStringBundle PlayerName => playerName;
 
     public int Money
     {
@@ -105,6 +111,8 @@ public partial class Player : Singleton<Player>
             m_input.OnDefaultState = SetupMouseLook;
         }
 
+        energyHandler.Init(this);
+        weightHandler.Init(this, energyHandler);
         eyes = new PlayerEyes(this, itemLookDistance, itemBlockingMask, itemMask);
         EventManager.Instance.GetLookItem = eyes.GetLookItem;
         AttachRules();
@@ -166,7 +174,11 @@ public partial class Player : Singleton<Player>
         CheatManager.ListenToAll(OnCheat);
     }
 
-    protected override void OnRemoved() => eyes?.Deinit();
+    protected override void OnRemoved()
+    {
+        eyes?.Deinit();
+        weightHandler.DeInit();
+    }
 
     private void PlayFootStepSound()
     {

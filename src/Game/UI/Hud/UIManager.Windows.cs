@@ -24,9 +24,9 @@ public partial class UIManager
     public event System.Action<bool>? OnOpenOptionsMenu;
 
     /// <summary>Nobody else has the player's attention. On the world map input is frozen all the time.</summary>
-    private static bool CanWindowsOpen
+    public static bool CanWindowsOpen
     {
-        get => !SceneLoadManager.SplashScreenIsVisible
+        get => !SceneLoadManager.SplashScreenIsVisible && !Palmtop.IsOpen
             && (!EventManager.Instance.IsInputFreezed || GlobalMapController.IsGlobalMapLevel);
     }
 
@@ -34,7 +34,7 @@ public partial class UIManager
     public void OnInventoryButtonClick()
     {
         bool isOpen = Inventory.Instance!.isActive;
-        if (!canInventoryBeOpened || !(isOpen || CanWindowsOpen)
+        if (!canInventoryBeOpened || FPPlayer.Dead.Active || !(isOpen || CanWindowsOpen)
             || Panel.IsAnyShown || DropBag.Instance!.isActive || AreOptionsOpen)
         {
             return;
@@ -74,11 +74,30 @@ public partial class UIManager
         }
     }
 
-    /// <summary>The back key.</summary>
+    /// <summary>The back key. The dead have their own ways back.</summary>
     public void CloseAndOpenOptions()
     {
-        if (Panel.IsAnyShown)
+        if (Panel.IsAnyShown || FPPlayer.Dead.Active)
         {
+            return;
+        }
+
+        // It lies over all other windows, which come back.
+        if (ItemInspector.Instance.IfExists() is { IsVisible: true } inspector)
+        {
+            inspector.Hide();
+            return;
+        }
+
+        if (Palmtop.IsOpen)
+        {
+            Palmtop.Instance!.GoBack();
+            return;
+        }
+
+        if (FPPlayer.Binoculars.Active)
+        {
+            FPPlayer.Binoculars.Stop();
             return;
         }
 
@@ -153,6 +172,7 @@ public partial class UIManager
     private void CloseItemPopups()
     {
         IconItem.EndAllDrags();
+        ItemInspector.Instance.IfExists()?.Hide();
         popUp.Close();
         howManyWindow.Close();
     }
@@ -166,16 +186,21 @@ public partial class UIManager
         }
     }
 
-    private void OnLevelReloaded() => canInventoryBeOpened = true;
+    private void OnLevelReloaded()
+    {
+        canInventoryBeOpened = true;
+        DeadScreen.Instance.IfExists()?.SetActive(false);
+    }
 
     /// <summary>No container comes along into another level.</summary>
-    private void CloseBeforeLeaving(Transfer target) => CloseItemWindows();
+    private void CloseBeforeLeaving(Transfer target) => PutAllAway();
 
     private void BindOptions()
     {
         mainUI.IfExists()?.openOptions.IfExists()?.onClick.Add(OpenOptions);
         mainUI.IfExists()?.closeOptions.IfExists()?.onClick.Add(OpenOptions);
         mainUI.IfExists()?.exitGame.IfExists()?.onClick.Add(ExitToMenu);
+        BindEditor();
     }
 
     private void CloseOptions()
@@ -183,6 +208,7 @@ public partial class UIManager
         mainUI!.SetTopBar(GameUI.TopBarState.Default);
         OnOpenOptionsMenu?.Invoke(false);
         options!.Disable();
+        Equpment.Instance!.SetQuickSelectActive(EqupmentFrameQuickSelect.STATE.None);
         ShowAim(true);
         Time.Scale = timeScale;
         if (FPPlayer.Zoom.Active)

@@ -3,13 +3,13 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>
-/// What can be done with an item where it lies. It follows the item: once that has gone elsewhere, the actions are those of the
-/// new place.
+/// The card of an item: what it is, and what can be done with it where it lies. It follows the item: once that has gone
+/// elsewhere, the actions are those of the new place.
 /// </summary>
 public sealed partial class ActionPopUp : Component
 {
     [Authored] private CanvasGroup view = null!;
-    [Authored] private Text title = null!;
+    [Authored] private ItemProperties properties = null!;
     [Authored] private Button close = null!;
     [Authored] private RectTransform card = null!;
 
@@ -30,7 +30,7 @@ public sealed partial class ActionPopUp : Component
         currentIcon = icon;
         previousWearState = icon.Item.wearState;
         ItemActions.ChangeItemBacklight(icon, true);
-        title.Content = icon.Item.LocalizedName;
+        properties.Show(icon.Item);
         card.AnchoredPosition = card.AnchoredPosition with { X = DropBag.Instance!.isActive ? side : middle };
         FillButtons(icon);
         SetActive(true);
@@ -55,6 +55,7 @@ public sealed partial class ActionPopUp : Component
         }
 
         currentIcon = null;
+        properties.Close();
         SetActive(false);
         AudioManager.Instance.IfExists()?.PlaySound(AudioManager.SoundName.actionPopUp_onCloseClick);
     }

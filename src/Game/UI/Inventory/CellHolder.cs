@@ -158,6 +158,15 @@ public sealed partial class CellHolder : Component
         TotalWeight = total;
     }
 
+    /// <summary>Has arrow keys and gamepad begin with the first thing, if there is one.</summary>
+    public void TakeFocus()
+    {
+        if (Icons.Count > 0)
+        {
+            Entity.World.GetSystem<InterfaceSystem>().Focus.StartAt(icons[0]);
+        }
+    }
+
     public void AddWeightOf(BaseItem item) => TotalWeight += item.TotalWeight;
 
     public void RemoveWeightOf(BaseItem item) => TotalWeight -= item.TotalWeight;

@@ -42,6 +42,7 @@ public sealed class DropBag : Singleton<DropBag>, IContainerWindow, IInputLocker
         Inventory.Instance!.SetActive(true);
         SetActive(true);
         m_scrollView.VerticalPosition = 1f;
+        cellHolder.TakeFocus();
         Refresh();
     }
 

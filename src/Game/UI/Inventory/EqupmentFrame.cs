@@ -15,6 +15,8 @@ public class EqupmentFrame : Component
 
     public WearTypes WearType => wearType;
 
+    public Image? Mark => emptyMark as Image;
+
     public IconItem? IconItem { get; private set; }
 
     public bool Full => IconItem != null && !IconItem.IsSpent;

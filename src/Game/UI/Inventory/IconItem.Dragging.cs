@@ -8,7 +8,9 @@ namespace Emberwold;
 /// <content>How it is carried.</content>
 public sealed partial class IconItem : IDragBegin, IDrag, IDragEnd
 {
-    /// <summary>A drag that begins later after the press, in real seconds, scrolls the list.</summary>
+    /// <summary>
+    /// A finger that begins its drag later after the press, in real seconds, scrolls the list. A mouse has a wheel for that.
+    /// </summary>
     private const float dragDelay = 0.25f;
 
     private const float CarriedScale = 1.12f;
@@ -59,7 +61,7 @@ public sealed partial class IconItem : IDragBegin, IDrag, IDragEnd
 
     public void OnDragBegin(PointerEvent pointer)
     {
-        scrolls = Time.RealNow > clickTime + dragDelay;
+        scrolls = pointer.PointerId >= 0 && Time.RealNow > clickTime + dragDelay;
         if (scrolls)
         {
             pointer.Send(PointerEventKind.DragBegin, Entity.Parent);

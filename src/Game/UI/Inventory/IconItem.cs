@@ -4,8 +4,8 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>
-/// An item or a stack on a screen: one record, one icon. A tap shows what can be done with it, a quick drag carries it, a late
-/// one scrolls its list. For keys and gamepad it is a control like any other.
+/// An item or a stack on a screen: one record, one icon. A tap shows what can be done with it, a drag carries it. For keys
+/// and gamepad it is a control like any other.
 /// </summary>
 public sealed partial class IconItem : Control, IPointerClick
 {

@@ -5,7 +5,7 @@ namespace Emberwold.WorldMachine;
 /// <summary>
 /// Holds when all other conditions of its transition have held for a time. It begins anew whenever one of them fails.
 /// </summary>
-[Phrase("after {exitTime} seconds")]
+[Phrase("{exitTime} seconds have passed")]
 public sealed class ExitTime : Condition, ISecondaryCondition
 {
     [Authored] private FloatVariable? exitTime;

@@ -69,13 +69,4 @@ public class ActionsLayer : NodeLayer, IUpdatableLayer
 
         return node;
     }
-
-    public override void OnObjectsCollected()
-    {
-        base.OnObjectsCollected();
-        if (defaultNode == null)
-        {
-            defaultNode = null;
-        }
-    }
 }

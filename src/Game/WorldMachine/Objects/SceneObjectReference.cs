@@ -13,8 +13,8 @@ public sealed class SceneObjectReference : IContentValue
     [Authored] private SceneReference scene = new();
     [Authored] private string id = "";
 
-    private Entity? cachedObject;
-    private int stateWhileFethed = -1;
+    [RunTimeOnly] private Entity? cachedObject;
+    [RunTimeOnly] private int stateWhileFethed = -1;
 
     public SceneObjectReference()
     {

@@ -30,9 +30,10 @@ internal partial class MachineReader
     };
 
     /// <summary>
-    /// Takes lines that only this kind of machine has. It moves on to the last of them, and to the node after them.
+    /// Takes lines that only this kind of machine has. It moves on to the last of them, and to the node where it goes on, or to
+    /// none where they lead away.
     /// </summary>
-    protected virtual bool TryWrite(List<Line> lines, ref int index, ref ActionNode node, ActionNode? back) => false;
+    protected virtual bool TryWrite(List<Line> lines, ref int index, ref ActionNode? node, ActionNode? back) => false;
 
     /// <summary>Nothing says how it goes on after the last line of a step.</summary>
     protected virtual void EndOpenly(ActionNode node)
@@ -54,9 +55,17 @@ internal partial class MachineReader
                 return;
             }
 
-            if (TryWrite(lines, ref i, ref node, back))
+            ActionNode? next = node;
+            if (TryWrite(lines, ref i, ref next, back))
             {
-                canWait = false;
+                if (next == null)
+                {
+                    MustBeLast(lines, i);
+                    return;
+                }
+
+                canWait &= next == node;
+                node = next;
                 continue;
             }
 
@@ -78,7 +87,7 @@ internal partial class MachineReader
             bool isClosed = isWaiting;
             foreach (Line branch in lines[i..end])
             {
-                isClosed |= branch.After("else") is not null;
+                isClosed |= branch.Text == "else";
                 At(branch, () => WriteBranch(branch, node, isWaiting ? null : rest));
             }
 
@@ -173,8 +182,7 @@ internal partial class MachineReader
     private static int FindEndOfBranches(List<Line> lines, int first, bool isWaiting)
     {
         int end = first + 1;
-        while (end < lines.Count && (lines[end].After(isWaiting ? "when" : "if") is not null
-            || (!isWaiting && lines[end - 1].After("else") is null && lines[end].After("else") is not null)))
+        while (end < lines.Count && (isWaiting ? lines[end].After("when") is not null : Continues(lines[end - 1], lines[end])))
         {
             end++;
         }
@@ -182,9 +190,24 @@ internal partial class MachineReader
         return end;
     }
 
+    /// <summary>
+    /// An "if" of its own is asked whatever the one before has done. Where that leads away there is no difference, and all of
+    /// them are decided in one step.
+    /// </summary>
+    private static bool Continues(Line branch, Line next)
+    {
+        return branch.Text != "else" && (next.After("else") is not null
+            || (next.After("if") is not null && branch.Inner.Count > 0 && branch.Inner[^1].Arrow is not null));
+    }
+
     private void WriteBranch(Line branch, ActionNode node, ActionNode? rest)
     {
-        string? said = branch.After("if") ?? branch.After("when");
+        string? said = branch.After("if") ?? branch.After("when") ?? branch.After("else if");
+        if (said is null && branch.Text != "else")
+        {
+            throw Wrong("behind 'else' stands nothing, or 'if' with a condition");
+        }
+
         List<SaidPart> conditions = said is null ? [] : ReadConditions(said);
         Lead(node, Follow(branch, node.ParentLayer!, rest), conditions);
     }

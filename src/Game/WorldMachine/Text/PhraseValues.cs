@@ -109,8 +109,7 @@ internal static class PhraseValues
         {
             "<" => "Less",
             "<=" => "LessOrEqual",
-            "is" => "Equal",
-            "is not" => "NotEqual",
+            "=" or "is" => "Equal",
             ">=" => "GreaterOrEqual",
             ">" => "Greater",
             _ => text.Replace(" ", ""),

@@ -2,7 +2,7 @@ using System;
 
 namespace Emberwold.WorldMachine;
 
-/// <summary>A variable that a line writes out as its value: "after 3 seconds".</summary>
+/// <summary>A variable that a line writes out as its value: "3 seconds have passed".</summary>
 internal sealed class VariableLiteral(Type type, Action<Variable> setValue)
 {
     public Variable MakeIn(StateMachine machine)

@@ -4,7 +4,6 @@ using Emberwold.WorldMachine;
 namespace Emberwold;
 
 [Phrase("{variable} {compareType} {value}")]
-[Phrase("{variable} is {value}", Sets = "compareType: Equal")]
 [Phrase("{variable} is not {value}", Sets = "compareType: NotEqual")]
 public sealed class CheckDatabaseInteger : Condition
 {
