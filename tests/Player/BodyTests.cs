@@ -166,5 +166,47 @@ public sealed class BodyTests : IDisposable
         Assert.False(PlayedYard.Motor.StateEnabled("Stuck"));
     }
 
+    [Fact]
+    public void A_night_in_bed_heals_and_makes_hungry()
+    {
+        Body.SetCurrentHealth(30f);
+        Player.HungryHandler.HungryLevel.Set(0f);
+        Assets.Load<Entity>("Interface/SleepPanel")!.Copy();
+        _yard.Run(0.1f);
+        double hour = TimeCounter.Instance!.HoursSinceStart;
+        Click("Sleep");
+        _yard.Run(0.2f);
+        Body.Damage(10f);
+        _yard.Run(3f);
+
+        // Eight hours of the clock are 288 s of play.
+        Assert.Equal(8f, (float)(TimeCounter.Instance.HoursSinceStart - hour), 0.5f);
+        Assert.Equal(30f + (288f * 0.2f), Body.CurrentHealth, 1.5f);
+        Assert.Equal(288f * 0.28f, Player.HungryHandler.HungryLevel.hungry, 3f);
+        Assert.Equal((1f, false), (TimeCounter.Instance.TimeScale, EventManager.Instance.IsInputFreezed));
+    }
+
+    [Fact]
+    public void Skills_cost_points_and_are_remembered()
+    {
+        StatStateHolder holder = StatStateHolder.Instance!;
+        Stat breath = holder[StatStateHolder.Stamina]!;
+        float usual = EnergyHandler.ReduceScaler;
+        while (breath.Level < breath.MaxLevel)
+        {
+            breath.IncreaseLevel();
+        }
+
+        breath.IncreaseLevel();
+        Assert.Equal((5, 0.6f * usual), (breath.Level, EnergyHandler.ReduceScaler));
+
+        string state = breath.Serialized;
+        Assert.Equal("{\"savedLevel\":5}", state);
+        breath.Deserialize("{\"savedLevel\":99}");
+        Assert.Equal(5, breath.Level);
+    }
+
     public void Dispose() => _yard.Dispose();
+
+    private static void Click(string button) => Objects.FindByName(button)!.Get<Button>()!.Click();
 }

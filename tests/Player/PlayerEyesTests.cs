@@ -26,7 +26,7 @@ public sealed class PlayerEyesTests : IDisposable
     {
         Assert.Same(_lever, Seen);
 
-        // Without a weapon its button must not keep his hands busy.
+        // Without a weapon that button must not keep his hands busy.
         _yard.Hold(0.1f, Key.MouseLeft);
         _yard.Hold(0.2f, Key.F);
         _yard.Run(0.1f);

@@ -25,6 +25,7 @@ public partial class UIManager : Singleton<UIManager>
     [Authored] private LookButton? lookButton;
     [Authored] private Graphic? crosshair;
     [Authored] private FadeText? fadeText;
+    [Authored] private Text? overload;
     [Authored] private WalkRunButton moveStateButton = new();
     [Authored] private JumpTrigger jumpTrigger = new();
     [Authored] private LevelSplashScreen lvlSplashScreen = new();
@@ -32,6 +33,7 @@ public partial class UIManager : Singleton<UIManager>
 
     private Player m_player = null!;
     private PlayerHp hp = null!;
+    private PlayerEnergy energy = null!;
     private bool isVisible = true;
 
     /// <summary>For those who work on the game without a touch screen: the mouse is a finger in every HUD.</summary>
@@ -100,6 +102,9 @@ public partial class UIManager : Singleton<UIManager>
         damageView.Init(FPPlayer);
         hp = new PlayerHp();
         FPPlayer.HUDUpdateHpPercent = hp.Update;
+        energy = new PlayerEnergy();
+        m_player.OnUpdateEnergy += energy.Update;
+        m_player.OnChangeState += OnChangePlayerState;
         FPPlayer.Climb.StartCallbacks += LockUI;
         FPPlayer.Climb.StopCallbacks += UnlockUI;
         FPPlayer.Interact.StartConditions += CanInteract;
@@ -154,6 +159,12 @@ public partial class UIManager : Singleton<UIManager>
     private static void Fill(Image? slider, float amount)
     {
         slider.IfExists()?.Material.IfExists()?.SetFloat("_FillAmount", amount);
+    }
+
+    /// <summary>Who can't move for his load has to be told why.</summary>
+    private void OnChangePlayerState(WeightHandler.STATE state)
+    {
+        overload.IfExists()?.Entity.SetActive(state == WeightHandler.STATE.Stuck);
     }
 
     private bool CheckMouseSimulationMode() => SimulateTouchWithMouse;

@@ -11,8 +11,13 @@ public sealed class SleepPanel : Component, IInputLocker
     /// <summary>How much faster the clock runs meanwhile.</summary>
     private const float SleepTimeScale = 600f;
 
+    private const float FallingAsleep = 0.3f;
+
     /// <summary>Seconds between waking and getting up.</summary>
     private static readonly Wait s_waking = Wait.Seconds(1f);
+
+    /// <summary>Shows when he will wake.</summary>
+    [Authored] private Watch? targetTimeWatch;
 
     /// <summary>{0} is the number of hours.</summary>
     [Authored] private LocalizedStringBundle hourText = new();
@@ -20,6 +25,9 @@ public sealed class SleepPanel : Component, IInputLocker
     [Authored] private Button cancelButton = null!;
     [Authored] private Slider timeSlider = null!;
     [Authored] private Text? timeText;
+
+    /// <summary>Closed eyes.</summary>
+    [Authored] private Image? darkness;
 
     private bool stopSleep;
 
@@ -39,6 +47,7 @@ public sealed class SleepPanel : Component, IInputLocker
     public void OnSleep()
     {
         SetUIState(false);
+        darkness.IfExists()?.FadeAlpha(1f, FallingAsleep, inRealTime: true);
         sleepCoroutine = StartRoutine(Sleep(timeToSleep));
     }
 
@@ -65,6 +74,14 @@ public sealed class SleepPanel : Component, IInputLocker
     {
         EventManager.Instance.UnlockInput(this);
         EventManager.Instance.SendEndSleep();
+    }
+
+    protected override void OnFrame()
+    {
+        if (sleepCoroutine is null && targetTimeWatch != null && TimeCounter.Instance.IfExists() is { } clock)
+        {
+            targetTimeWatch.SetTime((float)TimeCounter.CalculateNormalizedTimeOfDay(clock.TimeSinceStart + timeToSleep));
+        }
     }
 
     private void Hide() => Objects.Destroy(Entity);
