@@ -29,7 +29,9 @@ public sealed class PlacesTests : IDisposable
         _game.Run(0.5f);
         _game.Hold(2f, Key.W);
         _game.Run(0.5f);
-        Assert.Equal((true, 2.98f), (InBarn.X > 1.2f, MathF.Round(InBarn.Y, 2)));
+
+        // The landing is strewn with hay.
+        Assert.True(InBarn is { X: > 1.2f, Y: > 2.9f and < 3.1f }, $"He stands at {InBarn}.");
 
         PutInBarn(new Vector3(3.2f, 2.95f, 1.3f), new Vector3(0f, 0f, 1.3f));
         _game.Hold(0.45f, Key.W, Key.LeftShift);
