@@ -38,7 +38,7 @@ internal sealed class PlayerBenchmark : IBenchmark
         }
 
         // It waits for the item database, which isn't here.
-        player.Entity.FindInChildren("Inventory")!.SetActive(false);
+        player.Entity.FindInChildren("Backpack")!.SetActive(false);
 
         player.FPController.SetPosition(place);
         player.FPCamera.SetRotation(new Vector2(0f, yaw));

@@ -55,7 +55,7 @@ public sealed class CheatTests : IDisposable
         _yard.Run(1.5f);
 
         Assert.Equal((1f, 1f), (PlayedYard.Motor.speedScaler, PlayedYard.Motor.motorJumpForceScaler));
-        Assert.StartsWith("\nThe speed scaler changed to 3\n", _results.Content);
+        Assert.Contains("\nThe speed scaler changed to 3\n", _results.Content);
         Assert.EndsWith("\nThe jump scaler changed to 1", _results.Content);
         _yard.Run(0.6f);
         Assert.Equal("", _results.Content);

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using Emberwold.Engine;
+using Emberwold.WorldMachine;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -32,10 +33,27 @@ public sealed class AllContentTests : IDisposable
             Try(() => ReadScene(path + ".scene"));
         }
 
+        // What a machine says in one language only is a warning while it is written, and an error here.
+        Log.Written += NoteMissingTexts;
+        foreach (string name in MachineFiles.ListNames())
+        {
+            Try(() => Assets.Load<WorldMachineDatabase>(MachineFiles.FindPath(name)!));
+        }
+
+        Log.Written -= NoteMissingTexts;
+
         Assert.True(errors.Count == 0, string.Join('\n', errors));
         Assert.True(count > 50, $"Only {count} files were found.");
 
-        void Try(Action load)
+        void NoteMissingTexts(LogMessage message)
+        {
+            if (message.Text.Contains(".texts:"))
+            {
+                errors.Add(message.Text);
+            }
+        }
+
+        void Try(System.Action load)
         {
             count++;
             try

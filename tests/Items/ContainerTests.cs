@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
@@ -37,8 +38,30 @@ public sealed class ContainerTests : IDisposable
             content.Write("Keeper.object", $$"""
                 { components: [ { $type: "PickUpManager", itemsToIgnoreOnLoad: [ { prefabName: "{{TestItems.PickUp("Bread")}}" } ] } ] }
                 """);
-            content.Write("Backpack.object",
-                "{ name: \"Backpack\", components: [ { $type: \"Inventory\", id: \"Mapping/Backpack\" } ] }");
+            content.Write("Backpack.object", """
+                { id: "root", name: "Backpack", rect: {},
+                  components: [
+                    { $type: "CanvasGroup" }, { $type: "ScrollView" },
+                    { $type: "Inventory", id: "Mapping/Backpack", view: "#root", m_ScrollRect: "#root", cellHolder: "#cells",
+                      weight: "#label", money: "#label" },
+                  ],
+                  children: [
+                    { id: "cells", rect: { sizeDelta: [352, 528] }, components: [ { $type: "CellHolder", holderWear: "Inventory" } ] },
+                    { id: "label", rect: {}, components: [ { $type: "Text" } ] },
+                  ] }
+                """);
+            content.Write("Icon.object", """
+                { rect: {}, components: [ { $type: "IconItem", m_image: "#picture", count: "#count", plate: "#picture" } ],
+                  children: [
+                    { id: "picture", rect: {}, components: [ { $type: "Image" } ] },
+                    { id: "count", rect: {}, components: [ { $type: "Text" } ] },
+                  ] }
+                """);
+            foreach (string icon in Directory.EnumerateFiles(Path.Combine(Project.Root, "Content/Built/Items/Icons")))
+            {
+                content.Write("Items/Icons/" + Path.GetFileName(icon), "{ template: \"Icon\" }");
+            }
+
             foreach (BaseItem item in TestItems.FromCatalogue())
             {
                 content.Write(item.PickUpPath[Assets.PathPrefix.Length..], "{ components: [ { $type: \"PickUpItem\" } ] }");
@@ -164,9 +187,15 @@ public sealed class ContainerTests : IDisposable
     {
         var wanted = new ItemReference { prefabName = TestItems.PickUp(name) };
         BaseItem knife = Inventory.FindTemplate(TestItems.PickUp("HuntingKnife"))!;
-        Inventory.Instance!.Items = [Inventory.FindTemplate(TestItems.PickUp("Bread"))!.Copy(5), knife.Copy(), knife.Copy(),
-            knife.Copy()];
-        Inventory.Instance.Items[2].Meta.AddTag("gift");
+        Inventory bag = Inventory.Instance!;
+        bag.Items.ToList().ForEach(bag.RemoveItemFromInventory);
+        bag.AddItem(Inventory.FindTemplate(TestItems.PickUp("Bread"))!.Copy(5));
+        for (int i = 0; i < 3; i++)
+        {
+            bag.AddItem(knife.Copy());
+        }
+
+        bag.Items[2].Meta.AddTag("gift");
 
         Assert.Equal(has, ItemUtility.TryRemoveItem(wanted, count, filter));
         Assert.Equal(left, ItemUtility.GetItemCount(wanted));

@@ -142,7 +142,7 @@ public sealed class ItemDatabaseTests : IDisposable
         SQLite.Instance.UpdateSave();
 
         List<BaseItem> read = SQLite.Instance.GetItems(9, useDefault: false);
-        Assert.Equal([("Icon", 77f, 1), ("Icon", 77f, 4), ("Detector", 780f, 1)],
+        Assert.Equal([("Icon", 77f, 1), ("Icon", 77f, 4), ("Detector", 420f, 1)],
             read.Select(item => (item.PrefabName, item.Price, item.Count)));
         Assert.Equal((3, 2, 77f),
             (((WeaponItem)read[0]).Ammo!.Count, ((WeaponItem)read[0]).currentSlot, ((WeaponItem)read[0]).Ammo!.Price));

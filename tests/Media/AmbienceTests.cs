@@ -13,7 +13,7 @@ public sealed class AmbienceTests : IDisposable
     {
         TypeNames.AddAssembly(typeof(EnviromentSound).Assembly);
         Assets.Open(ContentFolders.Find());
-        _clip = Assets.Load<AudioClip>("Sounds/Nature/Drip")!;
+        _clip = Assets.Load<AudioClip>("Sounds/Places/MineDrip1")!;
     }
 
     [Fact]
@@ -53,6 +53,34 @@ public sealed class AmbienceTests : IDisposable
             clock.NormalizedTimeOfDay = time;
             _test.Run(2);
             Assert.Equal((isDay, !isDay), (bird.Volume > 0.5f, cricket.Volume > 0.5f));
+        }
+    }
+
+    /// <summary>Seconds after a blast and the share of the effects that is heard, also while the game is paused.</summary>
+    [Fact]
+    public void A_blast_deafens_for_a_while_and_the_map_silences_the_level()
+    {
+        MixerGroup effects = Assets.Load<MixerGroup>("Sounds/Mixer#effects")!;
+        Entity ears = Assets.Load<Entity>("Sounds/Ears")!.Copy();
+        AudioMixedController controller = AudioMixedController.Instance!;
+        _test.Run();
+        Time.Scale = 0f;
+        controller.OnContusion();
+        Assert.InRange(HearAfter(0.3f), 0.3f, 0.4f);
+        Assert.InRange(HearAfter(1.8f), 0.3f, 0.4f);
+        Assert.InRange(HearAfter(2.5f), 0.45f, 0.9f);
+        Assert.Equal(1f, HearAfter(3f), 3);
+
+        controller.OnContusion();
+        EventManager.Instance.SendEnterToGlobalMap();
+        Assert.Equal(0f, HearAfter(8f), 3);
+        Objects.Destroy(ears);
+        Assert.Equal(1f, HearAfter(0.1f), 3);
+
+        float HearAfter(float seconds)
+        {
+            _test.Run((int)(seconds / 0.05f), 0.05f);
+            return effects.GetTotal().Gain;
         }
     }
 

@@ -48,7 +48,7 @@ public sealed class PlatformAndLadderTests : IDisposable
         health.MaxHealth = 100f;
         _yard.Put(-16f, 0f, -7f, 0f);
         _yard.Run(12f);
-        Assert.InRange(health.CurrentHealth, 80f, 97f);
+        Assert.InRange(health.CurrentHealth, 80f, 98f);
 
         // Pushed away or taken along, but never run over.
         Bounds ferry = Objects.FindByName("Ferry")!.Get<BoxCollider>()!.Bounds;

@@ -26,8 +26,8 @@ public sealed class PlayerEyesTests : IDisposable
     {
         Assert.Same(_lever, Seen);
 
-        // Without binoculars and a weapon those buttons must not keep his hands busy.
-        _yard.Hold(0.1f, Key.B, Key.MouseLeft);
+        // Without a weapon that button must not keep his hands busy.
+        _yard.Hold(0.1f, Key.MouseLeft);
         _yard.Hold(0.2f, Key.F);
         _yard.Run(0.1f);
         _yard.Hold(0.2f, Key.F);

@@ -129,6 +129,7 @@ public sealed class PlayerInputTests : IDisposable
         player.Add<CharacterBody>();
         player.Add<FPController>().PhysicsGravityModifier = 0f;
         player.Add<FPInput>().MouseLookSmoothSteps = 1;
+        player.Add<FPPlayerDamageHandler>().MaxHealth = 100f;
         player.Add<Player>();
         var eyes = new Entity("Eyes", player);
         eyes.Add<Camera>();

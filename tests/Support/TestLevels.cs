@@ -117,6 +117,7 @@ internal sealed class TestLevels : IDisposable
         player.Add<FPPlayerEventHandler>();
         player.Add<CharacterBody>();
         player.Add<FPController>().PhysicsGravityModifier = 0f; // these levels have no ground
+        player.Add<FPPlayerDamageHandler>().MaxHealth = 100f;
         player.Add<Player>();
         new Entity("Camera", player).Add<FPCamera>();
         player.SetActive(true);

@@ -58,47 +58,41 @@ internal abstract class ItemFamily : IContentMaker
         });
     }
 
-    /// <summary>Weapons are turned less, or long ones would climb out of their row.</summary>
     private static byte[] DrawIcon(ItemSource item, Shape shape)
     {
         int width = (int)item.Columns["IconColumn"] * Cell, height = (int)item.Columns["IconRow"] * Cell;
-        Picture icon = item.Table == ItemTables.Weapons
-            ? Portrait.Draw(shape, width, height, turn: 16f, tilt: 7f)
-            : Portrait.Draw(shape, width, height);
-        return icon.ToPng();
+        (float turn, float tilt) = GetView(item);
+        return Portrait.Draw(shape, width, height, turn, tilt).ToPng();
     }
 
-    /// <summary>
-    /// The template of the item in a grid. Highlights lie behind it and shine through its plate. The plate is no image, because
-    /// whoever wants the item's picture takes the first image.
-    /// </summary>
+    /// <summary>Weapons are turned less, or long ones would climb out of their row.</summary>
+    private static (float Turn, float Tilt) GetView(ItemSource item) => item.Table == ItemTables.Weapons ? (16f, 7f) : (25f, 15f);
+
+    /// <summary>The template of the item in a grid.</summary>
     private static string DescribeIcon(ItemSource item)
     {
         int width = (int)item.Columns["IconColumn"] * CellUnits, height = (int)item.Columns["IconRow"] * CellUnits;
         return $$"""
             {
+              template: "Interface/ItemIcon",
               name: "{{item.Key}}",
               rect: { sizeDelta: [{{width}}, {{height}}] },
-              children: [
-                {
-                  name: "Plate",
-                  rect: { anchorMin: [0, 0], anchorMax: [1, 1], sizeDelta: [-2, -2] },
-                  components: [ { $type: "RawImage", color: "#33434A85" } ],
-                },
-                {
-                  name: "Picture",
-                  rect: { anchorMin: [0, 0], anchorMax: [1, 1], sizeDelta: [0, 0] },
-                  components: [ { $type: "Image", sprite: "Icons/{{item.Key}}", keepsAspect: true, catchesPointer: false } ],
-                },
-              ],
+              inside: { picture: { components: [{ $type: "Image", sprite: "Icons/{{item.Key}}" }] } },
             }
 
             """;
     }
 
-    /// <summary>The template of the item lying in a level.</summary>
+    /// <summary>
+    /// The template of the item lying in a level. Who inspects it first sees it as on its icon, and reads on its card what it
+    /// does in a minute, where that is less than one point a second.
+    /// </summary>
     private static string DescribePickUp(ItemSource item, Shape shape)
     {
+        // The view of the icon, as roll, pitch and yaw make it.
+        (string rotation, string angle) = item.Table == ItemTables.Weapons
+            ? ("[-6.7, 16.1, -1.9]", "5.5")
+            : ("[-13.6, 25.8, -6.5]", "9");
         (Vector3 low, Vector3 high) = shape.Measure();
         Vector3 size = Vector3.Max(high - low, new Vector3(LeastThickness));
         double mass = Math.Max(LeastMass, (double)item.Columns["Weight"]);
@@ -111,6 +105,7 @@ internal abstract class ItemFamily : IContentMaker
                 { $type: "MeshRenderer", mesh: "Models/Items/{{item.Key}}" },
                 { $type: "BoxCollider", size: [{{size.X:0.000}}, {{size.Y:0.000}}, {{size.Z:0.000}}] },
                 { $type: "RigidBody", mass: {{mass:0.00}} },
+                { $type: "ItemInspectorInitialParameters", initialRotation: {{rotation}}, fow: {{angle}} },{{EffectLines.Describe(item)}}
               ],
             }
 

@@ -60,9 +60,15 @@ internal abstract class Place : IContentMaker
     public void Make(ContentOutput output)
     {
         _land = new HeightGrid(128, 2f, GetHeight);
-        _template = new Part(Name).With(new Part("Land") { Position = new Vector3(-_land.Half, LandWriter.Lowest, -_land.Half) }
-            .Has("TerrainRenderer", $"terrain: \"Terrain/{Name}\"").Has("TerrainCollider", $"terrain: \"Terrain/{Name}\"")
-            .Has("PlantCollider", $"terrain: \"Terrain/{Name}\""));
+        var corner = new Vector3(-_land.Half, LandWriter.Lowest, -_land.Half);
+        _template = new Part(Name).With(
+            new Part("Land") { Position = corner }
+                .Has("TerrainRenderer", $"terrain: \"Terrain/{Name}\"").Has("TerrainCollider", $"terrain: \"Terrain/{Name}\"")
+                .Has("SFXHitManager", "prefabs: [\"Effects/HitEarth\"]"),
+            new Part("Trunks") { Position = corner }.Has("PlantCollider", $"terrain: \"Terrain/{Name}\"")
+                .SoundsLike(Footing.Wood),
+            new Part("Stones") { Position = corner }.Has("PlantCollider", $"terrain: \"Terrain/{Name}\", ofStones: true")
+                .SoundsLike(Footing.Stone));
         Build(output);
         AddEdge();
         new PropWriter(output).Write("Places", _template);
@@ -73,7 +79,7 @@ internal abstract class Place : IContentMaker
     }
 
     /// <summary>Whether something stands there already.</summary>
-    public bool IsTaken(Vector2 place, float margin = 1.5f)
+    public virtual bool IsTaken(Vector2 place, float margin = 1.5f)
     {
         foreach (Thing thing in _things)
         {
@@ -195,7 +201,7 @@ internal abstract class Place : IContentMaker
     {
         const float High = 60f;
         (Vector2 low, Vector2 high) = (EdgeLow, EdgeHigh);
-        _template.With(new Part("Edge")
+        _template.With(new Part("Edge").Has("SFXHitManager", "prefabs: []")
             .Solid(new Vector3(low.X - 2f, -High, low.Y), new Vector3(low.X, High, high.Y))
             .Solid(new Vector3(high.X, -High, low.Y), new Vector3(high.X + 2f, High, high.Y))
             .Solid(new Vector3(low.X, -High, low.Y - 2f), new Vector3(high.X, High, low.Y))

@@ -33,6 +33,9 @@ public sealed class Part(string name, Shape? shape = null)
     /// <summary>Pitch, yaw and roll where the upright axis isn't enough.</summary>
     public Vector3? Rotation { get; init; }
 
+    /// <summary>Where it was said; see <see cref="SoundsLike"/>.</summary>
+    public Footing? Underfoot { get; private set; }
+
     /// <summary>Things that never move, as opposed to a door's leaf.</summary>
     public bool IsStatic { get; init; } = true;
 
@@ -68,7 +71,11 @@ public sealed class Part(string name, Shape? shape = null)
     }
 
     /// <summary>Needed where the collider's own entity shows nothing whose texture would tell.</summary>
-    public Part SoundsLike(Footing footing) => Has("SurfaceIdentifier", $"Id: {(int)footing}");
+    public Part SoundsLike(Footing footing)
+    {
+        Underfoot = footing;
+        return Has("SurfaceIdentifier", $"Id: {(int)footing}");
+    }
 
     /// <summary>A solid box as large as what is seen.</summary>
     public Part SolidAll()

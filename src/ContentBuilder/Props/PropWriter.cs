@@ -78,7 +78,7 @@ public sealed class PropWriter(ContentOutput output)
                 text.Append(indent).Append($"  {{ $type: \"MeshRenderer\", mesh: \"{mesh}\" }},\n");
             }
 
-            foreach (string component in part.Components)
+            foreach (string component in part.Components.Concat(Matter.Describe(part)))
             {
                 text.Append(indent).Append("  ").Append(component).Append(",\n");
             }

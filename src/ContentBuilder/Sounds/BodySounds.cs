@@ -2,60 +2,144 @@ using System;
 
 namespace Emberwold.ContentBuilder;
 
-/// <summary>The player's own body, beasts, and the crackle of the counter.</summary>
-internal sealed class BodySounds : IContentMaker
+/// <summary>The player's own body: breath and heart, pain, food and bandages, and the counter on his chest.</summary>
+internal sealed class BodySounds : SoundFamily
 {
-    public void Make(ContentOutput output)
+    protected override void AddAll()
     {
-        Track beat = Waves.Thump(46f, 0.16f, 1).Longer(0.95f).Mix(Waves.Thump(58f, 0.12f, 2), 0.27f, 0.7f);
-        Track.Write(output, "Body/Heartbeat", beat.LowPass(190f, loops: true).Finish(0.5f, loops: true));
-        Track.Write(output, "Body/Breath", new Track(3.4f).Mix(Breath(1.1f, 1500f, 3)).Mix(Breath(1.3f, 850f, 4), 1.5f, 0.8f).Finish(0.12f));
-        Track.Write(output, "Body/pant", new Track(1.9f).Mix(Breath(0.4f, 1700f, 5)).Mix(Breath(0.42f, 900f, 6), 0.46f)
-            .Mix(Breath(0.4f, 1650f, 7), 0.96f).Mix(Breath(0.42f, 880f, 8), 1.42f).Finish(0.2f));
-        for (int i = 1; i <= 3; i++)
+        Body("BreathCalm", -39f, () => new Track(3.6f).Mix(Breathe(1.25f, true, 0.5f, 1))
+            .Mix(Breathe(1.5f, false, 0.4f, 2), 1.45f, 0.8f));
+        Body("BreathHeld", -35f, () => Breathe(0.55f, true, 0.9f, 7));
+        Body("pant", -30f, () => new Track(2.2f).Mix(Breathe(0.46f, true, 1f, 3)).Mix(Breathe(0.52f, false, 0.9f, 4), 0.5f)
+            .Mix(Breathe(0.44f, true, 1f, 5), 1.08f, 0.95f).Mix(Breathe(0.56f, false, 0.9f, 6), 1.56f));
+        Variants(3, i => Body($"Jump{i}", -34f, () => Breathe(0.24f, false, 1f, 80 + i).Longer(0.3f)
+            .Mix(Blows.Thud(88f, 0.05f, i), 0f, 0.3f)));
+        AddLoop("Body/Heartbeat", -30f, () => Beat(1f));
+        AddLoop("Body/HeartbeatFast", -28f, () => Beat(0.52f));
+        Body("damage", -25f, () => Speaker.Player.Cry(0.25f, 11));
+        Variants(3, i => Body($"Pain{i}", -25f, () => Speaker.Player.Cry(0.25f + (0.05f * i), i + 11)));
+        Body("EatBread", -32f, () => Eat(5, 0.35f, 21));
+        Body("EatDry", -31f, () => Eat(6, 1f, 22));
+        Body("Drink", -31f, () => Drink(4, 23));
+        Body("Bandage", -32f, () => Bandage(24));
+        Body("Pills", -33f, () =>
         {
-            float start = 138f + (i * 9f);
-            Track grunt = Waves.Voice(0.3f, t => start - (110f * t), 1.6f, 20 + i, 560f, 1080f, 2450f)
-                .Mix(Waves.Hiss(0.3f, 30 + i).BandPass(1300f, 1f), 0f, 0.12f);
-            Track.Write(output, i == 1 ? "Body/damage" : $"Body/Grunt{i}", grunt.Decay(0.02f, 0.42f).Finish(0.32f));
-            Track.Write(output, $"Body/Jump{i}", new Track(0.3f).Mix(Breath(0.2f, 820f + (i * 90f), 80 + i))
-                .Mix(Waves.Thump(88f, 0.07f, i), 0f, 0.5f).Finish(0.2f));
-            Track growl = Waves.Voice(1.2f, t => 58f + (14f * MathF.Sin(t * (2.1f + i))), 6f, 40 + i, 290f, 640f, 1250f)
-                .Shape(t => MathF.Pow(MathF.Sin(t / 1.2f * MathF.PI), 0.5f) * (0.7f + (0.3f * MathF.Sin(t * 27f * MathF.Tau))));
-            Track.Write(output, $"Beasts/Growl{i}", growl.Drive(2.5f).LowPass(2200f).Finish(0.45f));
-            Track bark = Waves.Voice(0.2f, t => 210f - (520f * t), 4f, 50 + i, 520f, 1150f, 2100f).Drive(3f).Decay(0.01f, 0.22f);
-            Track.Write(output, $"Beasts/Bark{i}", bark.Space(0.7f, 0.25f, 0.05f, i).Finish(0.5f));
+            Ringer box = Ringer.Spread(7, 900f, 5200f, 0.03f, 0.014f, -0.2f, 25);
+            Track shake = Blows.Scatter(25, 0.4f, 16, 1f, 1f, (noise, i) => box.Tuned(noise.Between(0.9f, 1.15f))
+                .Strike(0.2f, 0.05f, i));
+            return new Track(1.3f).Mix(shake, 0f, 0.5f).Mix(Swallow(26), 0.85f);
+        });
+
+        // The clicks are alike; the more there are, the louder the whole.
+        Counter("Low", -43f, 6f, 70);
+        Counter("Middle", -37.5f, 22f, 71);
+        Counter("High", -32f, 80f, 72);
+
+        void Body(string name, float loudness, Func<Track> recipe) => Add($"Body/{name}", loudness, () => recipe().HighPass(60f));
+        void Counter(string name, float loudness, float clicksASecond, int seed) =>
+            AddLoop($"Body/Counter{name}", loudness, () => Count(clicksASecond, seed));
+    }
+
+    /// <summary>In through an open mouth and a narrow throat, out rounder, lower and longer.</summary>
+    private static Track Breathe(float length, bool isInward, float force, int seed)
+    {
+        var noise = new Noise(seed + 3);
+        float first = isInward ? 780f : 520f, second = isInward ? 1750f : 1250f, flutter = 0f;
+        return Mouth.Shape(Waves.Hiss(length, seed), t => [first * (0.9f + (0.25f * t / length)), second, 2700f, 3800f], 3.2f)
+            .Full()
+            .Mix(Waves.Hiss(length, seed + 50).BandPass(4600f, 0.7f).Full(), 0f, 0.12f * force)
+            .Shape(t =>
+            {
+                // Air in a throat flutters. Without that it is wind.
+                flutter += (noise.Signed() - flutter) * 0.0035f;
+                return MathF.Max(0.2f, 1f + (9f * flutter)) * Waves.Hump(MathF.Pow(t / length, isInward ? 1.25f : 0.62f), 1f,
+                    1.3f);
+            });
+    }
+
+    /// <summary>Two valves 0.3 s apart, with overtones up to 300 Hz: small speakers give nothing below 200.</summary>
+    private static Track Beat(float round)
+    {
+        return new Track(round).Mix(Close(44f, 0.2f, 31), wraps: true)
+            .Mix(Close(57f, 0.13f, 32), MathF.Min(0.3f, 0.42f * round), 0.7f, wraps: true);
+
+        static Track Close(float tone, float fall, int seed) => new Track(0.28f).Add(t =>
+        {
+            float sum = 0f;
+            foreach ((float overtone, float gain) in (ReadOnlySpan<(float, float)>)[(1f, 1f), (2.1f, 0.55f), (3.3f, 0.45f),
+                (5.3f, 0.4f)])
+            {
+                sum += gain * MathF.Sin(t * tone * overtone * MathF.Tau);
+            }
+
+            return sum * (1f - MathF.Exp(-150f * t)) * MathF.Exp(-7f * t / fall);
+        }).Mix(Waves.Hiss(0.1f, seed).BandPass(290f, 1.3f).LowPass(500f).Decay(0.012f, 0.09f).Full(), 0f, 0.5f)
+            .Until(0.28f, 0.03f);
+    }
+
+    /// <summary>The first bite breaks it; the later ones grind, with fewer and duller grains and more that is wet.</summary>
+    private static Track Eat(int chews, float crisp, int seed)
+    {
+        var noise = new Noise(seed);
+        var track = new Track((0.42f * chews) + 0.7f);
+        float at = 0f;
+        for (int i = 0; i < chews; i++)
+        {
+            float left = crisp * (1f - (0.75f * i / chews)), length = i == 0 ? 0.2f : 0.15f;
+            Track bite = Waves.Grains(length, (int)(12f + (46f * left)), 0.009f, 1250f + (1100f * left), 1.1f, seed + i).Full()
+                .Gain(0.3f + (0.7f * left))
+                .Mix(Blows.Thud(165f, 0.045f, seed + i), 0f, 0.35f)
+                .Mix(Liquid.Bubbles(length, 7, 1.4f, 4.5f, seed + i, rise: 0.02f), 0.05f, 0.14f + (0.12f * i / chews));
+            track.Mix(bite.LowPass(3600f), at, noise.Between(0.7f, 0.9f));
+            at += noise.Between(0.3f, 0.41f);
         }
 
-        Track howl = Waves.Voice(2.6f, t => 330f + (150f * MathF.Sin(MathF.Min(t / 1.1f, 1f) * 1.57f)) - (60f * MathF.Max(0f, t - 1.8f)), 0.5f, 60, 500f, 950f)
-            .Shape(t => MathF.Pow(MathF.Sin(t / 2.6f * MathF.PI), 0.7f));
-        Track.Write(output, "Beasts/Howl", howl.Space(2.2f, 0.6f, 0.1f, 61).Finish(0.3f));
-
-        MakeCounter(output, "Low", 6f, 70);
-        MakeCounter(output, "Middle", 22f, 71);
-        MakeCounter(output, "High", 80f, 72);
-        Track.Write(output, "Body/Geiger", CounterClick(73).Finish(0.24f));
+        return track.Mix(Swallow(seed + 70), at + 0.12f, 0.7f);
     }
 
-    private static Track Breath(float length, float hollow, int seed)
+    private static Track Swallow(int seed) => new Track(0.42f).Mix(Blows.Thud(125f, 0.05f, seed), 0f, 0.55f)
+        .Mix(Liquid.Bubble(9f, 0.06f), 0.05f, 0.5f)
+        .Mix(Liquid.Bubble(6f), 0.11f, 0.22f)
+        .Mix(Waves.Hiss(0.14f, seed).BandPass(700f, 1.4f).Decay(0.05f, 0.12f).Full(), 0.03f, 0.14f);
+
+    /// <summary>Air comes back into the bottle after each gulp, and the emptier it is, the lower it answers.</summary>
+    private static Track Drink(int gulps, int seed)
     {
-        return Waves.Hiss(length, seed).Filter(FilterKind.Band, t => hollow * (0.8f + (0.3f * t / length)), 1.1f)
-            .Mix(Waves.Hiss(length, seed + 50).BandPass(hollow * 2.4f, 1.4f), 0f, 0.35f)
-            .LowPass(3000f).LowPass(4200f).Shape(t => MathF.Pow(MathF.Sin(t / length * MathF.PI), 1.6f));
+        var noise = new Noise(seed);
+        var track = new Track((0.56f * gulps) + 1f);
+        for (int i = 0; i < gulps * 5; i++)
+        {
+            int gulp = i / 5, bubble = i % 5;
+            track.Mix(bubble == 0 ? Swallow(seed + gulp) : Liquid.Bubble(noise.Between(8f, 12f) + gulp, 0.05f),
+                (0.56f * gulp) + (bubble == 0 ? 0f : 0.15f + (bubble * noise.Between(0.045f, 0.055f))),
+                    bubble == 0 ? 0.8f : 0.22f);
+        }
+
+        return track.Mix(Breathe(0.6f, false, 0.6f, seed), 0.56f * gulps, 0.16f);
     }
 
-    private static Track CounterClick(int seed) => Waves.Click(2300f, 0.012f, seed).LowPass(5200f);
+    private static Track Bandage(int seed)
+    {
+        Track track = new Track(2.5f).Mix(Blows.Tear(0.38f, seed), 0f, 0.7f);
+        for (int i = 0; i < 3; i++)
+        {
+            track.Mix(Waves.Cloth(0.34f, seed + i).Full(), 0.55f + (0.46f * i), 0.5f - (0.06f * i));
+        }
 
-    private static void MakeCounter(ContentOutput output, string name, float clicksASecond, int seed)
+        return track.Mix(Waves.Cloth(0.14f, seed + 7).Full(), 2.02f, 0.7f).Mix(Blows.Thud(190f, 0.035f, seed), 2.1f, 0.25f);
+    }
+
+    private static Track Count(float clicksASecond, int seed)
     {
         const float round = 5f;
         var noise = new Noise(seed);
         var track = new Track(round);
         for (int i = 0; i < clicksASecond * round; i++)
         {
-            track.Mix(CounterClick(seed + i), noise.Next() * round, noise.Between(0.6f, 1f), wraps: true);
+            track.Mix(Waves.Click(2300f, 0.012f, seed + i)
+                .LowPass(5200f), noise.Next() * round, noise.Between(0.6f, 1f), wraps: true);
         }
 
-        Track.Write(output, $"Body/Counter{name}", track.Finish(0.2f, loops: true));
+        return track;
     }
 }

@@ -5,4 +5,7 @@ public enum FilterKind
     Low,
     High,
     Band,
+
+    /// <summary>Lifts the highs by 4 dB, as a head does for its ears.</summary>
+    Head,
 }

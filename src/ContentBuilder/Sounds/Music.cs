@@ -38,13 +38,15 @@ internal sealed class Music : IContentMaker
             (int[] chord, (float At, int Note)[] plucks) = s_bars[bar];
             for (int voice = 0; voice < chord.Length; voice++)
             {
-                track.Mix(Strings(Pitch(chord[voice]), side, (bar * 4) + voice), bar * Bar, 0.5f / (1f + (voice * 0.35f)), wraps: true);
+                track.Mix(Strings(Pitch(chord[voice]), side, (bar * 4) + voice), bar * Bar, 0.5f / (1f + (voice * 0.35f)),
+                    wraps: true);
             }
 
             foreach ((float at, int note) in plucks)
             {
                 float pan = MathF.Sin(note * 1.7f) * 0.5f * side;
-                track.Mix(Pluck(Pitch(note), (bar * 7) + note), (bar * Bar) + at + (side * 0.004f), 0.32f * (1f + pan), wraps: true);
+                track.Mix(Pluck(Pitch(note), (bar * 7) + note), (bar * Bar) + at + (side * 0.004f), 0.32f * (1f + pan),
+                    wraps: true);
             }
         }
 
@@ -93,7 +95,8 @@ internal sealed class Music : IContentMaker
     private static Track Echo(Track dry, float side)
     {
         var wet = new Track(dry.Length);
-        foreach ((float delay, float gain) in new[] { (0.31f, 0.34f), (0.47f, 0.27f), (0.73f, 0.2f), (1.09f, 0.14f), (1.61f, 0.09f) })
+        foreach ((float delay, float gain) in new[] { (0.31f, 0.34f), (0.47f, 0.27f), (0.73f, 0.2f), (1.09f, 0.14f),
+            (1.61f, 0.09f) })
         {
             wet.Mix(dry, delay + (side * 0.013f), gain, wraps: true);
         }

@@ -10,11 +10,8 @@ internal sealed class NatureSounds : IContentMaker
         Track.Write(output, "Nature/Wind", MakeWind(11), MakeWind(12));
         Track.Write(output, "Nature/Leaves", MakeLeaves(21));
         Track.Write(output, "Nature/Night", MakeNight(31), MakeNight(32));
-        Track.Write(output, "Nature/Fire", MakeFire(41));
         MakeBirds(output);
-        Track.Write(output, "Nature/Crow", MakeCrow(0.9f));
         Track.Write(output, "Nature/Owl", MakeOwl());
-        Track.Write(output, "Nature/Drip", Waves.Glide(0.09f, 900f, 1900f, 2f).Decay(0.002f, 0.08f).Space(0.9f, 0.5f, 0.03f, 5).Finish(0.2f));
     }
 
     /// <summary>A slow swell that comes round after the given time, so that a loop has no seam in loudness either.</summary>
@@ -29,7 +26,8 @@ internal sealed class NatureSounds : IContentMaker
     {
         const float round = 31f;
         Track low = Waves.Hiss(round + 2f, seed).Filter(FilterKind.Band, t => 220f + (330f * Swell(t, round, seed)), 0.9f);
-        Track whistle = Waves.Hiss(round + 2f, seed + 9).Filter(FilterKind.Band, t => 620f + (520f * Swell(t, round, seed + 1)), 5f);
+        Track whistle = Waves.Hiss(round + 2f, seed + 9)
+            .Filter(FilterKind.Band, t => 620f + (520f * Swell(t, round, seed + 1)), 5f);
         return low.Shape(t => 0.35f + (0.65f * Swell(t, round, seed)))
             .Mix(whistle.Shape(t => MathF.Pow(Swell(t, round, seed), 3f)), 0f, 0.35f)
             .LowPass(1500f).LowPass(2600f)
@@ -41,7 +39,8 @@ internal sealed class NatureSounds : IContentMaker
         const float round = 37f;
         return Waves.Hiss(round + 2f, seed).BandPass(3400f, 0.6f)
             .Shape(t => 0.15f + MathF.Pow(Swell(t, round, seed), 2.5f))
-            .Mix(Waves.Grains(round + 2f, 2100, 0.03f, 4200f, 1f, seed).Shape(t => MathF.Pow(Swell(t, round, seed), 2f)), 0f, 0.5f)
+            .Mix(Waves.Grains(round + 2f, 2100, 0.03f, 4200f, 1f, seed)
+                .Shape(t => MathF.Pow(Swell(t, round, seed), 2f)), 0f, 0.5f)
             .LowPass(6500f).Loop(2f).Finish(0.12f, loops: true);
     }
 
@@ -78,28 +77,20 @@ internal sealed class NatureSounds : IContentMaker
         return track.Mix(air, 0f, 0.06f).Finish(0.07f, loops: true);
     }
 
-    private static Track MakeFire(int seed)
-    {
-        const float round = 12f;
-        Track roar = Waves.Rumble(round + 1f, seed).HighPass(60f).LowPass(700f)
-            .Shape(t => 0.6f + (0.4f * Swell(t * 3f, round * 3f, seed))).Loop(1f);
-        return roar.Finish(0.5f, loops: true)
-            .Mix(Waves.Grains(round, 260, 0.007f, 2500f, 2f, seed, wraps: true), 0f, 0.6f)
-            .Mix(Waves.Grains(round, 26, 0.03f, 1100f, 1.5f, seed + 7, wraps: true), 0f, 1.1f)
-            .LowPass(7000f, loops: true).Finish(0.3f, loops: true);
-    }
-
     /// <summary>Six songs: each is a list of notes with start, length, first and last pitch.</summary>
     private static void MakeBirds(ContentOutput output)
     {
         (float At, float Length, float From, float To)[][] songs =
         [
             [(0f, 0.09f, 4300f, 5200f), (0.22f, 0.09f, 3700f, 3500f), (0.45f, 0.09f, 4300f, 5200f), (0.68f, 0.09f, 3700f, 3500f)],
-            [(0f, 0.22f, 2300f, 2500f), (0.28f, 0.16f, 2900f, 2600f), (0.5f, 0.3f, 2100f, 2350f), (0.95f, 0.07f, 4800f, 3900f), (1.05f, 0.07f, 4700f, 3800f)],
-            [(0f, 0.06f, 3900f, 3300f), (0.14f, 0.06f, 3900f, 3300f), (0.28f, 0.06f, 4000f, 3300f), (0.42f, 0.06f, 4000f, 3300f), (0.56f, 0.2f, 4200f, 3000f)],
+            [(0f, 0.22f, 2300f, 2500f), (0.28f, 0.16f, 2900f, 2600f), (0.5f, 0.3f, 2100f, 2350f), (0.95f, 0.07f, 4800f, 3900f),
+                (1.05f, 0.07f, 4700f, 3800f)],
+            [(0f, 0.06f, 3900f, 3300f), (0.14f, 0.06f, 3900f, 3300f), (0.28f, 0.06f, 4000f, 3300f), (0.42f, 0.06f, 4000f, 3300f),
+                (0.56f, 0.2f, 4200f, 3000f)],
             [(0f, 0.13f, 5200f, 4800f), (0.17f, 0.2f, 3900f, 3800f), (0.75f, 0.13f, 5200f, 4800f), (0.92f, 0.2f, 3900f, 3800f)],
             [(0f, 0.28f, 640f, 560f), (0.5f, 0.34f, 600f, 540f)],
-            [(0f, 0.5f, 3100f, 3150f), (0.55f, 0.05f, 4500f, 5300f), (0.63f, 0.05f, 4500f, 5300f), (0.71f, 0.05f, 4500f, 5300f), (0.79f, 0.3f, 3600f, 2700f)],
+            [(0f, 0.5f, 3100f, 3150f), (0.55f, 0.05f, 4500f, 5300f), (0.63f, 0.05f, 4500f, 5300f), (0.71f, 0.05f, 4500f, 5300f),
+                (0.79f, 0.3f, 3600f, 2700f)],
         ];
         for (int i = 0; i < songs.Length; i++)
         {
@@ -113,18 +104,6 @@ internal sealed class NatureSounds : IContentMaker
 
             Track.Write(output, $"Nature/Bird{i + 1}", song.Space(1.1f, 0.35f, 0.06f, i + 3).Finish(0.13f));
         }
-    }
-
-    private static Track MakeCrow(float length)
-    {
-        var track = new Track(length);
-        for (int i = 0; i < 2; i++)
-        {
-            Track call = Waves.Voice(0.3f, t => 440f - (230f * t), 5f, 70 + i, 1250f, 2100f, 3300f).Drive(3f).LowPass(4200f).LowPass(5000f).Decay(0.03f, 0.5f);
-            track.Mix(call, i * 0.48f);
-        }
-
-        return track.Space(1.4f, 0.4f, 0.09f, 8).Finish(0.2f);
     }
 
     private static Track MakeOwl()

@@ -3,10 +3,15 @@ using System.IO;
 
 namespace Emberwold.ContentBuilder;
 
-/// <summary>A mono sound in the making. All operations change it in place and give it back, so that recipes read in one go.</summary>
-public sealed class Track
+/// <summary>
+/// A mono sound in the making. All operations change it in place and give it back, so that recipes read in one go.
+/// </summary>
+public sealed partial class Track
 {
     public const int Rate = 44100;
+
+    /// <summary>Samples between two looks at a filter's frequency.</summary>
+    private const int FilterStep = 16;
 
     public Track(float seconds)
     {
@@ -85,7 +90,10 @@ public sealed class Track
         return Filter(FilterKind.Low, _ => frequency, resonance, loops);
     }
 
-    public Track HighPass(float frequency, float resonance = 0.707f) => Filter(FilterKind.High, _ => frequency, resonance);
+    public Track HighPass(float frequency, float resonance = 0.707f, bool loops = false)
+    {
+        return Filter(FilterKind.High, _ => frequency, resonance, loops);
+    }
 
     public Track BandPass(float frequency, float resonance) => Filter(FilterKind.Band, _ => frequency, resonance);
 
@@ -95,31 +103,31 @@ public sealed class Track
     /// </summary>
     public Track Filter(FilterKind kind, Func<float, float> frequency, float resonance, bool loops = false)
     {
-        float low = 0f, band = 0f;
-        for (int i = loops ? -Rate / 5 : 0; i < Samples.Length; i++)
+        double step = 0.0, damping = 1.0 / resonance, first = 0.0, second = 0.0;
+        for (int i = loops ? -Rate / 2 : 0; i < Samples.Length; i++)
         {
-            float sample = i < 0 ? Samples[^-i] : Samples[i];
-            // State variable filter, run twice a sample so that it stays stable up to the highest frequencies.
-            float f = 2f * MathF.Sin(MathF.PI * MathF.Min(frequency((float)i / Rate), Rate * 0.24f) / (Rate * 2f));
-            float high = 0f;
-            for (int pass = 0; pass < 2; pass++)
+            int place = i < 0 ? Samples.Length - 1 - ((-i - 1) % Samples.Length) : i;
+            if (i % FilterStep == 0)
             {
-                low += f * band;
-                high = sample - low - (band / resonance);
-                band += f * high;
+                step = Math.Tan(Math.PI * Math.Clamp(frequency((float)place / Rate), 15f, 20000f) / Rate);
             }
 
-            if (i < 0)
+            // Two stores that are filled by what is left over: stable at any frequency, however fast that moves.
+            double high = (Samples[place] - ((damping + step) * first) - second) / (1.0 + (step * (step + damping)));
+            double band = (step * high) + first;
+            double low = (step * band) + second;
+            first = (step * high) + band;
+            second = (step * band) + low;
+            if (i >= 0)
             {
-                continue;
+                Samples[i] = (float)(kind switch
+                {
+                    FilterKind.Low => low,
+                    FilterKind.High => high,
+                    FilterKind.Band => damping * band,
+                    _ => low + (1.26 * damping * band) + (1.585 * high),
+                });
             }
-
-            Samples[i] = kind switch
-            {
-                FilterKind.Low => low,
-                FilterKind.High => high,
-                _ => band / resonance,
-            };
         }
 
         return this;

@@ -5,6 +5,12 @@ namespace Emberwold.ContentBuilder;
 /// <summary>The few building blocks from which the recipes are made.</summary>
 public static class Waves
 {
+    /// <summary>0 at both ends of a time and 1 in its middle. The higher the power, the narrower.</summary>
+    public static float Hump(float t, float length, float power)
+    {
+        return t <= 0f || t >= length ? 0f : MathF.Pow(MathF.Sin(t / length * MathF.PI), power);
+    }
+
     public static Track Hiss(float seconds, int seed)
     {
         var noise = new Noise(seed);
@@ -47,7 +53,8 @@ public static class Waves
     }
 
     /// <summary>Many tiny bursts of hiss at random times: gravel, leaves, sparks.</summary>
-    public static Track Grains(float seconds, int count, float grain, float frequency, float resonance, int seed, bool wraps = false)
+    public static Track Grains(float seconds, int count, float grain, float frequency, float resonance, int seed,
+        bool wraps = false)
     {
         var noise = new Noise(seed);
         var track = new Track(seconds);
@@ -77,26 +84,11 @@ public static class Waves
             .Mix(Hiss(0.004f, seed).HighPass(frequency).Decay(0.0003f, 0.004f), 0f, 0.8f);
     }
 
-    /// <summary>A voice without words: a buzzing throat through the hollows of a mouth.</summary>
-    public static Track Voice(float seconds, Func<float, float> pitch, float roughness, int seed, params float[] hollows)
+    /// <summary>Cloth that rubs on cloth.</summary>
+    public static Track Cloth(float length, int seed)
     {
-        var noise = new Noise(seed);
-        float phase = 0f, jitter = 0f;
-        Track throat = new Track(seconds).Add(t =>
-        {
-            jitter += (noise.Signed() - jitter) * 0.02f;
-            phase += pitch(t) * (1f + (jitter * roughness)) / Track.Rate;
-            phase -= MathF.Floor(phase);
-            float buzz = (phase < 0.4f ? MathF.Sin(phase / 0.4f * MathF.PI) : 0f) - 0.25f;
-            return buzz + (noise.Signed() * 0.12f * roughness);
-        });
-        var mouth = new Track(seconds);
-        for (int i = 0; i < hollows.Length; i++)
-        {
-            var part = new Track(seconds);
-            mouth.Mix(part.Mix(throat).BandPass(hollows[i], 6f), 0f, 1f / (1f + i));
-        }
-
-        return mouth;
+        return Hiss(length, seed).Filter(FilterKind.Band, t => 1500f + (1400f * Hump(t, length, 1f)), 0.7f)
+            .Shape(t => 0.6f * Hump(t, length, 1.5f))
+            .Mix(Grains(length, 18, 0.02f, 2300f, 0.8f, seed), 0f, 0.25f).LowPass(3200f).LowPass(4500f);
     }
 }

@@ -34,6 +34,7 @@ public sealed class YardMaker : IContentMaker
             .Add(new ModelNode("GlassWall", MakeCube(Palette.Glass)))
             .Add(new ModelNode("ClothWall", MakeCube(Palette.Olive, "Cloth")))
             .Add(new ModelNode("FleshWall", MakeCube(Palette.Tan)))
+            .Add(new ModelNode("WaterBlock", MakeCube(Vector3.One, "Water")))
             .Add(new ModelNode("Ring", MakeRing()))
             .Add(new ModelNode("Disc", MakeDisc()))
             .ToBytes();

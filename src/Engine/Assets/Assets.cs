@@ -26,7 +26,9 @@ public static class Assets
     internal static readonly Lock Gate = new();
 
     private static readonly ConcurrentDictionary<(string Path, Type Type), EngineObject> s_ready = new();
-    private static readonly List<string> s_folders = new();
+
+    /// <summary>Replaced as a whole: a worker may be looking through it.</summary>
+    private static string[] s_folders = [];
     private static readonly ConcurrentDictionary<Type, AssetKind?> s_kinds = new();
     private static readonly Dictionary<(string Path, Type Kind), DataAsset> s_files = new();
     private static readonly Dictionary<string, IReadOnlyDictionary<string, DataAsset>> s_data = new();
@@ -47,8 +49,7 @@ public static class Assets
     public static void Open(params string[] folders)
     {
         Forget();
-        s_folders.Clear();
-        s_folders.AddRange(folders);
+        s_folders = [.. folders];
     }
 
     /// <summary>Lets go of everything loaded; the next request reads the files anew.</summary>

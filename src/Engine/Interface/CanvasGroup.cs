@@ -37,6 +37,14 @@ public sealed class CanvasGroup : Component
         set => _blocksPointer = value;
     }
 
+    /// <summary>Seen and usable, or neither.</summary>
+    public void Show(bool isShown)
+    {
+        Alpha = isShown ? 1f : 0f;
+        Interactable = isShown;
+        BlocksPointer = isShown;
+    }
+
     /// <summary>Rises whenever controls below some group may have become usable or unusable.</summary>
     internal static int Age { get; set; }
 

@@ -4,10 +4,13 @@ using Jitter2.Collision.Shapes;
 
 namespace Emberwold.Engine;
 
-/// <summary>The trunks and stones among the plants of a terrain, whose corner is at the entity's place.</summary>
+/// <summary>The trunks or the stones among the plants of a terrain, whose corner is at the entity's place.</summary>
 public sealed class PlantCollider : Collider
 {
     [Authored] private Terrain? _terrain;
+
+    /// <summary>Stones have a collider of their own, since they are of another matter.</summary>
+    [Authored] private bool _ofStones;
 
     public Terrain? Terrain
     {
@@ -31,7 +34,7 @@ public sealed class PlantCollider : Collider
         {
             Plant plant = _terrain.Plants[i];
             PlantKind kind = _terrain.PlantKinds[plant.Kind];
-            if (kind.trunkRadius > 0f)
+            if (kind.trunkRadius > 0f && kind.isStone == _ofStones)
             {
                 float radius = kind.trunkRadius * plant.Size;
                 float height = kind.trunkHeight * plant.Size;
@@ -43,7 +46,7 @@ public sealed class PlantCollider : Collider
     /// <summary>Boxes round all that one rather walks round.</summary>
     internal IEnumerable<NavigationBox> FindThickets(ushort zone)
     {
-        if (_terrain == null)
+        if (_terrain == null || _ofStones)
         {
             yield break;
         }

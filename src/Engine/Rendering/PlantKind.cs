@@ -22,6 +22,9 @@ public sealed class PlantKind
 
     public float trunkHeight = 3f;
 
+    /// <summary>A stone instead of wood.</summary>
+    public bool isStone;
+
     /// <summary>Nothing stops a body here, but who walks rather goes round it; at size 1. 0 for what one walks over.</summary>
     public float thicketRadius;
 }

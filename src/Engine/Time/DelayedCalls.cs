@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Runtime.InteropServices;
 
 namespace Emberwold.Engine;
 
@@ -15,7 +16,7 @@ internal sealed class DelayedCalls(World world)
 
     public void Cancel(Component target, string? method)
     {
-        foreach (Call call in _calls)
+        foreach (ref Call call in CollectionsMarshal.AsSpan(_calls))
         {
             if (ReferenceEquals(call.Target, target) && (method is null || call.Name == method))
             {
@@ -31,21 +32,26 @@ internal sealed class DelayedCalls(World world)
         for (int i = 0; i < count; i++)
         {
             Call call = _calls[i];
-            call.IsOver |= call.Target.IsDead;
-            if (!call.IsOver && call.Due <= world.Clock.Now)
+            if (!call.IsOver && !call.Target.IsDead && call.Due > world.Clock.Now)
             {
-                call.IsOver = true;
-                try
-                {
-                    call.Method(call.Target);
-                }
-                catch (Exception error)
-                {
-                    Log.Exception(error, call.Target);
-                }
+                continue;
             }
 
-            hasEnded |= call.IsOver;
+            hasEnded = true;
+            CollectionsMarshal.AsSpan(_calls)[i].IsOver = true;
+            if (call.IsOver || call.Target.IsDead)
+            {
+                continue;
+            }
+
+            try
+            {
+                call.Method(call.Target);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, call.Target);
+            }
         }
 
         if (hasEnded)
@@ -54,16 +60,8 @@ internal sealed class DelayedCalls(World world)
         }
     }
 
-    private sealed class Call(Component target, string name, Action<Component> method, double due)
+    private record struct Call(Component Target, string Name, Action<Component> Method, double Due)
     {
-        public Component Target { get; } = target;
-
-        public string Name { get; } = name;
-
-        public Action<Component> Method { get; } = method;
-
-        public double Due { get; } = due;
-
         public bool IsOver { get; set; }
     }
 }

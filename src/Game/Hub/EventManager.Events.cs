@@ -10,9 +10,12 @@ namespace Emberwold;
 public sealed partial class EventManager
 {
     // Still to come, each with the type that it hands over:
-    // onWeaponWeared, onWeaponTakeOff (Weapon); OnFireBullet (Bullet); OnRefreshIconsHighlight (NPC);
-    // OnUpdateCrosshair (CrosshairSetup); OnUseItem with the delegates IconAction and IconWearAction (IconItem).
+    // onWeaponWeared, onWeaponTakeOff (Weapon); OnRefreshIconsHighlight (NPC); OnUpdateCrosshair (CrosshairSetup).
     public delegate void ItemAction(BaseItem item);
+
+    public delegate void IconAction(IconItem item);
+
+    public delegate void IconWearAction(IconItem item, bool playSound);
 
     public delegate void ItemActionBool(BaseItem item, bool enable);
 
@@ -29,6 +32,9 @@ public sealed partial class EventManager
 
     /// <summary>The same, told at the end of every frame.</summary>
     public Action<InteractionObject?>? OnGetInteractionObject;
+
+    /// <summary>A weapon of the player fires, from there along the forward axis.</summary>
+    public Action<Bullet, Transform>? OnFireBullet;
 
     /// <summary>What entered the view field of a character, and that field.</summary>
     public Action<Collider, Collider>? OnViewFieldEnter;
@@ -201,6 +207,11 @@ public sealed partial class EventManager
     public event Action<int>? OnUseSlot;
 
     public void UseSlot(int index) => OnUseSlot?.Invoke(index);
+
+    /// <summary>One unit of a medicine, a meal or the like was used. The last one's icon is about to go.</summary>
+    public event IconAction? OnUseItem;
+
+    public void UseItem(IconItem item) => OnUseItem?.Invoke(item);
 
     public event ItemAction? OnPickUpItem;
 

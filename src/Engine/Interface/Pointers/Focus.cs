@@ -42,6 +42,9 @@ public sealed class Focus
 
     public void Set(Control? control) => Set(control, showsRing: true);
 
+    /// <summary>Has arrows go on from a control, which doesn't show it.</summary>
+    public void StartAt(Control control) => Set(control, showsRing: false);
+
     /// <summary>Goes on from a control to another one that belongs to it, shown as before.</summary>
     internal void HandTo(Control control) => Set(control, _isShown);
 

@@ -116,6 +116,8 @@ public sealed class SaveDialogue : Component
         }
         else
         {
+            Palmtop.Instance.IfExists()?.Close();
+            DeadScreen.Instance.IfExists()?.SetActive(false);
             EventManager.Instance.RestartGame();
             Hide();
         }

@@ -141,7 +141,7 @@ public abstract class ItemHolder : Component
     }
 
     /// <summary>Puts an item in. A stack joins one of its kind.</summary>
-    public void AddItem(BaseItem item)
+    public virtual void AddItem(BaseItem item)
     {
         LoadIfNeeded();
         if (m_holder is null)

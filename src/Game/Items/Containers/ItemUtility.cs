@@ -59,6 +59,7 @@ public static class ItemUtility
         else
         {
             found.Count -= count;
+            Inventory.Instance!.Grid.RecalculateWeight();
         }
 
         return true;

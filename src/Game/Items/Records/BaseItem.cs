@@ -29,6 +29,12 @@ public abstract partial class BaseItem
     /// <summary>The name in all languages; <see cref="LocalizationManager.GetLocalized"/> takes one out.</summary>
     public string Name { get; set; } = "";
 
+    /// <summary>The name in the player's language.</summary>
+    public string LocalizedName
+    {
+        get => LocalizationManager.GetLocalized(Name, LocalizationManager.CurrentLanguage, throwOnError: false);
+    }
+
     /// <summary>The whole stored text, pages included.</summary>
     public string Description
     {
@@ -133,12 +139,11 @@ public abstract partial class BaseItem
     /// <summary>An independent copy with the same count.</summary>
     public virtual BaseItem Copy() => Clone();
 
-    /// <summary>An independent copy of so many units, which nobody listens to yet.</summary>
+    /// <summary>An independent copy of so many units.</summary>
     public virtual BaseItem Copy(int count)
     {
         BaseItem copy = Clone();
         copy._count = count;
-        copy.OnUpdateCount = null;
         return copy;
     }
 
@@ -154,10 +159,14 @@ public abstract partial class BaseItem
         return $"[{GetType().Name}] Name: {Name}, Weight: {Weight:f2}, Price: {Price:f2}, Count: {Count} ";
     }
 
-    /// <summary>A copy in all members, with tags, properties and attachments of its own. Kinds add what else they own.</summary>
+    /// <summary>
+    /// A copy in all members, with tags, properties and attachments of its own, which nobody listens to yet. Kinds add what else
+    /// they own.
+    /// </summary>
     protected virtual BaseItem Clone()
     {
         var copy = (BaseItem)MemberwiseClone();
+        copy.OnUpdateCount = null;
         copy.Meta = Meta.Clone();
         copy.Properties = CopyProperties(Properties);
         return copy;

@@ -28,4 +28,11 @@ public abstract class UsedItem : StackableItem
         parameters.Add(new SqliteParameter("@CurrentSlot", currentSlot));
         return parameters;
     }
+
+    protected override BaseItem Clone()
+    {
+        var copy = (UsedItem)base.Clone();
+        copy.OnUseItem = null;
+        return copy;
+    }
 }

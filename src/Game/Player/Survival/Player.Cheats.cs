@@ -12,5 +12,10 @@ public partial class Player
             money = amount;
             reply(string.Create(CultureInfo.InvariantCulture, $"Set {amount} money amount"));
         }
+        else if (Cheats.TryRead(parts, Cheats.EnergyCheat, out float speed))
+        {
+            energyHandler.ReduceEnergySpeed = speed;
+            reply(string.Create(CultureInfo.InvariantCulture, $"Energy reduce was set to {speed}"));
+        }
     }
 }

@@ -7,13 +7,19 @@ public partial class Player
     /// <summary>Metres a second. Who stands still doesn't begin to run.</summary>
     private const float SlowestRun = 0.2f;
 
+    /// <summary>Breath.</summary>
+    private const float LeastEnergyToRun = 20f;
+
     /// <summary>What he may begin depends on what he is doing.</summary>
     private void AttachRules()
     {
         FPPlayer.Run.StartConditions += CanStartRun;
         FPPlayer.Climb.StartConditions += CanClimb;
         FPPlayer.Reload.StartConditions += HasInHand;
-        FPPlayer.Binoculars.StartConditions += HasInHand;
+        FPPlayer.Binoculars.StartConditions += CanUseBinoculars;
+        FPPlayer.Binoculars.StopConditions += CanUseBinoculars;
+        FPPlayer.Binoculars.StartCallbacks += OnBinocularsOn;
+        FPPlayer.Binoculars.StopCallbacks += OnBinocularsOff;
         FPPlayer.Jump.StartConditions += CanJump;
         FPPlayer.Jump.StartCallbacks += OnJump;
         FPPlayer.Interact.StartConditions += CanInteract;
@@ -23,10 +29,14 @@ public partial class Player
         FPPlayer.Dead.StartCallbacks += OnDead;
     }
 
-    /// <summary>His hands are empty: no weapon, no binoculars.</summary>
+    /// <summary>His hands are empty: no weapon.</summary>
     private static bool HasInHand() => false;
 
-    private bool CanStartRun() => !FPPlayer.Attack.Active && FPController.Velocity.Length() >= SlowestRun;
+    private bool CanStartRun()
+    {
+        return !FPPlayer.Attack.Active && energyHandler.Energy >= LeastEnergyToRun
+            && FPController.Velocity.Length() >= SlowestRun;
+    }
 
     private bool CanClimb() => !FPPlayer.Zoom.Active && !FPPlayer.Binoculars.Active && !FPPlayer.Reload.Active;
 
@@ -37,6 +47,26 @@ public partial class Player
     }
 
     private bool CanInteract() => !FPPlayer.Zoom.Active && !FPPlayer.Binoculars.Active;
+
+    private bool CanUseBinoculars() => !FPPlayer.Zoom.Active && !FPPlayer.Climb.Active && !FPPlayer.Dead.Active;
+
+    private void OnBinocularsOn()
+    {
+        UIManager.Instance.IfExists()?.OnBinocularsOn();
+        SetLooking(true);
+    }
+
+    private void OnBinocularsOff()
+    {
+        SetLooking(false);
+        UIManager.Instance.IfExists()?.OnBinocularsOff();
+    }
+
+    private void SetLooking(bool isLooking)
+    {
+        FPCamera.SetState("Binocular", isLooking);
+        FPController.SetState("Zoom", isLooking);
+    }
 
     private void OnJump()
     {

@@ -7,6 +7,9 @@ public partial class Player
 {
     private const string FailedKey = "the game has been failed";
     private const string MoneyKey = "playermoney";
+    private const string HealthKey = "hp";
+    private const string EnergyKey = "energy";
+    private const string ConsumingKey = "energyratio";
 
     public void FailGame() => isGameFailed = true;
 
@@ -14,6 +17,9 @@ public partial class Player
     {
         PlayerSaveManager.AddSave(FailedKey, isGameFailed);
         PlayerSaveManager.AddSave(MoneyKey, money);
+        PlayerSaveManager.AddSave(HealthKey, DamageHandler.CurrentHealth);
+        PlayerSaveManager.AddSave(EnergyKey, energyHandler.Energy);
+        PlayerSaveManager.AddSave(ConsumingKey, energyHandler.ConsumingRatio);
 
         // On the world map the walker stands for the player.
         GlobalMapCharacter? walker = GlobalMapController.IsGlobalMapLevel ? Objects.FindFirst<GlobalMapCharacter>() : null;
@@ -25,9 +31,22 @@ public partial class Player
 
     public void Load()
     {
+        CancelCalls(nameof(DisableEnergyKit));
         if (PlayerSaveManager.HasKey(FailedKey))
         {
             isGameFailed = PlayerSaveManager.LoadSave<bool>(FailedKey);
+        }
+
+        // A save that was made while he died would bring back somebody whom nothing can hurt any more.
+        if (PlayerSaveManager.LoadSave<float>(HealthKey) is > 0f and var health)
+        {
+            DamageHandler.SetCurrentHealth(health);
+        }
+
+        if (PlayerSaveManager.HasKey(EnergyKey))
+        {
+            energyHandler.Energy = PlayerSaveManager.LoadSave<float>(EnergyKey);
+            energyHandler.ConsumingRatio = PlayerSaveManager.LoadSave<float>(ConsumingKey);
         }
 
         money = (int)(PlayerSaveManager.HasKey(MoneyKey) ? PlayerSaveManager.LoadSave<double>(MoneyKey) : defaultMoneyAmount);
@@ -51,6 +70,8 @@ public partial class Player
         FPPlayer.Dead.Stop();
         FPPlayer.SetState("Dead", false);
         FPCamera.ResetState();
+        DamageHandler.NewSpawn();
+        energyHandler.ResetEnergy();
         FPPlayer.Stop.Send();
         if (m_input != null)
         {
@@ -63,6 +84,7 @@ public partial class Player
 
     private void OnDead()
     {
+        FPPlayer.Binoculars.Stop();
         if (FPPlayer.Zoom.Active)
         {
             FPPlayer.Zoom.Stop();

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.Localization;
 
 namespace Emberwold;
 
@@ -14,6 +15,9 @@ public partial class Player : Singleton<Player>
     [RunTimeOnly] public bool isGameFailed;
 
     private const float ZoomScale = 0.2f;
+
+    /// <summary>What he is called beside his goods and in talks.</summary>
+    [Authored] private LocalizedStringBundle playerName = new();
 
     /// <summary>One of them is heard at each jump.</summary>
     [Authored] private List<AudioClip> jumpClips = new();
@@ -29,7 +33,6 @@ public partial class Player : Singleton<Player>
     [Authored] private LayerMask itemMask;
     [Authored] private LayerMask itemBlockingMask;
 
-    private readonly List<BaseItem> equipment = new();
     private float defaultMoneyAmount;
     private FPPlayerEventHandler? fpPlayer;
     private FPController? fpController;
@@ -39,6 +42,8 @@ public partial class Player : Singleton<Player>
     private Vector2 m_sensivity;
     private PlayerEyes? eyes;
 
+    public LocalizedStringBundle PlayerName => playerName;
+
     public int Money
     {
         get => money;
@@ -46,9 +51,6 @@ public partial class Player : Singleton<Player>
     }
 
     public bool IsGameFailed => isGameFailed;
-
-    /// <summary>What he wears, weapons aside.</summary>
-    public List<BaseItem> Equipment => equipment;
 
     /// <summary>The weapon in hand lets him aim now.</summary>
     public bool CanZoom { get; private set; } = true;
@@ -109,6 +111,8 @@ public partial class Player : Singleton<Player>
             m_input.OnDefaultState = SetupMouseLook;
         }
 
+        energyHandler.Init(this);
+        weightHandler.Init(this, energyHandler);
         eyes = new PlayerEyes(this, itemLookDistance, itemBlockingMask, itemMask);
         EventManager.Instance.GetLookItem = eyes.GetLookItem;
         AttachRules();
@@ -137,6 +141,7 @@ public partial class Player : Singleton<Player>
         EventManager.Instance.OnSceneChanged += UpdateTransform;
         EventManager.Instance.OnLevelReloadEnd += Reborn;
         EventManager.Instance.OnSaveGame += Save;
+        FollowItems();
     }
 
     protected override void OnDisabled()
@@ -154,6 +159,7 @@ public partial class Player : Singleton<Player>
         EventManager.Instance.OnSceneChanged -= UpdateTransform;
         EventManager.Instance.OnLevelReloadEnd -= Reborn;
         EventManager.Instance.OnSaveGame -= Save;
+        LeaveItems();
     }
 
     protected override void OnStarted()
@@ -168,7 +174,11 @@ public partial class Player : Singleton<Player>
         CheatManager.ListenToAll(OnCheat);
     }
 
-    protected override void OnRemoved() => eyes?.Deinit();
+    protected override void OnRemoved()
+    {
+        eyes?.Deinit();
+        weightHandler.DeInit();
+    }
 
     private void PlayFootStepSound()
     {

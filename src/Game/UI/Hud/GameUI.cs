@@ -3,12 +3,19 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>The bars of the HUD. They have one state for play and one for the options.</summary>
-public sealed class GameUI : Component
+/// <summary>
+/// The bars of the HUD. They have one state for play and one for the options, from which the player can also rearrange the
+/// buttons for his fingers.
+/// </summary>
+public sealed partial class GameUI : Component
 {
     public Button? openOptions;
     public Button? closeOptions;
     public Button? exitGame;
+
+    /// <summary>The tabs of the options bar: the options themselves, and the places of the buttons.</summary>
+    public Button? totalSettings;
+    public Button? buttonsSettings;
 
     [Authored] private List<RectTransform> optionsUIItems = new();
     [Authored] private List<RectTransform> defaultUIItems = new();
@@ -30,10 +37,34 @@ public sealed class GameUI : Component
         bottomBar.IfExists()?.Entity.SetActive(enable);
     }
 
+    /// <summary>The way back to play always leaves the editor.</summary>
     public void SetTopBar(TopBarState state)
     {
+        if (State == state)
+        {
+            return;
+        }
+
         State = state;
-        defaultUIItems.ForEach(item => item.Entity.SetActive(state == TopBarState.Default));
-        optionsUIItems.ForEach(item => item.Entity.SetActive(state == TopBarState.Options));
+        bool isPlay = state == TopBarState.Default;
+        if (isPlay && EditMode == Mode.Edit)
+        {
+            ChangeMode();
+        }
+
+        defaultUIItems.ForEach(item => item.Entity.SetActive(isPlay));
+        optionsUIItems.ForEach(item => item.Entity.SetActive(!isPlay));
+        ShowFingerControls();
     }
+
+    protected override void OnEnabled() => UpdateManager.RegisterUpdateHandler(FollowFinger);
+
+    protected override void OnStarted()
+    {
+        LoadButtonsPosition();
+        saveButtons.IfExists()?.onClick.Add(SaveButtonsPosition);
+        ShowEditor(false);
+    }
+
+    protected override void OnDisabled() => UpdateManager.UnregisterUpdateHandler(FollowFinger);
 }

@@ -23,6 +23,8 @@ public partial class UIManager
             }
         }
 
+        public void SetShown(bool isShown) => eventTrigger.IfExists()?.Entity.SetActive(isShown);
+
         public void Init(FPPlayerEventHandler player)
         {
             m_player = player;

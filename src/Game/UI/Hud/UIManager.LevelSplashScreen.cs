@@ -35,6 +35,7 @@ public partial class UIManager
             group.BlocksPointer = enable;
             if (enable)
             {
+                ShowNewHint();
                 group.Alpha = 1f;
             }
             else
@@ -60,6 +61,15 @@ public partial class UIManager
             {
                 image.Entity.SetActive(texture != null);
                 image.Texture = texture;
+            }
+        }
+
+        private void ShowNewHint()
+        {
+            if (root!.Entity.GetInChildren<HintDisplayer>(includeInactive: true) is { } hint)
+            {
+                hint.Entity.SetActive(false);
+                hint.Entity.SetActive(true);
             }
         }
     }

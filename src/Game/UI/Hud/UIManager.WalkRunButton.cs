@@ -35,6 +35,8 @@ public partial class UIManager
             }
         }
 
+        public void SetShown(bool isShown) => button.IfExists()?.Entity.SetActive(isShown);
+
         public void SetLocked(bool isLocked)
         {
             if (button != null)

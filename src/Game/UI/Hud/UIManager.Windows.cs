@@ -3,7 +3,8 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <remarks>
-/// The back key first closes what is open; when nothing is, it opens the options, for which the game stands still.
+/// How windows open over one another and close again. The back key closes all that is open; when nothing is, it opens the
+/// options, for which the game stands still.
 /// </remarks>
 public partial class UIManager
 {
@@ -16,12 +17,96 @@ public partial class UIManager
     /// <summary>What the time scale goes back to after the options.</summary>
     private float timeScale;
 
+    /// <summary>The player's hands may forbid it.</summary>
+    private bool canInventoryBeOpened = true;
+
     /// <summary>The options open (true) or close.</summary>
     public event System.Action<bool>? OnOpenOptionsMenu;
 
-    /// <summary>The back key.</summary>
+    /// <summary>Nobody else has the player's attention. On the world map input is frozen all the time.</summary>
+    public static bool CanWindowsOpen
+    {
+        get => !SceneLoadManager.SplashScreenIsVisible && !Palmtop.IsOpen
+            && (!EventManager.Instance.IsInputFreezed || GlobalMapController.IsGlobalMapLevel);
+    }
+
+    /// <summary>The key of the backpack, which closes it, too. Over a container and the options it does nothing.</summary>
+    public void OnInventoryButtonClick()
+    {
+        bool isOpen = Inventory.Instance!.isActive;
+        if (!canInventoryBeOpened || FPPlayer.Dead.Active || !(isOpen || CanWindowsOpen)
+            || Panel.IsAnyShown || DropBag.Instance!.isActive || AreOptionsOpen)
+        {
+            return;
+        }
+
+        if (FPPlayer.Binoculars.Active)
+        {
+            FPPlayer.Binoculars.Stop();
+            m_player.FPCamera.SnapZoom();
+        }
+
+        if (FPPlayer.Zoom.Active)
+        {
+            FPPlayer.Zoom.Stop();
+            m_player.FPCamera.SnapZoom();
+        }
+
+        ChangeInventoryState(!isOpen);
+    }
+
+    /// <summary>Backpack and equipment open and close together.</summary>
+    public void ChangeInventoryState(bool state)
+    {
+        CloseItemPopups();
+        Equpment.Instance!.SetActive(state);
+        Inventory.Instance!.SetActive(state);
+        AudioManager.Instance.IfExists()?.PlaySound(
+            state ? AudioManager.SoundName.openInventory : AudioManager.SoundName.closeInventory);
+    }
+
+    /// <summary>The way out that the equipment shows, whatever is open beside it.</summary>
+    public void OnEqupmentExitClick()
+    {
+        if (CloseItemWindows())
+        {
+            AudioManager.Instance.IfExists()?.PlaySound(AudioManager.SoundName.closeInventory);
+        }
+    }
+
+    /// <summary>The back key. The dead have their own ways back.</summary>
     public void CloseAndOpenOptions()
     {
+        if (Panel.IsAnyShown || FPPlayer.Dead.Active)
+        {
+            return;
+        }
+
+        // It lies over all other windows, which come back.
+        if (ItemInspector.Instance.IfExists() is { IsVisible: true } inspector)
+        {
+            inspector.Hide();
+            return;
+        }
+
+        if (Palmtop.IsOpen)
+        {
+            Palmtop.Instance!.GoBack();
+            return;
+        }
+
+        if (FPPlayer.Binoculars.Active)
+        {
+            FPPlayer.Binoculars.Stop();
+            return;
+        }
+
+        if (CloseItemWindows())
+        {
+            ShowAim(true);
+            return;
+        }
+
         if (saves != null && saves.IsLive)
         {
             saves.Entity.SetActive(false);
@@ -43,13 +128,13 @@ public partial class UIManager
             return;
         }
 
-        if (mainUI.State == GameUI.TopBarState.Options)
+        if (AreOptionsOpen)
         {
             CloseOptions();
         }
-        else if (!SceneLoadManager.SplashScreenIsVisible
-            && (!EventManager.Instance.IsInputFreezed || GlobalMapController.IsGlobalMapLevel))
+        else if (CanWindowsOpen)
         {
+            CloseItemWindows();
             mainUI.SetTopBar(GameUI.TopBarState.Options);
             options.TryEnable();
             ShowAim(false);
@@ -70,11 +155,52 @@ public partial class UIManager
         ApplicationManager.LeaveForMenu();
     }
 
+    private bool AreOptionsOpen => mainUI != null && mainUI.State == GameUI.TopBarState.Options;
+
+    /// <summary>Closes whatever shows items, the topmost first; false when nothing was open.</summary>
+    private bool CloseItemWindows()
+    {
+        bool isAnyOpen = popUp.IsActive || howManyWindow.isActive || DropBag.Instance!.isActive || Inventory.Instance!.isActive
+            || Equpment.Instance!.isActive;
+        CloseItemPopups();
+        DropBag.Instance!.SetActive(false);
+        Inventory.Instance!.SetActive(false);
+        Equpment.Instance!.SetActive(false);
+        return isAnyOpen;
+    }
+
+    private void CloseItemPopups()
+    {
+        IconItem.EndAllDrags();
+        ItemInspector.Instance.IfExists()?.Hide();
+        popUp.Close();
+        howManyWindow.Close();
+    }
+
+    private void OnInventoryOpenStateChanged(bool newState)
+    {
+        canInventoryBeOpened = newState;
+        if (!newState && Inventory.Instance!.isActive)
+        {
+            ChangeInventoryState(false);
+        }
+    }
+
+    private void OnLevelReloaded()
+    {
+        canInventoryBeOpened = true;
+        DeadScreen.Instance.IfExists()?.SetActive(false);
+    }
+
+    /// <summary>No container comes along into another level.</summary>
+    private void CloseBeforeLeaving(Transfer target) => PutAllAway();
+
     private void BindOptions()
     {
         mainUI.IfExists()?.openOptions.IfExists()?.onClick.Add(OpenOptions);
         mainUI.IfExists()?.closeOptions.IfExists()?.onClick.Add(OpenOptions);
         mainUI.IfExists()?.exitGame.IfExists()?.onClick.Add(ExitToMenu);
+        BindEditor();
     }
 
     private void CloseOptions()
@@ -82,6 +208,7 @@ public partial class UIManager
         mainUI!.SetTopBar(GameUI.TopBarState.Default);
         OnOpenOptionsMenu?.Invoke(false);
         options!.Disable();
+        Equpment.Instance!.SetQuickSelectActive(EqupmentFrameQuickSelect.STATE.None);
         ShowAim(true);
         Time.Scale = timeScale;
         if (FPPlayer.Zoom.Active)

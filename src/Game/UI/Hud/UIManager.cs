@@ -25,6 +25,7 @@ public partial class UIManager : Singleton<UIManager>
     [Authored] private LookButton? lookButton;
     [Authored] private Graphic? crosshair;
     [Authored] private FadeText? fadeText;
+    [Authored] private Text? overload;
     [Authored] private WalkRunButton moveStateButton = new();
     [Authored] private JumpTrigger jumpTrigger = new();
     [Authored] private LevelSplashScreen lvlSplashScreen = new();
@@ -32,6 +33,7 @@ public partial class UIManager : Singleton<UIManager>
 
     private Player m_player = null!;
     private PlayerHp hp = null!;
+    private PlayerEnergy energy = null!;
     private bool isVisible = true;
 
     /// <summary>For those who work on the game without a touch screen: the mouse is a finger in every HUD.</summary>
@@ -100,14 +102,24 @@ public partial class UIManager : Singleton<UIManager>
         damageView.Init(FPPlayer);
         hp = new PlayerHp();
         FPPlayer.HUDUpdateHpPercent = hp.Update;
+        energy = new PlayerEnergy();
+        m_player.OnUpdateEnergy += energy.Update;
+        m_player.OnChangeState += OnChangePlayerState;
         FPPlayer.Climb.StartCallbacks += LockUI;
         FPPlayer.Climb.StopCallbacks += UnlockUI;
+        FPPlayer.Interact.StartConditions += CanInteract;
+        FPPlayer.Binoculars.StartConditions += CanRaiseBinoculars;
+        FPPlayer.Dead.StartCallbacks += ShowDeadScreen;
     }
 
     protected override void OnEnabled()
     {
         EventManager.Instance.OnGameSaved += ShowSaveText;
         EventManager.Instance.OnPickUpItem += ShowTaken;
+        EventManager.Instance.OnUseItem += ShowItemName;
+        EventManager.Instance.OnInventoryAccessStateChanged += OnInventoryOpenStateChanged;
+        EventManager.Instance.OnLevelReloadEnd += OnLevelReloaded;
+        EventManager.Instance.OnBeforeSceneChanged += CloseBeforeLeaving;
         EventManager.Instance.OnSetLoadingScreen += lvlSplashScreen.SetLoadingScreen;
         GlobalEventReturn<bool>.Register("SimulateTouchWithMouse", CheckMouseSimulationMode);
     }
@@ -117,6 +129,7 @@ public partial class UIManager : Singleton<UIManager>
         moveStateButton.Init(FPPlayer);
         jumpTrigger.Init(FPPlayer);
         lookButton.IfExists()?.AddListener(StartInteract);
+        binocularsButton.IfExists()?.onClick.Add(OnBinocularsClick);
         BindOptions();
     }
 
@@ -124,6 +137,10 @@ public partial class UIManager : Singleton<UIManager>
     {
         EventManager.Instance.OnGameSaved -= ShowSaveText;
         EventManager.Instance.OnPickUpItem -= ShowTaken;
+        EventManager.Instance.OnUseItem -= ShowItemName;
+        EventManager.Instance.OnInventoryAccessStateChanged -= OnInventoryOpenStateChanged;
+        EventManager.Instance.OnLevelReloadEnd -= OnLevelReloaded;
+        EventManager.Instance.OnBeforeSceneChanged -= CloseBeforeLeaving;
         EventManager.Instance.OnSetLoadingScreen -= lvlSplashScreen.SetLoadingScreen;
         GlobalEventReturn<bool>.Unregister("SimulateTouchWithMouse", CheckMouseSimulationMode);
         SceneLoadManager.Instance.OnChangeSplashScreenState -= lvlSplashScreen.SetActive;
@@ -144,7 +161,15 @@ public partial class UIManager : Singleton<UIManager>
         slider.IfExists()?.Material.IfExists()?.SetFloat("_FillAmount", amount);
     }
 
+    /// <summary>Who can't move for his load has to be told why.</summary>
+    private void OnChangePlayerState(WeightHandler.STATE state)
+    {
+        overload.IfExists()?.Entity.SetActive(state == WeightHandler.STATE.Stuck);
+    }
+
     private bool CheckMouseSimulationMode() => SimulateTouchWithMouse;
+
+    private static bool CanInteract() => !Equpment.Instance!.isActive;
 
     private void StartInteract() => FPPlayer.Interact.TryStart();
 
@@ -152,7 +177,7 @@ public partial class UIManager : Singleton<UIManager>
 
     private void ShowTaken(BaseItem item)
     {
-        string name = LocalizationManager.GetLocalized(item.Name, LocalizationManager.CurrentLanguage, throwOnError: false);
+        string name = item.LocalizedName;
         ShowText(item.Count > 1 ? $"{name} × {item.Count}" : name);
     }
 
@@ -160,5 +185,9 @@ public partial class UIManager : Singleton<UIManager>
     {
         moveStateButton.SetLocked(!areFree);
         jumpTrigger.Enabled = areFree;
+        if (binocularsButton != null)
+        {
+            binocularsButton.Interactable = areFree;
+        }
     }
 }

@@ -23,9 +23,7 @@ public abstract class BaseUIWindow : Component
             return;
         }
 
-        view.Alpha = enable ? 1f : 0f;
-        view.Interactable = enable;
-        view.BlocksPointer = enable;
+        view.Show(enable);
         Disabler.SetCanvas(Entity, enable);
     }
 

@@ -8,12 +8,17 @@ public sealed class Panel : Component
     [Authored] private GameEvent onShow = new();
     [Authored] private GameEvent onHide = new();
 
+    private static Panel? shown;
+
     /// <summary>What the time scale goes back to.</summary>
     private float openTimescale = 1f;
     private bool isShown;
     private CanvasGroup? group;
 
     private CanvasGroup? Group => group == null ? group = Entity.Get<CanvasGroup>() : group;
+
+    /// <summary>No other window may open or close meanwhile.</summary>
+    public static bool IsAnyShown => shown != null && shown.isShown;
 
     public void Show() => ChangeVisibilityState(true);
 
@@ -23,9 +28,7 @@ public sealed class Panel : Component
     {
         if (Group.IfExists() is { } view)
         {
-            view.Alpha = state ? 1f : 0f;
-            view.Interactable = state;
-            view.BlocksPointer = state;
+            view.Show(state);
         }
 
         if (state)
@@ -33,6 +36,7 @@ public sealed class Panel : Component
             // Shown twice, it would take its own standstill for the time scale of the game.
             openTimescale = isShown ? openTimescale : Time.Scale;
             isShown = true;
+            shown = this;
             Time.Scale = 0f;
             onShow.Raise();
         }

@@ -18,13 +18,15 @@ public static class ConditionChecker
         holder.GetAll(conditions);
         SortAlternatives();
         bool holds = true;
-        foreach (ConditionalPart part in conditions)
+        for (int i = 0; i < conditions.Count; i++)
         {
+            ConditionalPart part = conditions[i];
             if (part is Or)
             {
-                if (holds)
+                // Without conditions behind it, it doesn't begin an alternative.
+                if (holds || i == conditions.Count - 1)
                 {
-                    return true;
+                    return holds;
                 }
 
                 holds = true;

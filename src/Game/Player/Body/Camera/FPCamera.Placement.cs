@@ -122,7 +122,7 @@ public partial class FPCamera
         Transform.Rotation = zt_MathUtility.NaNSafeQuaternion(yaw * Angles.ToRotation(m_Pitch, 0f, 0f), Transform.Rotation);
         float roll = _formerRoll + ((m_RotationSpring.State.Z - _formerRoll) * share);
         Transform.LocalEulerAngles += new Vector3(0f, 0f, zt_MathUtility.NaNSafeFloat(roll));
-        Camera.FieldOfView = _formerFieldOfView + ((_fieldOfView - _formerFieldOfView) * share);
+        ShowZoom(share);
         Update3rdPerson();
     }
 

@@ -17,6 +17,9 @@ public partial class FPCamera
     private float _fieldOfView;
     private float _formerFieldOfView;
 
+    /// <summary>What the camera was given last.</summary>
+    private float _shownFieldOfView;
+
     /// <summary>Degrees added to the field of view, from the next change of the zoom on.</summary>
     public float ZoomOffset
     {
@@ -29,7 +32,10 @@ public partial class FPCamera
     /// <summary>Goes over to the target within the damping time.</summary>
     public virtual void Zoom() => m_FinalZoomTime = (float)Time.Now + RenderingZoomDamping;
 
-    public virtual void SnapZoom() => Camera.FieldOfView = _fieldOfView = _formerFieldOfView = TargetFieldOfView;
+    public virtual void SnapZoom()
+    {
+        Camera.FieldOfView = _shownFieldOfView = _fieldOfView = _formerFieldOfView = TargetFieldOfView;
+    }
 
     public void RefreshZoom()
     {
@@ -55,6 +61,16 @@ public partial class FPCamera
     }
 
     protected virtual bool CanStart_Run() => Player == null || !Player.Zoom.Active;
+
+    /// <summary>While it doesn't change by itself, others may change it: the binoculars do.</summary>
+    private void ShowZoom(float share)
+    {
+        float fieldOfView = _formerFieldOfView + ((_fieldOfView - _formerFieldOfView) * share);
+        if (_shownFieldOfView != fieldOfView)
+        {
+            Camera.FieldOfView = _shownFieldOfView = fieldOfView;
+        }
+    }
 
     private static float SmoothStep(float from, float to, float share)
     {

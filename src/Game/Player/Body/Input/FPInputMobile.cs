@@ -23,9 +23,9 @@ public class FPInputMobile : FPInput
 
     protected override void InputMenu()
     {
-        if (zt_Input.GetButtonDown("Menu") && !Entity.World.Input.IsTyping && UIManager.Instance != null)
+        if (!Entity.World.Input.IsTyping && UIManager.Instance != null)
         {
-            UIManager.Instance.CloseAndOpenOptions();
+            InputWindows(UIManager.Instance);
         }
 
         for (int i = 0; i < s_slots.Length; i++)
@@ -71,6 +71,20 @@ public class FPInputMobile : FPInput
         if (FPPlayer.Zoom.Active && FPPlayer.IsSniper is not null && FPPlayer.IsSniper())
         {
             ZoomByWheel();
+        }
+    }
+
+    private static void InputWindows(UIManager windows)
+    {
+        // One button of the gamepad leads out of windows, but not into any.
+        if (zt_Input.GetButtonDown("Menu") || Input.ButtonWentDown("Gamepad Menu")
+            || (EventManager.Instance.IsInputFreezed && Input.ButtonWentDown("Gamepad Back")))
+        {
+            windows.CloseAndOpenOptions();
+        }
+        else if (zt_Input.GetButtonDown("Inventory") || Input.ButtonWentDown("Gamepad Inventory"))
+        {
+            windows.OnInventoryButtonClick();
         }
     }
 

@@ -1,0 +1,61 @@
+using System;
+using System.Globalization;
+using System.Linq;
+
+namespace Emberwold.ContentBuilder;
+
+/// <summary>
+/// What the cards of worn things say. Their effects are so small a second that whole numbers would show nothing, so the cards
+/// tell what they come to in a minute. An effect that is neither gain nor loss is something that a device finds. And what lets
+/// the player carry more mustn't be taken for its own weight.
+/// </summary>
+internal static class EffectLines
+{
+    /// <summary>The game's clock, by which most effects go, runs a hundred times as fast as the player's.</summary>
+    private const double ClockSecondsInMinute = 6000, SecondsInMinute = 60;
+
+    private const string Gain = "positive ", Loss = "negative ", Load = " weight";
+
+    /// <summary>What the player has too much of when there is more of it.</summary>
+    private static readonly string[] s_harms = ["radiation", "chemical", "bleeding"];
+
+    /// <summary>The component for the item's template, or nothing where the usual lines do.</summary>
+    public static string Describe(ItemSource item)
+    {
+        if (item.Table != ItemTables.Specials)
+        {
+            return "";
+        }
+
+        string[][] effects = ((string)item.Columns["Info"]).Split('\n').Select(line => line.Split('=')).ToArray();
+        return effects.All(effect => Read(effect[1]) >= 1 && !effect[0].EndsWith(Load, StringComparison.Ordinal))
+            ? ""
+            : $"\n    {{ $type: \"CustomPropertiesList\", properties: [\n{string.Concat(effects.Select(DescribeLine))}    ] }},";
+    }
+
+    private static double Read(string value) => double.Parse(value, CultureInfo.InvariantCulture);
+
+    private static string DescribeLine(string[] effect)
+    {
+        string name = effect[0];
+        bool isGain = name.StartsWith(Gain, StringComparison.Ordinal);
+        if (!isGain && !name.StartsWith(Loss, StringComparison.Ordinal))
+        {
+            return $"      {{ propertyName: \"finds {name}\" }},\n";
+        }
+
+        name = name[Gain.Length..];
+        double value = Read(effect[1]);
+        if (value < 1)
+        {
+            value *= name == "bleeding" ? SecondsInMinute : ClockSecondsInMinute;
+            value *= isGain == s_harms.Contains(name) ? -1 : 1;
+            name += " a minute";
+        }
+
+        name = effect[0].EndsWith(Load, StringComparison.Ordinal) ? "load" : name;
+        string sign = isGain ? "true" : "false";
+        return string.Create(CultureInfo.InvariantCulture,
+            $"      {{ propertyName: \"{name}\", value: \"{value:0}\", isPositive: {sign}, useColoring: true }},\n");
+    }
+}

@@ -1,0 +1,50 @@
+using System;
+
+namespace Emberwold.ContentBuilder;
+
+/// <summary>
+/// What people say, in the valley's own tongue, so that lines of different people fit together: maren friend, veth way, doro
+/// iron, naa no, sola day, grav danger, keru fire, tolu eat, imi small, hai come, orvo wolf, resh run, bela good.
+/// </summary>
+internal sealed class VoiceSounds : SoundFamily
+{
+    private static readonly (string Name, string Text, float Effort, float Loudness)[] s_lines =
+    [
+        ("Greeting1", "'oi, 'maren. 'sola 'bela.", 0.42f, -26f),
+        ("Greeting2", "'hai 'maren, hai. 'tolu?", 0.4f, -26f),
+        ("Waiting", "'maren? 'hai 'imi.", 0.45f, -26f),
+        ("Warning1", "'naa. 'doro 'imi, 'naa 'veth.", 0.55f, -24f),
+        ("Warning2", "'doro. 'doro 'naa!", 0.62f, -24f),
+        ("Alarm1", "'grav! 'grav! 'reec!", 0.95f, -19f),
+        ("Alarm2", "'orvo! 'hai, 'orvo!", 0.92f, -19f),
+        ("Cover", "'keru! 'naa 'veth!", 0.85f, -20f),
+        ("Suppressed", "'naa, 'naa! 'doro!", 0.88f, -20f),
+        ("Reload", "'imi! 'doro 'imi!", 0.75f, -21f),
+    ];
+
+    protected override void AddAll()
+    {
+        foreach (Speaker who in (Speaker[])[Speaker.Ida, Speaker.Marek, Speaker.Berg])
+        {
+            for (int i = 0; i < s_lines.Length; i++)
+            {
+                (string name, string text, float effort, float loudness) = s_lines[i];
+                int seed = 7 * i;
+                Line(name, loudness, () => Speech.Say(who, text, effort, seed));
+            }
+
+            Line("Joke", -26f, () =>
+            {
+                Track joke = Speech.Say(who, "'orvo hai, 'tolu 'keru, e 'maren: 'naa, 'naa 'imi.", 0.38f, 71);
+                float told = joke.Length;
+                return joke.Longer(told + 1.5f).Mix(Speech.Laugh(who, 6, 0.5f, 72), told - 0.05f, 0.85f);
+            });
+            Line("Laugh", -27f, () => Speech.Laugh(who, 5, 0.45f, 73));
+            Variants(3, i => Line($"Pain{i}", -22f, () => who.Cry(0.28f + (0.07f * i), i)));
+            Line("Death", -22f, () => who.Cry(1.05f, 9));
+
+            void Line(string name, float loudness, Func<Track> recipe) =>
+                AddIn(Echoes.Wood, 0.3f, $"Voices/{who.Name}/{name}", loudness, () => recipe().HighPass(75f), 0.25f);
+        }
+    }
+}

@@ -1,0 +1,8 @@
+using Emberwold.Engine;
+
+namespace Emberwold.Sensors;
+
+/// <summary>Beside whatever deals damage: by it those who are hurt sense where that came from.</summary>
+public sealed class DamageSensorDataProvider : Component
+{
+}

@@ -1,0 +1,90 @@
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>A mount for one worn device: its object hangs before the player's eyes for as long as he wears it.</summary>
+public sealed class SpecialItemHolder : Component
+{
+    [Authored] private GameEvent onItemWeared = new();
+    [Authored] private GameEvent onItemTakeOff = new();
+
+    private FPCamera? playerCamera;
+
+    public GameEvent OnItemWeared => onItemWeared;
+
+    public GameEvent OnItemTakeOff => onItemTakeOff;
+
+    /// <summary>The worn item's icon, or none.</summary>
+    public IconItem? ItemTemplate { get; private set; }
+
+    /// <summary>Its object, or none.</summary>
+    public Entity? CurrentItem { get; private set; }
+
+    public bool IsFree => CurrentItem == null;
+
+    public FPCamera PlayerCamera => playerCamera == null ? playerCamera = Player.Instance!.FPCamera : playerCamera;
+
+    public void WearItem(IconItem icon)
+    {
+        Entity? template = icon.Item is SpecialItem item ? ObjectManager.Instance.GetTemplate(item.PrefabPath) : null;
+        if (template == null)
+        {
+            return;
+        }
+
+        if (CurrentItem != null)
+        {
+            Objects.Destroy(CurrentItem);
+        }
+
+        ItemTemplate = icon;
+        onItemWeared.Raise();
+        CurrentItem = template.Copy(PlayerCamera.Entity);
+        foreach (IInitializableSpecialItem part in CurrentItem.GetAllInChildren<IInitializableSpecialItem>())
+        {
+            part.Init(this);
+        }
+    }
+
+    public void TakeOffItem()
+    {
+        if (CurrentItem != null)
+        {
+            Objects.Destroy(CurrentItem);
+            onItemTakeOff.Raise();
+        }
+
+        ItemTemplate = null;
+        CurrentItem = null;
+    }
+
+    protected override void OnEnabled()
+    {
+        if (Equpment.Instance.IfExists() is { } equipment)
+        {
+            equipment.OnTakeOffItem += OnTakeOffItem;
+            equipment.OnDropItem += OnDropItem;
+        }
+    }
+
+    protected override void OnDisabled()
+    {
+        if (Equpment.Instance.IfExists() is { } equipment)
+        {
+            equipment.OnTakeOffItem -= OnTakeOffItem;
+            equipment.OnDropItem -= OnDropItem;
+        }
+    }
+
+    protected override void OnRemoved() => TakeOffItem();
+
+    private void OnTakeOffItem(IconItem icon, bool playSound) => OnDropItem(icon);
+
+    private void OnDropItem(IconItem icon)
+    {
+        if (icon == ItemTemplate)
+        {
+            TakeOffItem();
+        }
+    }
+}

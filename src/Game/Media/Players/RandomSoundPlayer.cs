@@ -1,0 +1,17 @@
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>Plays one of its sources, whichever chance picks.</summary>
+public sealed class RandomSoundPlayer : Component
+{
+    [Authored] private AudioSource?[] sources = [];
+
+    public void PlayRandom()
+    {
+        if (sources.Length > 0 && sources[Chance.Effects.Below(sources.Length)].IfExists() is { } source)
+        {
+            source.Play();
+        }
+    }
+}

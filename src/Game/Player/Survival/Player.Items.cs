@@ -1,0 +1,186 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <content>What he wears, and what he throws away.</content>
+public partial class Player
+{
+    /// <summary>Metres a second.</summary>
+    private const float ThrowSpeed = 2f;
+
+    /// <summary>Metres that have to be free where a thing is to fly.</summary>
+    private const float ThrowRoom = 1f;
+    private const float ThrownRadius = 0.2f;
+
+    private readonly List<BaseItem> equipment = new();
+    private readonly List<ArmorFeature> armorFeatures = new();
+
+    /// <summary>What he wears, weapons aside.</summary>
+    public List<BaseItem> Equipment => equipment;
+
+    /// <summary>Throws an item into the world: ahead of him, or else where there is room.</summary>
+    public void DropItem(BaseItem item)
+    {
+        if (GlobalMapController.IsGlobalMapLevel
+            || PickUpManager.Instance.IfExists()?.GetPickUp(item).IfExists() is not { } thrown)
+        {
+            return;
+        }
+
+        Vector3 hand = FPCamera.Transform.Position - Vector3.UnitY;
+        Vector3 way = FindFreeWay(hand);
+        thrown.Transform.Position = hand + (way * 0.5f);
+        if (thrown.Body != null)
+        {
+            thrown.Body.Velocity = way * ThrowSpeed;
+            thrown.Body.AngularVelocity = Vector3.UnitY * Chance.Between(-ThrowSpeed, ThrowSpeed);
+        }
+
+        PlaySound(GetSounds(item).IfExists()?.DropSound, AudioManager.SoundName.dropItem);
+        EventManager.Instance.DropItem(item);
+    }
+
+    private static ItemSoundProvider? GetSounds(BaseItem item)
+    {
+        return ObjectManager.Instance.GetTemplate(item.PickUpPath).IfExists()?.Get<ItemSoundProvider>();
+    }
+
+    private static void PlaySound(AudioClip? own, string usual)
+    {
+        if (own != null)
+        {
+            AudioManager.Instance.IfExists()?.PlaySound(own);
+        }
+        else
+        {
+            AudioManager.Instance.IfExists()?.PlaySound(usual);
+        }
+    }
+
+    private static bool IsClothing(BaseItem item)
+    {
+        return !BaseItem.IsCompatibleWearTypes(item.WearType, Equpment.Weapons | WearTypes.QuickSelect);
+    }
+
+    /// <summary>What putting something on or off sounds like, by the slot that it is worn in.</summary>
+    private static string GetWearSound(BaseItem item, bool isPutOn)
+    {
+        if (!IsClothing(item))
+        {
+            return isPutOn ? AudioManager.SoundName.wearItem : AudioManager.SoundName.removeItem;
+        }
+
+        return Equpment.GetUnweared(item.WearType) switch
+        {
+            WearTypes.Head => isPutOn ? AudioManager.SoundName.onWearHelmet : AudioManager.SoundName.onRemoveHelmet,
+            WearTypes.Legs => isPutOn ? AudioManager.SoundName.onWearBoots : AudioManager.SoundName.onRemoveBoots,
+            _ => isPutOn ? AudioManager.SoundName.onWearBodyArmor : AudioManager.SoundName.onRemoveBodyArmor,
+        };
+    }
+
+    private void FollowItems()
+    {
+        Inventory.OnDropItem += DropItem;
+        EventManager.Instance.OnUseItem += UseItem;
+        if (Equpment.Instance.IfExists() is { } worn)
+        {
+            worn.OnCreateItem += PutOnAgain;
+            worn.OnWearItem += PutOn;
+            worn.OnTakeOffItem += TakeOff;
+            worn.OnDropItem += ThrowOff;
+        }
+    }
+
+    private void LeaveItems()
+    {
+        Inventory.OnDropItem -= DropItem;
+        EventManager.Instance.OnUseItem -= UseItem;
+        if (Equpment.Instance.IfExists() is { } worn)
+        {
+            worn.OnCreateItem -= PutOnAgain;
+            worn.OnWearItem -= PutOn;
+            worn.OnTakeOffItem -= TakeOff;
+            worn.OnDropItem -= ThrowOff;
+        }
+    }
+
+    private void PutOnAgain(IconItem icon) => PutOn(icon, playSound: false);
+
+    private void PutOn(IconItem icon, bool playSound)
+    {
+        if (IsClothing(icon.Item))
+        {
+            equipment.Add(icon.Item);
+            UpdateEqupmentArmor();
+        }
+
+        if (playSound)
+        {
+            PlaySound(GetSounds(icon.Item).IfExists()?.WearSound, GetWearSound(icon.Item, isPutOn: true));
+        }
+    }
+
+    private void TakeOff(IconItem icon, bool playSound)
+    {
+        if (icon.Item is WeaponItem)
+        {
+            Equpment.Instance!.RemoveWeapon(icon);
+        }
+
+        Forget(icon.Item);
+        if (playSound)
+        {
+            PlaySound(GetSounds(icon.Item).IfExists()?.RemoveItem, GetWearSound(icon.Item, isPutOn: false));
+        }
+    }
+
+    private void ThrowOff(IconItem icon)
+    {
+        Forget(icon.Item);
+        DropItem(icon.Item);
+    }
+
+    private void Forget(BaseItem item)
+    {
+        if (equipment.RemoveAll(worn => ReferenceEquals(worn, item)) > 0)
+        {
+            UpdateEqupmentArmor();
+        }
+    }
+
+    internal void UpdateEqupmentArmor()
+    {
+        int strength = 0;
+        armorFeatures.Clear();
+        foreach (BaseItem worn in equipment)
+        {
+            if (worn is ArmorItem armor)
+            {
+                strength += armor.Strength;
+                armorFeatures.AddRange(armor.Features ?? []);
+            }
+        }
+
+        Equpment.Instance!.UpdateArmor(strength + (int)DamageHandler.AdditionalArmor);
+        Equpment.Instance.UpdateArmorFeatureView(armorFeatures);
+    }
+
+    private Vector3 FindFreeWay(Vector3 hand)
+    {
+        const int Ways = 8;
+        for (int i = 0; i < Ways; i++)
+        {
+            // Ahead, then by turns to the right and the left, behind him last.
+            float turn = (i + 1) / 2 * (i % 2 == 0 ? -1f : 1f) * float.Pi * 2f / Ways;
+            Vector3 way = Vector3.Transform(Transform.Forward, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn));
+            if (!Physics.SphereCast(hand, ThrownRadius, way, ThrowRoom, out _, itemBlockingMask))
+            {
+                return way;
+            }
+        }
+
+        return Transform.Forward;
+    }
+}

@@ -1,0 +1,86 @@
+using System;
+using Emberwold.Engine;
+using Emberwold.Vantrel;
+
+namespace Emberwold;
+
+/// <content>His body: what hurts him, what he needs, and what he has taken.</content>
+public partial class Player
+{
+    /// <summary>What an energizer adds to the breath that comes back in a second.</summary>
+    private const float EnergyKitGrowth = 4f;
+
+    [Authored] private EnergyHandler energyHandler = new();
+
+    private readonly WeightHandler weightHandler = new();
+    private FPPlayerDamageHandler? fpPlayerDamageHandler;
+    private TargetScript? targetScript;
+    private HungryHandler? hungryHandler;
+    private RadiationHandler? radiationHandler;
+    private ToxicityHandler? toxicityHandler;
+    private BleedingHandler? bleedingHandler;
+    private ScriptExecutor? executor;
+
+    /// <summary>With his breath, 0 to 100.</summary>
+    public event Action<float>? OnUpdateEnergy;
+
+    /// <summary>He carries too much, or no longer.</summary>
+    public event WeightHandler.ChangeState? OnChangeState;
+
+    public FPPlayerDamageHandler DamageHandler => Find(ref fpPlayerDamageHandler);
+
+    /// <summary>Who he is in a fight, or none.</summary>
+    public TargetScript? TargetScript => targetScript == null ? targetScript = Entity.Get<TargetScript>() : targetScript;
+
+    public EnergyHandler EnergyHandler => energyHandler;
+
+    public WeightHandler WeightHandler => weightHandler;
+
+    public HungryHandler HungryHandler => Find(ref hungryHandler);
+
+    public RadiationHandler RadiationHandler => Find(ref radiationHandler);
+
+    public ToxicityHandler ToxicityHandler => Find(ref toxicityHandler);
+
+    public BleedingHandler BleedingHandler => Find(ref bleedingHandler);
+
+    public ScriptExecutor Executor => Find(ref executor);
+
+    /// <summary>Nobody falls asleep bleeding, starving or ill.</summary>
+    public bool CanSleepDueToStatus()
+    {
+        return RadiationHandler.IsSafeDose && HungryHandler.IsSafe && ToxicityHandler.IsSafe && BleedingHandler.IsSafe;
+    }
+
+    internal void SendEnergy(float energy) => OnUpdateEnergy?.Invoke(energy);
+
+    internal void SendWeightState(WeightHandler.STATE state) => OnChangeState?.Invoke(state);
+
+    protected override void OnFrame()
+    {
+        energyHandler.ReduceEnergy((FPController.Velocity with { Y = 0f }).Length());
+    }
+
+    private T Find<T>(ref T? part)
+        where T : Component
+    {
+        return part == null ? part = Entity.GetInChildren<T>(includeInactive: true)! : part;
+    }
+
+    /// <summary>What he takes or drinks. Hunger, thirst and dose hear of it by themselves.</summary>
+    private void UseItem(IconItem icon)
+    {
+        switch (icon.Item)
+        {
+            case DrugItem { ScriptName: { } script }:
+                Executor.ExecuteScript(script);
+                break;
+            case EnergyItem energizer when energyHandler.Energy < EnergyHandler.Full:
+                energyHandler.GrowthSpeed += EnergyKitGrowth;
+                CallLater(nameof(DisableEnergyKit), energizer.Energy);
+                break;
+        }
+    }
+
+    private void DisableEnergyKit() => energyHandler.GrowthSpeed -= EnergyKitGrowth;
+}

@@ -1,0 +1,60 @@
+using System.Collections.Generic;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>Keeps the facts of the game in progress, and is with the player from level to level.</summary>
+public sealed class PlayerQuestsHolder : Singleton<PlayerQuestsHolder>
+{
+    private const string SaveKey = "Database save data: ";
+
+    /// <summary>Copies of the files' databases, each made when it is first asked for.</summary>
+    private readonly Dictionary<string, WorldMachineDatabase> databases = new();
+
+    /// <summary>The facts of a file as this game has them, or none for an unknown one.</summary>
+    public WorldMachineDatabase? GetDatabase(string id)
+    {
+        if (databases.TryGetValue(id, out WorldMachineDatabase? known))
+        {
+            return known;
+        }
+
+        WorldMachineDatabase? file = WorldMachineDatabase.GetDatabase(id);
+        if (file == null)
+        {
+            return null;
+        }
+
+        WorldMachineDatabase copy = file.Copy();
+        if (PlayerSaveManager.LoadSave<string>(SaveKey + id) is { } saved)
+        {
+            copy.MergeWithSavedData(saved);
+        }
+
+        file.RuntimeDatabase = copy;
+        databases.Add(id, copy);
+        return copy;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        EventManager.Instance.OnSaveGame += SaveDatabases;
+        EventManager.Instance.OnStartGameLoading += databases.Clear;
+    }
+
+    protected override void OnRemoved()
+    {
+        EventManager.Instance.OnSaveGame -= SaveDatabases;
+        EventManager.Instance.OnStartGameLoading -= databases.Clear;
+    }
+
+    /// <summary>What nobody has asked for is in the save as it was.</summary>
+    private void SaveDatabases()
+    {
+        foreach ((string id, WorldMachineDatabase database) in databases)
+        {
+            PlayerSaveManager.AddSave(SaveKey + id, database.Serialize());
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>
+/// Keeps the icons of needs and wounds in sight: beside the gauges, which fingers have at the top, and small at the upper edge
+/// while windows cover these.
+/// </summary>
+public sealed class StatusRow : Component
+{
+    private const float SmallScale = 0.72f;
+
+    [Authored] private Vector2 byKeys = new(32f, 84f);
+    [Authored] private Vector2 byFingers = new(306f, -32f);
+
+    private bool isTouched;
+    private bool isCovered;
+
+    public bool IsTouched
+    {
+        get => isTouched;
+        set
+        {
+            isTouched = value;
+            Place();
+        }
+    }
+
+    public bool IsCovered
+    {
+        get => isCovered;
+        set
+        {
+            isCovered = value;
+            Place();
+        }
+    }
+
+    private void Place()
+    {
+        var row = (RectTransform)Transform;
+        row.HangOn(isCovered ? Align.Top : isTouched ? Align.TopLeft : Align.BottomLeft);
+        row.AnchoredPosition = isCovered ? new Vector2(0f, -3f) : isTouched ? byFingers : byKeys;
+        row.LocalScale = new Vector3(isCovered ? SmallScale : 1f);
+    }
+}

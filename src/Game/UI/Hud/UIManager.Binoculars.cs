@@ -1,0 +1,48 @@
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <content>What the HUD makes of the player's binoculars.</content>
+public partial class UIManager
+{
+    [Authored] private Binoculars? binoculars;
+
+    /// <summary>Toggles them, for fingers.</summary>
+    [Authored] private Button? binocularsButton;
+
+    public Binoculars? Binoculars => binoculars;
+
+    public void OnBinocularsClick() => FPPlayer.Binoculars.PingPong();
+
+    public void OnBinocularsOn()
+    {
+        if (CloseItemWindows())
+        {
+            AudioManager.Instance.IfExists()?.PlaySound(AudioManager.SoundName.closeInventory);
+        }
+
+        ShowAim(false);
+        binoculars.IfExists()?.Open();
+        ShowPlayControls(false);
+    }
+
+    public void OnBinocularsOff()
+    {
+        binoculars.IfExists()?.Close();
+        ShowAim(true);
+        ShowPlayControls(true);
+    }
+
+    /// <summary>Nothing else may have the player's eyes, but for the backpack, which closes then.</summary>
+    private bool CanRaiseBinoculars()
+    {
+        return CanWindowsOpen || (Inventory.Instance!.isActive && !DropBag.Instance!.isActive);
+    }
+
+    private void ShowPlayControls(bool isShown)
+    {
+        mainUI.IfExists()?.SetActive(isShown);
+        moveStateButton.SetShown(isShown);
+        jumpTrigger.SetShown(isShown);
+    }
+}

@@ -1,0 +1,30 @@
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <content>What a player sees who has lost.</content>
+public partial class UIManager
+{
+    public void ShowDeadScreen() => ShowLooseScreen<DeadScreen>();
+
+    /// <summary>Puts away whatever is open and shows the window of that kind, if the HUD has one.</summary>
+    public void ShowLooseScreen<T>()
+        where T : BaseUIWindow
+    {
+        PutAllAway();
+        Objects.FindFirst<T>()?.SetActive(true);
+    }
+
+    /// <summary>Nothing that was open holds time, input or eyes any longer.</summary>
+    private void PutAllAway()
+    {
+        Palmtop.Instance.IfExists()?.Close();
+        if (AreOptionsOpen)
+        {
+            CloseOptions();
+        }
+
+        CloseItemWindows();
+        FPPlayer.Binoculars.Stop();
+    }
+}

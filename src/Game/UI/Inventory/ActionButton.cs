@@ -1,0 +1,34 @@
+using System;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>One of the four things that can be done with an item. Without an action only its plate is there.</summary>
+public sealed class ActionButton : Component
+{
+    [Authored] private Button button = null!;
+    [Authored] private Text text = null!;
+    [Authored] private Image icon = null!;
+
+    private Action? action;
+
+    public bool IsSet => action is not null;
+
+    public Button Button => button;
+
+    public void SetupButton(ActionPopUp.ButtonDescription description, Action action)
+    {
+        this.action = action;
+        text.Content = description.name;
+        icon.Sprite = description.icon;
+        button.Entity.SetActive(true);
+    }
+
+    public void ResetButton()
+    {
+        action = null;
+        button.Entity.SetActive(false);
+    }
+
+    protected override void OnCreated() => button.onClick.Add(() => action?.Invoke());
+}

@@ -1,0 +1,121 @@
+using System;
+using Emberwold.Engine;
+using Emberwold.Localization;
+
+namespace Emberwold;
+
+/// <content>Four buttons, each for one sort of action, so that nobody has to look for them.</content>
+public sealed partial class ActionPopUp
+{
+    /// <summary>On the body and off, into the backpack and out.</summary>
+    [Authored] private ActionButton backpackButton = null!;
+
+    /// <summary>Uses or unloads.</summary>
+    [Authored] private ActionButton reload = null!;
+
+    /// <summary>Gives to somebody else.</summary>
+    [Authored] private ActionButton shareButton = null!;
+    [Authored] private ActionButton throwButton = null!;
+
+    [Authored] private ButtonDescription wear = new();
+    [Authored] private ButtonDescription toQuickSlot = new();
+    [Authored] private ButtonDescription takeOff = new();
+    [Authored] private ButtonDescription outOfQuickSlot = new();
+    [Authored] private ButtonDescription take = new();
+    [Authored] private ButtonDescription use = new();
+    [Authored] private ButtonDescription unload = new();
+    [Authored] private ButtonDescription put = new();
+    [Authored] private ButtonDescription drop = new();
+
+    private ActionButton[] Buttons => [backpackButton, reload, shareButton, throwButton];
+
+    private void FillButtons(IconItem icon)
+    {
+        Array.ForEach(Buttons, static button => button.ResetButton());
+        BaseItem item = icon.Item;
+        if (item.wearState == WearState.Bag)
+        {
+            Set(backpackButton, take, taken => ItemActions.BagTake(taken, takeAll: false));
+        }
+        else if (item.wearState is WearState.Player or WearState.Inventory)
+        {
+            SetWearing(item);
+            SetUse(item);
+            SetLeaving(icon);
+        }
+    }
+
+    private void SetWearing(BaseItem item)
+    {
+        bool isQuick = BaseItem.IsCompatibleWearTypes(item.WearType, WearTypes.QuickSelect);
+        if (item.IsWeared)
+        {
+            Set(backpackButton, isQuick ? outOfQuickSlot : takeOff,
+                worn => ItemActions.EqupmentTakeOff(worn, updatePositions: true, playSound: true));
+        }
+        else if (Equpment.Instance!.CanPutOn(item.WearType) && !(isQuick && item.IsQuestItem))
+        {
+            Set(backpackButton, isQuick ? toQuickSlot : wear, worn => ItemActions.Equip(worn, WearTypes.None));
+        }
+    }
+
+    private void SetUse(BaseItem item)
+    {
+        if (item is UsedItem && !item.IsQuestItem)
+        {
+            Set(reload, use, ItemActions.UseItem);
+        }
+        else if (item is WeaponItem { Ammo.Count: > 0 })
+        {
+            Set(reload, unload, weapon => ItemActions.UnloadWeapon(weapon, target: null));
+        }
+    }
+
+    private void SetLeaving(IconItem icon)
+    {
+        if (!ItemActions.CanDrop(icon))
+        {
+            return;
+        }
+
+        if (DropBag.Instance!.isActive)
+        {
+            Set(shareButton, put, ItemActions.MoveFromInventoryToDropBag);
+        }
+        else
+        {
+            Set(throwButton, drop, ItemActions.DropItem);
+        }
+    }
+
+    private void Set(ActionButton button, ButtonDescription description, Action<IconItem> action)
+    {
+        button.SetupButton(description, () =>
+        {
+            IconItem acted = currentIcon!;
+            action(acted);
+
+            // Numbers and buttons may be others now. Where it lies elsewhere, the next frame sees to that.
+            if (IsActive && acted == currentIcon && !acted.IsSpent && acted.Item.wearState == previousWearState)
+            {
+                ShowActions(acted);
+            }
+        });
+    }
+
+    private void FocusFirstButton()
+    {
+        ActionButton? first = Array.Find(Buttons, static button => button.IsSet);
+        if (first != null)
+        {
+            first.Button.Focus();
+        }
+    }
+
+    /// <summary>What an action is called, and its picture.</summary>
+    public sealed class ButtonDescription
+    {
+        public LocalizedStringBundle name = new();
+        public Sprite? icon;
+    }
+}

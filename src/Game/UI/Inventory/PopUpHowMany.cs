@@ -1,0 +1,81 @@
+using System;
+using System.Globalization;
+using Emberwold.Engine;
+using Emberwold.Localization;
+
+namespace Emberwold;
+
+/// <summary>Asks how many of a stack are meant. The slider goes in whole numbers from one to all.</summary>
+public sealed class PopUpHowMany : BaseUIWindow
+{
+    [Authored] private Slider m_slider = null!;
+    [Authored] private Text countLabel = null!;
+    [Authored] private Text itemName = null!;
+    [Authored] private Image picture = null!;
+    [Authored] private Button confirmButton = null!;
+    [Authored] private Button selectAllButton = null!;
+    [Authored] private Button closeButton = null!;
+
+    /// <summary>With {0} for the chosen number and {1} for all.</summary>
+    [Authored] private LocalizedStringBundle countString = new();
+
+    private IconItem? curItem;
+    private Response? action;
+
+    /// <summary>Never called for a stack that has gone meanwhile.</summary>
+    public delegate void Response(IconItem item, int count);
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        m_slider.onChanged.Add(UpdateTextCount);
+        confirmButton.onClick.Add(Confirm);
+        selectAllButton.onClick.Add(SelectAll);
+        closeButton.onClick.Add(Close);
+    }
+
+    public void Open(IconItem item, Response action)
+    {
+        curItem = item;
+        this.action = action;
+        m_slider.Min = 1f;
+        m_slider.Max = item.Item.Count;
+        m_slider.Value = 1f;
+        UpdateTextCount(1f);
+        itemName.Content = item.Item.LocalizedName;
+        picture.Sprite = item.Image.Sprite;
+        SetActive(true);
+        if (IconItem.IsChosenByKeys)
+        {
+            m_slider.Focus();
+        }
+    }
+
+    /// <summary>Nothing is moved.</summary>
+    public void Close()
+    {
+        if (isActive)
+        {
+            action = null;
+            SetActive(false);
+        }
+    }
+
+    private void SelectAll() => m_slider.Value = m_slider.Max;
+
+    private void Confirm()
+    {
+        Response? answered = action;
+        Close();
+        AudioManager.Instance.IfExists()?.PlaySound(AudioManager.SoundName.howManyPopUp_onOkClick);
+        if (curItem != null && !curItem.IsSpent)
+        {
+            answered?.Invoke(curItem, (int)MathF.Round(m_slider.Value));
+        }
+    }
+
+    private void UpdateTextCount(float value)
+    {
+        countLabel.Content = string.Format(CultureInfo.InvariantCulture, countString, MathF.Round(value), m_slider.Max);
+    }
+}

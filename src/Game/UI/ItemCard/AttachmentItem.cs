@@ -1,0 +1,29 @@
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>One piece that is fitted to the item on the card. What is the player's own comes off with a tap.</summary>
+public sealed class AttachmentItem : Component
+{
+    [Authored] private Image image = null!;
+    [Authored] private Button button = null!;
+
+    public void Init(BaseItem owner, BaseItem item, AttachmentsState state)
+    {
+        image.Sprite = ObjectManager.Instance.GetTemplate(item.IconPath).IfExists()?.GetInChildren<Image>(true)?.Sprite;
+        button.onClick.Add(() => Detach(owner, item, state));
+    }
+
+    private void Detach(BaseItem owner, BaseItem item, AttachmentsState state)
+    {
+        if (!owner.IsOwnedByPlayer)
+        {
+            return;
+        }
+
+        state.Detach(item);
+        AudioManager.Instance.IfExists()?.PlaySound(AudioManager.SoundName.removeItem);
+        Inventory.Instance!.CreateIcon(item, countWeight: true);
+        Entity.GetInParents<ItemProperties>()!.Refresh();
+    }
+}

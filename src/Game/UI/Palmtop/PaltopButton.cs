@@ -1,0 +1,38 @@
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>The button beside it opens the <see cref="Palmtop"/>.</summary>
+public sealed class PaltopButton : Component
+{
+    [Authored] private Entity? palmtop;
+
+    /// <summary>Not for the dead, nor while something else has the player's attention.</summary>
+    public void ShowPalmtop()
+    {
+        if (UIManager.Instance!.FPPlayer.Dead.Active || !UIManager.CanWindowsOpen)
+        {
+            return;
+        }
+
+        if (palmtop == null)
+        {
+            Log.Error("The palmtop template is missing: it must be assigned", this);
+            return;
+        }
+
+        palmtop.Copy();
+    }
+
+    protected override void OnStarted()
+    {
+        if (Entity.TryGet(out Button? button))
+        {
+            button.onClick.Add(ShowPalmtop);
+        }
+        else
+        {
+            Log.Error("No button is assigned to object with PalmtopButton", this);
+        }
+    }
+}

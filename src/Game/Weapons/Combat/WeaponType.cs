@@ -1,0 +1,6 @@
+namespace Emberwold;
+
+public enum WeaponType
+{
+    Melee = 0,
+}

@@ -1,0 +1,8 @@
+namespace Emberwold.Decorations;
+
+/// <summary>The health of a <see cref="Destructable"/> as saves keep it.</summary>
+public sealed class DestructableSaveInfo
+{
+    public float maxHealth;
+    public float currentHealthPercent;
+}

@@ -1,0 +1,38 @@
+using System;
+using Emberwold.Engine;
+using Emberwold.Sensors;
+using Emberwold.Vantrel;
+
+namespace Emberwold;
+
+/// <summary>Turns the bullets that the player's weapons fire into hits.</summary>
+public sealed class HitMaker : Component
+{
+    /// <summary>What the player's shots can hit.</summary>
+    [Authored] private LayerMask hitLayers;
+    [Authored] private TriggerRule hitTrigger = TriggerRule.Ignore;
+
+    private Shooter? shooter;
+
+    /// <summary>Each piece of each shot's way.</summary>
+    public event Action<ShotSegment>? OnMakeShoot;
+
+    public LayerMask HitLayers => hitLayers;
+
+    public void MakeShoot(Bullet bullet, Transform origin)
+    {
+        shooter ??= new Shooter
+        {
+            Layers = hitLayers,
+            Triggers = hitTrigger,
+            Listener = segment => OnMakeShoot?.Invoke(segment),
+            DataProvider = Entity.Get<DamageSensorDataProvider>(),
+            Target = Entity.Get<TargetScript>(),
+        };
+        HitHelper.MakeShoot(bullet, origin, shooter);
+    }
+
+    protected override void OnEnabled() => EventManager.Instance.OnFireBullet += MakeShoot;
+
+    protected override void OnDisabled() => EventManager.Instance.OnFireBullet -= MakeShoot;
+}

@@ -1,7 +1,0 @@
-namespace Emberwold;
-
-/// <summary>Something that can be hurt.</summary>
-public interface IDamagable
-{
-    bool IsDead { get; }
-}

@@ -1,0 +1,34 @@
+using System;
+using System.Collections.Generic;
+using Emberwold.Engine;
+using Emberwold.Localization;
+
+namespace Emberwold.Interactables;
+
+/// <summary>Something that the player can use. What happens then is wired in its events.</summary>
+public sealed class InteractableObject : Component, InteractionObject
+{
+    [Authored] private LocalizedStringBundle objectName = new();
+    [Authored] private Sprite? sprite;
+    [Authored] private GameEvent onInteraction = new();
+    [Authored] private GameEvent onSeenByPlayer = new();
+
+    /// <summary>All must agree.</summary>
+    private readonly List<Func<bool>> canInteract = new();
+
+    public GameEvent OnInteraction => onInteraction;
+
+    public string GetName => objectName;
+
+    public Sprite? GetSprite => sprite;
+
+    public void AddCondition(Func<bool> condition) => canInteract.Add(condition);
+
+    public void RemoveCondition(Func<bool> condition) => canInteract.Remove(condition);
+
+    public bool CanInteract(Player player) => canInteract.TrueForAll(static condition => condition());
+
+    public void OnUse(Player player) => onInteraction.Raise();
+
+    public void OnSeenByPlayer() => onSeenByPlayer.Raise();
+}

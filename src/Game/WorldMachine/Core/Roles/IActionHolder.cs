@@ -1,0 +1,8 @@
+using System;
+
+namespace Emberwold.WorldMachine;
+
+public interface IActionHolder
+{
+    bool CanBeAdded(Type type);
+}

@@ -1,0 +1,7 @@
+namespace Emberwold.WorldMachine;
+
+/// <summary>An action that takes time. Its node isn't left before it is ready.</summary>
+public interface IContinuousAction
+{
+    bool IsReady { get; }
+}

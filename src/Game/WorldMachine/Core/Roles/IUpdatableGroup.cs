@@ -1,0 +1,6 @@
+namespace Emberwold.WorldMachine;
+
+public interface IUpdatableGroup
+{
+    void UpdateGroup();
+}

@@ -1,0 +1,7 @@
+namespace Emberwold.WorldMachine;
+
+/// <summary>A layer that is stepped from outside.</summary>
+public interface IUpdatableLayer
+{
+    void UpdateLayer();
+}

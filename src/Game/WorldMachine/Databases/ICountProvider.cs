@@ -1,0 +1,6 @@
+namespace Emberwold;
+
+public interface ICountProvider
+{
+    int Count { get; }
+}

@@ -1,0 +1,3 @@
+namespace Emberwold.WorldMachine;
+
+public class MultiNodeEnterBehaviour : NodeBehaviour;

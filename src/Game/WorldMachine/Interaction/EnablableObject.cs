@@ -1,0 +1,98 @@
+using System.Collections.Generic;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>
+/// An object that the world switches on and off by its key, from any level. The game remembers it. It has to be on when its level
+/// begins, or nobody knows of it.
+/// </summary>
+public sealed class EnablableObject : Component
+{
+    private const string ObjectStateKey = "Mark state ";
+
+    /// <summary>All that have started, in this order.</summary>
+    private static readonly List<EnablableObject> objects = new();
+
+    [Authored] private string key = "";
+
+    /// <summary>As long as nothing is saved.</summary>
+    [Authored] private bool isActiveByDefault;
+
+    private readonly List<IEnableHandler> _handlers = new();
+
+    /// <summary>On, by what is saved.</summary>
+    public bool IsVisible
+    {
+        get => key.Length > 0 && PlayerSaveManager.LoadSave<ObjectState>(ObjectStateKey + key) is { } saved
+            ? saved.isEnabled : isActiveByDefault;
+    }
+
+    /// <summary>An object of another level takes the state when that level is entered.</summary>
+    public static void SetObjectState(string key, bool state)
+    {
+        EnablableObject? live = objects.Find(known => known.key == key);
+        if (live != null)
+        {
+            live.SetState(state);
+        }
+        else
+        {
+            PlayerSaveManager.AddSave(ObjectStateKey + key, new ObjectState { isEnabled = state });
+        }
+    }
+
+    public void SetState(bool state)
+    {
+        Entity.SetActive(state);
+        if (state)
+        {
+            Enable();
+        }
+    }
+
+    public void Enable()
+    {
+        _handlers.Clear();
+        Entity.GetAllInChildren(_handlers);
+        foreach (IEnableHandler handler in _handlers)
+        {
+            handler.OnObjectEnabled();
+        }
+    }
+
+    public void Save() => PlayerSaveManager.AddSave(ObjectStateKey + key, new ObjectState { isEnabled = Entity.IsSelfActive });
+
+    public void Load()
+    {
+        if (IsVisible)
+        {
+            Enable();
+        }
+        else
+        {
+            Entity.SetActive(false);
+        }
+    }
+
+    protected override void OnStarted()
+    {
+        objects.Add(this);
+        EventManager.Instance.OnSaveGame += Save;
+        EventManager.Instance.OnLoadGame += Load;
+        Load();
+    }
+
+    protected override void OnRemoved()
+    {
+        objects.Remove(this);
+        EventManager.Instance.OnSaveGame -= Save;
+        EventManager.Instance.OnLoadGame -= Load;
+    }
+
+    [SavedAs("EnablableObject.ObjectState")]
+    public sealed class ObjectState
+    {
+        public bool isEnabled;
+    }
+}

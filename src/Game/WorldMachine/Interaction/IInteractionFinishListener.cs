@@ -1,0 +1,6 @@
+namespace Emberwold;
+
+public interface IInteractionFinishListener
+{
+    void OnInteractionFinish();
+}

@@ -1,0 +1,6 @@
+namespace Emberwold;
+
+public interface IInteractionStartListener
+{
+    void OnInteractionStart();
+}

@@ -1,0 +1,11 @@
+using Emberwold.Engine;
+
+namespace Emberwold.WorldMachine;
+
+/// <summary>Raises an event for all machines whenever something enters the volume.</summary>
+public sealed class TriggerEnterEvent : Component
+{
+    [Authored] private string eventName = "";
+
+    protected override void OnTriggerEntered(Collider other) => StateMachine.InvokeEventGlobal(eventName, null);
+}

@@ -1,0 +1,11 @@
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>Something has entered the volume.</summary>
+public sealed class TriggerEnterHandler : TriggerHandler
+{
+    [Authored] private GameEvent onEnter = new();
+
+    protected override void OnTriggerEntered(Collider other) => Pass(onEnter);
+}

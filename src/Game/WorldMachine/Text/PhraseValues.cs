@@ -1,0 +1,146 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using System.Reflection;
+using Emberwold.Engine;
+using Emberwold.Localization;
+
+namespace Emberwold.WorldMachine;
+
+/// <summary>
+/// What the words for a field mean, by the field's type. A type of its own that phrases should hold gets its reader here. What
+/// can't be read is a <see cref="FormatException"/> that says what was expected.
+/// </summary>
+internal static class PhraseValues
+{
+    private static readonly Dictionary<Type, Func<FieldInfo, string, MachineReader, object?>> s_readers = new()
+    {
+        [typeof(string)] = static (_, text, _) => text,
+        [typeof(bool)] = static (_, text, _) => ReadBool(text),
+        [typeof(int)] = static (_, text, _) => ReadWhole(text),
+        [typeof(float)] = static (_, text, _) => ReadNumber(text),
+        [typeof(DatabaseVaribleReference)] = static (field, text, reader) =>
+            reader.FindFact(text, DatabaseVaribleReference.GetKind(field)),
+        [typeof(SceneObjectReference)] = static (_, text, _) => new SceneObjectReference(text),
+        [typeof(SceneReference)] = static (_, text, _) => FindScene(text),
+        [typeof(ItemReference)] = static (_, text, _) => FindItem(text),
+        [typeof(LocalizedStringBundle)] = static (_, text, reader) => reader.Texts.FindBundle(text),
+        [typeof(Variable)] = static (_, text, reader) => Find<Variable>(text, reader, ReadLiteral),
+        [typeof(BoolVariable)] = static (_, text, reader) => Find<BoolVariable>(text, reader, static text => Of(ReadBool(text))),
+        [typeof(IntegerVariable)] = static (_, text, reader) =>
+            Find<IntegerVariable>(text, reader, static text => Of(ReadWhole(text))),
+        [typeof(FloatVariable)] = static (_, text, reader) =>
+            Find<FloatVariable>(text, reader, static text => Of(ReadNumber(text))),
+        [typeof(StringVariable)] = static (_, text, reader) => Find<StringVariable>(text, reader, Of),
+        [typeof(ObjectVariable)] = static (_, text, reader) => Find<ObjectVariable>(
+            text, reader, static text => throw new FormatException($"there is no variable '{text}'")),
+    };
+
+    public static object? Read(FieldInfo field, string text, MachineReader reader)
+    {
+        Type type = field.FieldType;
+        return s_readers.TryGetValue(type, out Func<FieldInfo, string, MachineReader, object?>? read) ? read(field, text, reader)
+            : type.IsEnum ? ReadEnum(type, text)
+            : typeof(EngineObject).IsAssignableFrom(type) ? FindAsset(type, text)
+            : throw new NotSupportedException($"No phrase can hold a {type.Name}.");
+    }
+
+    public static bool CanRead(Type type)
+    {
+        return s_readers.ContainsKey(type) || type.IsEnum || typeof(EngineObject).IsAssignableFrom(type);
+    }
+
+    public static bool ReadBool(string text) => text.ToLowerInvariant() switch
+    {
+        "yes" or "true" => true,
+        "no" or "false" => false,
+        _ => throw new FormatException($"here should be yes or no, not '{text}'"),
+    };
+
+    /// <summary>"yes", "3", "0.5" or a text in quotes.</summary>
+    public static VariableLiteral ReadLiteral(string text)
+    {
+        return text is "yes" or "no" ? Of(text == "yes")
+            : text is ['"', .., '"'] ? Of(text[1..^1])
+            : int.TryParse(text, CultureInfo.InvariantCulture, out int whole) ? Of(whole)
+            : float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? Of(number)
+            : throw new FormatException($"'{text}' is no variable of this file and no value");
+    }
+
+    private static VariableLiteral Of(bool value) => VariableLiteral.Of<BoolVariable>(made => made.BoolValue = value);
+
+    private static VariableLiteral Of(int value) => VariableLiteral.Of<IntegerVariable>(made => made.IntegerValue = value);
+
+    private static VariableLiteral Of(float value) => VariableLiteral.Of<FloatVariable>(made => made.FloatValue = value);
+
+    private static VariableLiteral Of(string value) => VariableLiteral.Of<StringVariable>(made => made.Value = value);
+
+    /// <summary>A variable of the file by its name, or one that the text writes out.</summary>
+    private static object Find<T>(string text, MachineReader reader, Func<string, VariableLiteral> readLiteral)
+        where T : Variable
+    {
+        Variable? known = reader.FindVariable(text);
+        return known == null ? readLiteral(text)
+            : known is T ? known
+            : throw new FormatException($"'{text}' is a {known.GetType().Name}, and here should be a {typeof(T).Name}");
+    }
+
+    private static int ReadWhole(string text)
+    {
+        return int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number
+            : throw new FormatException($"'{text}' is no whole number");
+    }
+
+    /// <summary>"21:30" is an hour.</summary>
+    private static float ReadNumber(string text)
+    {
+        int colon = text.IndexOf(':');
+        string minutes = colon < 0 ? "0" : text[(colon + 1)..];
+        return float.TryParse(colon < 0 ? text : text[..colon], CultureInfo.InvariantCulture, out float whole)
+            && int.TryParse(minutes, CultureInfo.InvariantCulture, out int sixtieths)
+            ? whole + (sixtieths / 60f)
+            : throw new FormatException($"'{text}' is no number");
+    }
+
+    private static object ReadEnum(Type type, string text)
+    {
+        string name = text switch
+        {
+            "<" => "Less",
+            "<=" => "LessOrEqual",
+            "=" or "is" => "Equal",
+            ">=" => "GreaterOrEqual",
+            ">" => "Greater",
+            _ => text.Replace(" ", ""),
+        };
+        return !char.IsDigit(name[0]) && Enum.TryParse(type, name, ignoreCase: true, out object? value) ? value
+            : throw new FormatException($"'{text}' should be one of {string.Join(", ", Enum.GetNames(type))}");
+    }
+
+    private static SceneReference FindScene(string name)
+    {
+        Scene scene = Engine.SceneChanger.Find(name) ?? throw new FormatException($"there is no level '{name}'");
+        return new SceneReference(scene.Path);
+    }
+
+    private static ItemReference FindItem(string name)
+    {
+        const string folder = "Items/Pickups/";
+        return Assets.FindFile(folder + name, Assets.TemplateExtension) is not null
+            ? new ItemReference { prefabName = Assets.PathPrefix + folder + name + Assets.TemplateExtension }
+            : throw new FormatException($"there is no item '{name}'" + PhraseBook.Suggest(
+                name, Assets.ListPaths(folder, Assets.TemplateExtension).Select(static path => path[folder.Length..])));
+    }
+
+    /// <summary>Machines go by their name, all else by its path.</summary>
+    private static EngineObject FindAsset(Type type, string name)
+    {
+        bool isMachine = typeof(StateMachine).IsAssignableFrom(type);
+        string? path = isMachine ? MachineFiles.FindPath(name) : name;
+        EngineObject? asset = path is null ? null : Assets.Load(path, type);
+        return asset != null ? asset
+            : throw new FormatException(
+                $"there is no {type.Name} '{name}'{(isMachine ? PhraseBook.Suggest(name, MachineFiles.ListNames()) : "")}");
+    }
+}

@@ -1,0 +1,6 @@
+using System;
+
+namespace Emberwold.WorldMachine;
+
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class MultiplyMethodAttribute : Attribute;

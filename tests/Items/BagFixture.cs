@@ -1,0 +1,59 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Emberwold.Engine;
+
+namespace Emberwold.Tests;
+
+/// <summary>The player with his backpack and a crate, in an empty level.</summary>
+internal sealed class BagFixture : IDisposable
+{
+    private readonly ShippedContent _content = new();
+    private readonly TestSaves _saves = new();
+
+    public BagFixture()
+    {
+        UpdateManager.Init();
+        new Entity("Items").Add<ItemDatabase>();
+        Assets.Load<Entity>("Player/Player")!.Copy();
+        new Entity("Loose items").Add<PickUpManager>();
+        Crate = new Entity("Crate").Add<Box>();
+        Crate.SetID(Assets.Load<IDKeyPair>("Mapping/YardCrate"));
+        Test.Run(60);
+        Bag.Items.ToList().ForEach(Bag.RemoveItemFromInventory);
+        Crate.Items.Clear();
+    }
+
+    public static Inventory Bag => Inventory.Instance!;
+
+    public TestWorld Test { get; } = new();
+
+    public Box Crate { get; }
+
+    public static BaseItem Make(string name, int count = 1)
+    {
+        return Inventory.AllItems.First(item => item.PrefabName == name).Copy(count);
+    }
+
+    /// <summary>Puts something into the backpack.</summary>
+    public static IconItem Carry(string name, int count = 1)
+    {
+        Bag.AddItem(Make(name, count));
+        return Find(Bag.Grid, name);
+    }
+
+    public static IconItem Find(CellHolder grid, string name) => grid.Icons.First(icon => icon.Item.PrefabName == name);
+
+    /// <summary>What lies in a list, in the order of the alphabet.</summary>
+    public static string List(IEnumerable<BaseItem> items)
+    {
+        return string.Join(", ", items.Select(item => $"{item.PrefabName} {item.Count}").Order(StringComparer.Ordinal));
+    }
+
+    public void Dispose()
+    {
+        Test.Dispose();
+        _saves.Dispose();
+        _content.Dispose();
+    }
+}

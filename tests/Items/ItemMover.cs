@@ -1,0 +1,193 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Emberwold.Engine;
+
+namespace Emberwold.Tests;
+
+/// <summary>
+/// Moves items at random by every way that a player has: taps, drags, keys, questions answered or not. Each way gives what it did,
+/// or none where it isn't open.
+/// </summary>
+internal sealed class ItemMover(int seed, Box crate)
+{
+    private readonly Random _random = new(seed);
+    private readonly ActionPopUp _actions = Objects.FindFirst<ActionPopUp>()!;
+    private readonly PopUpHowMany _question = Objects.FindFirst<PopUpHowMany>()!;
+    private readonly List<CellHolder> _grids = Objects.FindAll<CellHolder>();
+
+    /// <summary>Units that were used up or given away, by pick-up path.</summary>
+    public Dictionary<string, int> Gone { get; } = new();
+
+    private static Inventory Bag => Inventory.Instance!;
+
+    public string Move()
+    {
+        while (true)
+        {
+            string? done = _question.isActive
+                ? Answer()
+                : Pick(TakeOrGive, OpenOrClose, Tap, Tap, Tap, Drag, Drag, Drag, DragFromSlot, TakeAll, PressKey, SaveAndLoad)();
+            if (done is not null)
+            {
+                return done;
+            }
+        }
+    }
+
+    public void NoteUse(IconItem icon) => Note(icon.Item, 1);
+
+    private static bool IsOpen(Component part)
+    {
+        return part.Entity.GetInParents<CanvasGroup>() is not { Interactable: false };
+    }
+
+    private static string Describe(IconItem icon) => $"{icon.Item.PrefabName} {icon.Item.Count} ({icon.Item.wearState})";
+
+    private T Pick<T>(params IReadOnlyList<T> things) => things[_random.Next(things.Count)];
+
+    private IconItem? PickIcon()
+    {
+        IconItem[] icons = _grids.Where(IsOpen).SelectMany(grid => grid.Icons).ToArray();
+        return icons.Length == 0 ? null : Pick(icons);
+    }
+
+    private string Answer()
+    {
+        if (_random.Next(3) == 0)
+        {
+            return PressKey() + " while asked";
+        }
+
+        Slider slider = _question.Entity.GetInChildren<Slider>()!;
+        slider.Value = _random.Next(2) == 0 ? slider.Max : _random.Next(1, (int)slider.Max + 1);
+        string button = _random.Next(6) == 0 ? "Cancel moving" : "Move items";
+        Objects.FindByName(button)!.Get<Button>()!.Click();
+        return $"{button} {slider.Value}";
+    }
+
+    private string OpenOrClose()
+    {
+        switch (_random.Next(3))
+        {
+            case 0:
+                UIManager.Instance!.OnInventoryButtonClick();
+                return "backpack key";
+            case 1 when !Bag.isActive:
+                crate.OnUse(Player.Instance!);
+                return "open the crate";
+            default:
+                UIManager.Instance!.OnEqupmentExitClick();
+                return "back";
+        }
+    }
+
+    private string? Tap()
+    {
+        IconItem? icon = PickIcon();
+        if (icon == null)
+        {
+            return null;
+        }
+
+        string name = Describe(icon);
+        icon.OnPointerClick(new PointerEvent());
+        ActionButton[] buttons = _actions.Entity.GetAllInChildren<ActionButton>().Where(button => button.IsSet).ToArray();
+        if (buttons.Length == 0)
+        {
+            return "tap " + name;
+        }
+
+        ActionButton pressed = Pick(buttons);
+        pressed.Button.Click();
+        return $"{pressed.Entity.Name} {name}";
+    }
+
+    private string? Drag()
+    {
+        IconItem? icon = PickIcon();
+        return icon == null ? null : Drop(icon, fromFastSlot: false);
+    }
+
+    private string? DragFromSlot()
+    {
+        EqupmentFrameQuickSelect slot = Pick(Equpment.Instance!.QuickFrames);
+        return slot.Full && IsOpen(slot) ? Drop(slot.IconItem!, fromFastSlot: true) : null;
+    }
+
+    private string? Drop(IconItem icon, bool fromFastSlot)
+    {
+        IDropHandler[] targets = Objects.FindAll<IDropHandler>()
+            .Where(target => target is IconItem == (_random.Next(3) == 0) && target != (object)icon && IsOpen((Component)target)).ToArray();
+        if (targets.Length == 0)
+        {
+            return null;
+        }
+
+        IDropHandler target = Pick(targets);
+        string move = $"drag {Describe(icon)} to {((Component)target).Entity.Name}";
+        target.OnItemDrop(icon, fromFastSlot);
+        return move;
+    }
+
+    private string PressKey()
+    {
+        int slot = _random.Next(1, 6);
+        EventManager.Instance.UseSlot(slot);
+        return $"key of slot {slot}";
+    }
+
+    private string? TakeAll()
+    {
+        Entity? button = DropBag.Instance!.isActive && _random.Next(3) == 0 ? Objects.FindByName("Take all") : null;
+        if (button == null)
+        {
+            return null;
+        }
+
+        button.Get<Button>()!.Click();
+        return "take all";
+    }
+
+    private string? TakeOrGive()
+    {
+        if (Objects.FindFirst<PickUpItem>() is { ComponentEnabled: true } lying && _random.Next(4) > 0)
+        {
+            lying.OnUse(Player.Instance!);
+            return $"pick up {lying.Item!.PrefabName} {lying.Item.Count}";
+        }
+
+        if (Bag.Items.Count == 0 || _random.Next(6) > 0)
+        {
+            return null;
+        }
+
+        BaseItem given = Pick(Bag.Items);
+        Note(given, given.Count);
+        Bag.RemoveItemFromInventory(given);
+        return $"hand in {given.PrefabName}";
+    }
+
+    private string? SaveAndLoad()
+    {
+        if (_random.Next(10) > 0)
+        {
+            return null;
+        }
+
+        ItemHolderSaveHandler.Save();
+        UIManager.Instance!.OnEqupmentExitClick();
+        crate.Unload();
+        EventManager.Instance.LevelReloadEnd();
+        return "save and load";
+    }
+
+    private void Note(BaseItem item, int count)
+    {
+        Gone[item.PickUpPath] = Gone.GetValueOrDefault(item.PickUpPath) + count;
+        if (item is WeaponItem { Ammo: { } loaded })
+        {
+            Note(loaded, loaded.Count);
+        }
+    }
+}

@@ -1,0 +1,209 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>The item screens under the player's hands.</summary>
+public sealed class BagTests : IDisposable
+{
+    private readonly BagFixture _fixture = new();
+    private readonly InputState _input;
+
+    public BagTests() => _input = _fixture.Test.World.Input;
+
+    private static Inventory Bag => BagFixture.Bag;
+
+    private static UIManager Windows => UIManager.Instance!;
+
+    public void Dispose() => _fixture.Dispose();
+
+    [Fact]
+    public void A_jacket_is_dragged_onto_the_body_and_back()
+    {
+        IconItem jacket = BagFixture.Carry("LeatherJacket");
+        Windows.OnInventoryButtonClick();
+        _fixture.Test.Run(2);
+        EqupmentFrame body = FindFrame(WearTypes.Body);
+
+        DragByMouse(jacket, FindFrame(WearTypes.Head));
+        Assert.Equal(WearState.Inventory, jacket.Item.wearState);
+
+        DragByMouse(jacket, body);
+        Assert.Equal((true, WearState.Player, 0), (body.Holds(jacket.Item), jacket.Item.wearState, Bag.Grid.FullCells));
+        Assert.Equal([jacket.Item], Player.Instance!.Equipment);
+
+        DragByMouse(jacket, Bag.Grid);
+        Assert.Equal((false, WearState.Inventory), (body.Full, jacket.Item.wearState));
+        Assert.Empty(Player.Instance.Equipment);
+    }
+
+    [Theory]
+    [InlineData(0.1f, true)]
+    [InlineData(0.4f, false)]
+    public void A_finger_carries_when_it_is_quick_and_else_scrolls(float secondsUntilDrag, bool carries)
+    {
+        IconItem icon = BagFixture.Carry("Rope");
+        Windows.OnInventoryButtonClick();
+        _fixture.Test.Run(2);
+        Vector2 place = GetPlace(icon);
+        _input.PutFinger(7, place);
+        _fixture.Test.Run(1, 0.02f);
+        _fixture.Test.Run(1, secondsUntilDrag);
+        for (int i = 1; i <= 3; i++)
+        {
+            _input.MoveFinger(7, place + new Vector2(0f, 20f * i));
+            _fixture.Test.Run();
+        }
+
+        Assert.Equal(carries, icon.IsDragging);
+        Assert.Equal(carries, Bag.Entity.GetInChildren<ScrollView>()!.VerticalPosition == 1f);
+    }
+
+    [Fact]
+    public void A_drag_that_is_cut_off_drops_nothing()
+    {
+        IconItem icon = BagFixture.Carry("Rope");
+        Windows.OnInventoryButtonClick();
+        _fixture.Test.Run(2);
+        Press(GetPlace(icon));
+        Move(new Vector2(640f, 300f));
+        Assert.True(icon.IsDragging);
+
+        // Another window takes the mouse.
+        Windows.CloseAndOpenOptions();
+        _fixture.Test.Run(3);
+        Assert.Equal((false, Bag.Grid.Transform), (icon.IsDragging, icon.Transform.Parent));
+        Assert.Equal("Rope 1", BagFixture.List(Bag.Items));
+    }
+
+    [Theory]
+    [InlineData("backpack")]
+    [InlineData("crate")]
+    [InlineData("actions")]
+    [InlineData("question")]
+    public void One_back_key_closes_everything_and_the_next_opens_the_options(string opened)
+    {
+        IconItem icon = BagFixture.Carry("Bandage", 3);
+        if (opened == "crate")
+        {
+            _fixture.Crate.OnUse(Player.Instance!);
+        }
+        else
+        {
+            Windows.OnInventoryButtonClick();
+        }
+
+        if (opened is "actions" or "question")
+        {
+            Windows.OnItemClick(icon);
+        }
+
+        if (opened == "question")
+        {
+            ItemActions.DropItem(icon);
+        }
+
+        _fixture.Test.Run(2);
+        Assert.Equal((true, false), (EventManager.Instance.IsInputFreezed, Windows.IsVisible));
+
+        Windows.CloseAndOpenOptions();
+        _fixture.Test.Run(2);
+        Assert.Equal((false, true, 1f), (EventManager.Instance.IsInputFreezed, Windows.IsVisible, Time.Scale));
+        Assert.False(Objects.FindFirst<ActionPopUp>()!.IsActive || Objects.FindFirst<PopUpHowMany>()!.isActive);
+
+        Windows.CloseAndOpenOptions();
+        Assert.Equal(0f, Time.Scale);
+    }
+
+    [Fact]
+    public void A_question_answers_for_what_is_left()
+    {
+        IconItem bandages = BagFixture.Carry("Bandage", 5);
+        ItemActions.Equip(bandages, WearTypes.None);
+        Windows.OnInventoryButtonClick();
+        ItemActions.DropItem(bandages);
+        Objects.FindFirst<PopUpHowMany>()!.Entity.GetInChildren<Slider>()!.Value = 4f;
+        for (int i = 0; i < 3; i++)
+        {
+            EventManager.Instance.UseSlot(1);
+        }
+
+        PickUpItem? thrown = null;
+        Inventory.OnDropItem += Note;
+        Objects.FindByName("Move items")!.Get<Button>()!.Click();
+        Inventory.OnDropItem -= Note;
+        Assert.Equal(("", 2), (BagFixture.List(Bag.Items), thrown!.Item!.Count));
+        Assert.DoesNotContain(Equpment.Instance!.QuickFrames, frame => frame.Full);
+
+        void Note(BaseItem item) => thrown = Objects.FindAll<PickUpItem>().Find(lying => ReferenceEquals(lying.Item, item));
+    }
+
+    [Fact]
+    public void Cartridges_load_a_weapon_and_come_out_of_it()
+    {
+        IconItem pistol = BagFixture.Carry("ServicePistol"), rounds = BagFixture.Carry("Cartridges9x18", 20);
+        var weapon = (WeaponItem)pistol.Item;
+        weapon.Ammo!.Count = 0;
+
+        pistol.OnItemDrop(rounds, fromFastSlot: false);
+        Assert.Equal((weapon.AmmoCount, 20 - weapon.AmmoCount), (weapon.Ammo!.Count, rounds.Item.Count));
+        Assert.False(pistol.IsAllowed(rounds, fromFastSlot: false));
+
+        rounds.OnItemDrop(pistol, fromFastSlot: false);
+        Assert.Equal((0, 20), (weapon.Ammo.Count, rounds.Item.Count));
+    }
+
+    [Fact]
+    public void A_gamepad_opens_the_bag_wears_a_helmet_and_leaves()
+    {
+        BagFixture.Carry("Rope");
+        IconItem helmet = BagFixture.Carry("SteelHelmet");
+        foreach (Key key in (Key[])[Key.GamepadBack, Key.GamepadRight, Key.GamepadSouth, Key.GamepadSouth])
+        {
+            _input.Press(key, down: true);
+            _fixture.Test.Run();
+            _input.Press(key, down: false);
+            _fixture.Test.Run();
+        }
+
+        Assert.Equal(WearState.Player, helmet.Item.wearState);
+        _input.Press(Key.GamepadEast, down: true);
+        _fixture.Test.Run(2);
+        Assert.Equal((false, false), (Bag.isActive, EventManager.Instance.IsInputFreezed));
+    }
+
+    private static EqupmentFrame FindFrame(WearTypes slot) => Equpment.Instance!.BodyFrames.First(frame => frame.WearType == slot);
+
+    private static Vector2 GetPlace(Component part)
+    {
+        var area = (RectTransform)part.Transform;
+        Vector3 middle = area.PointToWorld(new Vector3(area.Rect.Center, 0f));
+        return new Vector2(middle.X, middle.Y);
+    }
+
+    private void DragByMouse(IconItem icon, Component target)
+    {
+        Press(GetPlace(icon));
+        Vector2 end = target is CellHolder ? new Vector2(1000f, 300f) : GetPlace(target);
+        Move(Vector2.Lerp(GetPlace(icon), end, 0.5f));
+        Move(end);
+        _input.Press(Key.MouseLeft, down: false);
+        _fixture.Test.Run(20);
+    }
+
+    private void Press(Vector2 place)
+    {
+        Move(place);
+        _input.Press(Key.MouseLeft, down: true);
+        _fixture.Test.Run();
+    }
+
+    private void Move(Vector2 place)
+    {
+        _input.MoveMouse(place, Vector2.Zero);
+        _fixture.Test.Run();
+    }
+}

@@ -1,0 +1,172 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>
+/// All windows of the game, opened over one another in every order that the rules allow. Whatever ends them, the game is then as
+/// it was before.
+/// </summary>
+public sealed class WindowOrderTests : IDisposable
+{
+    private const int Depth = 3;
+
+    private readonly BagFixture _bag = new();
+    private readonly Dictionary<string, Action> _openers;
+
+    public WindowOrderTests()
+    {
+        IconItem bandages = BagFixture.Carry("Bandage", 7);
+        _openers = new Dictionary<string, Action>
+        {
+            ["backpack"] = Hud.OnInventoryButtonClick,
+            ["crate"] = () => Use(_bag.Crate),
+            ["actions"] = () => Tap(bandages),
+            ["how many"] = () => Ask(bandages),
+            ["options"] = Hud.OpenOptions,
+            ["palmtop"] = Objects.FindFirst<PaltopButton>()!.ShowPalmtop,
+            ["binoculars"] = () => Hud.FPPlayer.Binoculars.TryStart(),
+        };
+    }
+
+    private static UIManager Hud => UIManager.Instance!;
+
+    private static bool IsAnyOpen => FindOpen().Any();
+
+    [Fact]
+    public void The_back_key_ends_them() => EndAll(() => Repeat(Hud.CloseAndOpenOptions));
+
+    [Fact]
+    public void Their_buttons_end_them() => EndAll(() => Repeat(PressButton));
+
+    [Fact]
+    public void Death_ends_them()
+    {
+        EndAll(() =>
+        {
+            Hud.FPPlayer.Dead.Start();
+            _bag.Test.Run(2);
+            DeadScreen screen = DeadScreen.Instance!;
+            Assert.True(screen.isActive && !Input.IsCursorCaptured);
+
+            Hud.FPPlayer.Dead.Stop();
+            screen.SetActive(false);
+        });
+    }
+
+    [Fact]
+    public void A_change_of_level_ends_them()
+    {
+        var target = new Transfer(new SceneReference("Levels/Quarry.scene"), Vector3.Zero, Quaternion.Identity);
+        EndAll(() => EventManager.Instance.BeforeSceneChanged(target));
+    }
+
+    public void Dispose() => _bag.Dispose();
+
+    private static IEnumerable<string> FindOpen()
+    {
+        (string Name, bool IsOpen)[] others =
+        [
+            ("backpack", Inventory.Instance!.isActive), ("equipment", Equpment.Instance!.isActive),
+            ("container", DropBag.Instance!.isActive), ("actions", Objects.FindFirst<ActionPopUp>()!.IsActive),
+            ("palmtop", Palmtop.IsOpen), ("binoculars", Hud.FPPlayer.Binoculars.Active),
+        ];
+        return Objects.FindAll<BaseUIWindow>().Where(static window => window is { isActive: true } and not ItemPropertiesLine)
+            .Select(static window => window.Entity.Name)
+            .Concat(others.Where(static window => window.IsOpen).Select(static window => window.Name));
+    }
+
+    /// <summary>Looking at things takes free hands.</summary>
+    private static void Use(Box crate)
+    {
+        if (!EventManager.Instance.IsInputFreezed && Hud.FPPlayer.Interact.CanStart)
+        {
+            crate.OnUse(Player.Instance!);
+        }
+    }
+
+    private static void Tap(IconItem icon)
+    {
+        if (Inventory.Instance!.isActive)
+        {
+            icon.OnPointerClick(new PointerEvent());
+        }
+    }
+
+    private static void Ask(IconItem icon)
+    {
+        if (Inventory.Instance!.isActive)
+        {
+            Hud.ShowSelectWindow(icon, static (_, _) => { });
+        }
+    }
+
+    /// <summary>The way out that the topmost window shows.</summary>
+    private static void PressButton()
+    {
+        BaseUIWindow[] windows = Objects.FindAll<BaseUIWindow>().Where(static window => window.isActive).ToArray();
+        (Component owner, string button) = Palmtop.IsOpen ? ((Component)Palmtop.Instance!, "Close palmtop")
+            : windows.OfType<OptionsWindow>().FirstOrDefault() is { } options ? (options, "Back")
+            : windows.OfType<PopUpHowMany>().Any() ? (Hud, "Cancel moving")
+            : Hud.FPPlayer.Binoculars.Active ? (Hud, "Binoculars button")
+            : (Hud, "Back from items");
+        owner.Entity.FindInChildren(button)!.Get<Button>()!.onClick.Raise();
+    }
+
+    private void Repeat(Action close)
+    {
+        for (int i = 0; i < 2 * Depth && IsAnyOpen; i++)
+        {
+            close();
+            _bag.Test.Run(2);
+        }
+    }
+
+    private void EndAll(Action end)
+    {
+        Time.Scale = 0.5f;
+        _bag.Test.Run(2);
+        string before = Describe();
+        foreach (string[] order in Orders([]))
+        {
+            foreach (string window in order)
+            {
+                _openers[window]();
+                _bag.Test.Run(2);
+            }
+
+            end();
+            _bag.Test.Run(25); // the view widens slowly again
+            string after = Describe();
+            Assert.True(before == after, $"{string.Join(", ", order)}: {before} became {after}");
+        }
+    }
+
+    private IEnumerable<string[]> Orders(string[] begun)
+    {
+        foreach (string window in _openers.Keys.Except(begun))
+        {
+            string[] order = [.. begun, window];
+            yield return order;
+            if (order.Length < Depth)
+            {
+                foreach (string[] longer in Orders(order))
+                {
+                    yield return longer;
+                }
+            }
+        }
+    }
+
+    private static string Describe()
+    {
+        Camera eyes = Player.Instance!.FPCamera.Camera;
+        return $"time {Time.Scale}, input {(EventManager.Instance.IsInputFreezed ? "locked" : "free")}, "
+            + $"cursor {(Input.IsCursorCaptured ? "captured" : "free")}, HUD {(Hud.IsVisible ? "shown" : "hidden")}, "
+            + $"eyes {eyes.CullingMask.Bits} {eyes.FieldOfView:0}, open: {string.Join(' ', FindOpen())}";
+    }
+}
