@@ -42,7 +42,7 @@ internal sealed class ShotBenchmark : IBenchmark
         }
 
         // Until the first effects have come back to be used again.
-        for (int i = 0; i < 500; i++)
+        for (int i = 0; i < 3000; i++)
         {
             RunFrame();
         }

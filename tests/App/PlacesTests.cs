@@ -29,14 +29,14 @@ public sealed class PlacesTests : IDisposable
         _game.Run(0.5f);
         _game.Hold(2f, Key.W);
         _game.Run(0.5f);
-        Assert.Equal((true, 2.98f), (InBarn.X > 1.2f, MathF.Round(InBarn.Y, 2)));
+        AssertOnLoft(side: 1f);
 
         PutInBarn(new Vector3(3.2f, 2.95f, 1.3f), new Vector3(0f, 0f, 1.3f));
         _game.Hold(0.45f, Key.W, Key.LeftShift);
         _game.Hold(0.2f, Key.W, Key.LeftShift, Key.Space);
         _game.Hold(0.6f, Key.W, Key.LeftShift);
         _game.Run(0.5f);
-        Assert.Equal((true, 2.98f), (InBarn.X < -1.2f, MathF.Round(InBarn.Y, 2)));
+        AssertOnLoft(side: -1f);
 
         PutInBarn(new Vector3(-8f, 0f, 0f), Vector3.Zero);
         _game.Hold(0.9f, Key.W);
@@ -117,6 +117,12 @@ public sealed class PlacesTests : IDisposable
         _game.Click("Exit to main menu");
         _game.Run(0.1f);
         _game.Click("Continue");
+    }
+
+    /// <summary>The boards, or the hay on them.</summary>
+    private static void AssertOnLoft(float side)
+    {
+        Assert.True(InBarn.X * side > 1.2f && InBarn.Y is > 2.9f and < 3.3f, $"He stands at {InBarn}.");
     }
 
     private void PutInBarn(Vector3 place, Vector3 target) => _game.Put(Barn.PointToWorld(place), Barn.PointToWorld(target));

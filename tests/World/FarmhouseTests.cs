@@ -18,21 +18,29 @@ public class FarmhouseTests
         new(1.2f, -2.05f, -1.3f), new(-2.4f, 0.45f, -1.3f),
     ];
 
+    /// <summary>Along the wall, and along the open side, where the edge of the floor above is in the way of heads.</summary>
+    [Theory]
+    [InlineData(-1.95f)]
+    [InlineData(-1.15f)]
+    [InlineData(-1.05f)]
+    public void Nobody_gets_stuck_on_the_cellar_stairs(float side)
+    {
+        using var test = new TestWorld();
+        CharacterBody body = EnterHouse(test, new Vector3(1.2f, -2f, side));
+        for (int i = 0; i < 150; i++)
+        {
+            body.Move(new Vector3(-0.06f, -0.1f, 0f));
+            test.Run();
+        }
+
+        Assert.True(body.Transform.Position.Y > 0.4f, $"It stands at {body.Transform.Position}.");
+    }
+
     [Fact]
     public void A_person_gets_through_its_doors_and_up_and_down_its_stairs()
     {
-        TypeNames.AddAssembly(typeof(Player).Assembly);
-        Assets.Open(ContentFolders.Find());
         using var test = new TestWorld();
-        Entity house = Assets.Load<Entity>("Props/Farmhouse")!.Copy();
-        foreach (string door in (string[])["FrontDoor", "BedroomDoor"])
-        {
-            house.FindInChildren(door)!.FindInChildren("Leaf")!.SetActive(false);
-        }
-
-        CharacterBody body = new Entity("Person").Add<CharacterBody>();
-        body.Transform.Position = new Vector3(0f, 0.5f, 5f);
-        test.Run();
+        CharacterBody body = EnterHouse(test, new Vector3(0f, 0.5f, 5f));
         foreach (Vector3 place in s_way)
         {
             for (int i = 0; i < 150 && Away(body, place).Length() > 0.05f; i++)
@@ -46,6 +54,22 @@ public class FarmhouseTests
             Assert.True(Vector3.Distance(body.Transform.Position, place) < 0.15f,
                 $"On the way to {place} it got to {body.Transform.Position}.");
         }
+    }
+
+    private static CharacterBody EnterHouse(TestWorld test, Vector3 place)
+    {
+        TypeNames.AddAssembly(typeof(Player).Assembly);
+        Assets.Open(ContentFolders.Find());
+        Entity house = Assets.Load<Entity>("Props/Farmhouse")!.Copy();
+        foreach (string door in (string[])["FrontDoor", "BedroomDoor"])
+        {
+            house.FindInChildren(door)!.FindInChildren("Leaf")!.SetActive(false);
+        }
+
+        CharacterBody body = new Entity("Person").Add<CharacterBody>();
+        body.Transform.Position = place;
+        test.Run();
+        return body;
     }
 
     private static Vector3 Away(CharacterBody body, Vector3 place) => (place - body.Transform.Position) with { Y = 0f };

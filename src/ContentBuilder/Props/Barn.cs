@@ -31,6 +31,13 @@ internal sealed class Barn : PropFamily
     private static readonly Vector3 s_roof = Tones.Hex(0x6F5648);
     private static readonly Vector3 s_red = Tones.Hex(0x8A4B3C);
 
+    /// <summary>Loose hay: where each heap lies, how wide and how high it is.</summary>
+    private static readonly (Vector3 Foot, float Radius, float Height)[] s_heaps =
+    [
+        (V(3.6f, Loft, -2f), 1.25f, 1f), (V(4f, Loft, 0.4f), 0.8f, 0.5f), (V(-3.9f, Loft, 2.4f), 0.95f, 0.7f),
+        (V(-0.2f, Floor, -2.55f), 0.85f, 0.5f),
+    ];
+
     private static readonly Patch s_gate = new(-1.5f, 1.5f, -0.5f, 3f);
     private static readonly Patch s_hatch = new(-0.85f, 0.85f, Loft, 4.95f);
     private static readonly Patch s_hole = new(-2.6f, -1.35f, -0.5f, 1.15f);
@@ -57,7 +64,8 @@ internal sealed class Barn : PropFamily
 
     private static Vector3 V(float x, float y, float z) => new(x, y, z);
 
-    private static float Top(float z) => Ridge - (MathF.Abs(z) * Slope) - 0.06f;
+    /// <summary>The gables reach into the roof, or the low sun shines in above them.</summary>
+    private static float Top(float z) => Ridge - (MathF.Abs(z) * Slope) + 0.02f;
 
     private Part Make()
     {
@@ -73,11 +81,18 @@ internal sealed class Barn : PropFamily
         }
 
         AddSolids(solids);
+        var hay = new Part("Hay").SoundsLike(Footing.Grass);
+        foreach ((Vector3 foot, float radius, float height) in s_heaps)
+        {
+            AddHeapSolids(hay, foot, radius, height);
+        }
+
         return new Part("Barn", shape.Add(inside)) { FarShape = far, FarFrom = 45f }
             .Has("Shelter", $"center: {Part.Write(V(0f, 3.4f, 0f))}, size: {Part.Write(V(Long * 2f, 6.5f, Wide * 2f))}, "
                 + "sky: 0.7, eyeGain: 1.5, hiddenFrom: 45")
             .With(
                 solids,
+                hay,
                 new Part("Ladder") { Template = "Props/Ladder", Position = V(Gap - 0.08f, 0f, -1.3f), Yaw = 270f },
                 new Part("GateLamp") { Template = "Props/WallLamp", Position = V(3.7f, 2.2f, Wide + 0.03f) },
                 new Part("Lift") { Template = "Props/HayLift", Position = V(LiftX, 0.03f, 0f) }.Has("MovingPlatform",
@@ -271,6 +286,11 @@ internal sealed class Barn : PropFamily
             }
 
             shape.Block(V(side * 1.5f, 5.5f, 0f), V(0.1f, 0.14f, 3.2f), Palette.Timber);
+            foreach (int end in (ReadOnlySpan<int>)[-1, 1])
+            {
+                float x = side * (Long - Thick - 0.07f);
+                shape.Board(V(x, Eaves - 0.06f, end * Wide), V(x, Ridge - 0.06f, 0f), 0.16f, 0.14f, Palette.Timber);
+            }
         }
 
         // Broken ends hang into the hole.
@@ -285,16 +305,23 @@ internal sealed class Barn : PropFamily
 
     private static void AddHay(Shape shape)
     {
-        shape.Material = "Cloth";
+        shape.Material = "Straw";
         Vector3 straw = Tones.Hex(0xA98E52);
-        foreach ((float x, float y, float z, float radius, float height) in (ReadOnlySpan<(float, float, float, float, float)>)
-        [
-            (3.6f, Loft, -2f, 1.25f, 1f), (4f, Loft, 0.4f, 0.8f, 0.5f), (-3.9f, Loft, 2.4f, 0.95f, 0.7f),
-            (-0.2f, Floor, -2.55f, 0.85f, 0.5f),
-        ])
+        foreach ((Vector3 foot, float radius, float height) in s_heaps)
         {
-            shape.Lathe(V(x, y, z), [new(radius, 0f), new(radius * 0.92f, height * 0.35f), new(radius * 0.6f, height * 0.8f),
+            shape.Lathe(foot, [new(radius, 0f), new(radius * 0.92f, height * 0.35f), new(radius * 0.6f, height * 0.8f),
                 new(0f, height)], 9, straw);
+        }
+    }
+
+    /// <summary>In layers that are low enough to be stepped on.</summary>
+    private static void AddHeapSolids(Part part, Vector3 foot, float radius, float height)
+    {
+        int layers = (int)MathF.Ceiling(height / 0.28f);
+        for (int i = 1; i <= layers; i++)
+        {
+            float share = 0.94f * i / layers, half = 0.86f * radius * MathF.Sqrt(1f - (share * share));
+            part.Solid(foot + V(-half, height * (i - 1) / layers, -half), foot + V(half, height * share, half));
         }
     }
 

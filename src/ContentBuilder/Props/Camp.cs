@@ -20,6 +20,7 @@ internal sealed class Camp : PropFamily
                 Tones.Hex(0x4F4B46), Tones.Hex(0x8A857A));
         }
 
+        shape.Lump(new Vector3(0f, 0.02f, 0f), new Vector3(0.52f, 0.07f, 0.52f), 0.1f, Tones.Hex(0x2E2A28), Tones.Hex(0x4A443F), 1);
         shape.Material = "Wood";
         Vector3 charred = Tones.Hex(0x3E2F26);
         for (int i = 0; i < 6; i++)
@@ -44,8 +45,15 @@ internal sealed class Camp : PropFamily
     private static Shape Embers()
     {
         var shape = new Shape(7) { Variety = 0.25f, Material = "Glow" };
-        shape.Lump(new Vector3(0f, 0.07f, 0f), new Vector3(0.38f, 0.07f, 0.38f), 0.25f, Tones.Hex(0xC83A10),
-            Tones.Hex(0xFF7A24), 1);
+        for (int i = 0; i < 16; i++)
+        {
+            // Evenly strewn: each a golden angle further round.
+            (float sine, float cosine) = MathF.SinCos(i * 2.4f);
+            float away = 0.09f * MathF.Sqrt(i), size = shape.Dice.Range(0.035f, 0.06f);
+            shape.Lump(new Vector3(cosine * away, 0.07f, sine * away), new Vector3(size, size * 0.7f, size), 0.2f,
+                Tones.Hex(0x8A2408), Tones.Hex(i % 3 == 0 ? 0xFF8A30 : 0xD04A14));
+        }
+
         return shape;
     }
 

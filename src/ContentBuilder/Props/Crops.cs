@@ -41,7 +41,7 @@ internal sealed class Crops : PropFamily
     private static Part HayBale()
     {
         const float Radius = 0.68f, Half = 0.6f;
-        var shape = new Shape(121) { Variety = 0.07f, Material = "Cloth" };
+        var shape = new Shape(121) { Variety = 0.07f, Material = "Straw" };
         Vector3 straw = Tones.Hex(0xB79B58), cut = Tones.Hex(0xCBB06C);
         Vector3 left = new(-Half, Radius - 0.05f, 0f), right = new(Half, Radius - 0.05f, 0f);
         shape.Tube(left, right, Radius, Radius, 10, straw);

@@ -44,8 +44,24 @@ internal sealed partial class Farmhouse
                 Sides.Top | Sides.Front);
         }
 
-        AddFlight(shape, 0.4f, CellarFloor, 9, 2.5f / 9f, 0.28f);
+        AddFlight(shape, CellarStairsFoot, CellarFloor, 9, 2.5f / 9f, 0.28f);
+        AddCellarRail(shape);
         return shape;
+    }
+
+    /// <summary>Beside the open side of the stairs, where the edge of the floor above would stop a head.</summary>
+    private static void AddCellarRail(Shape shape)
+    {
+        const float Rise = 2.5f / 9f / 0.28f, Z = StairsHigh + 0.03f;
+        float Step(float x) => CellarFloor + ((CellarStairsFoot - x) * Rise);
+        float end = CellarStairsFoot - ((CellarCeiling - 0.9f - CellarFloor) / Rise);
+        shape.Board(V(CellarStairsFoot, Step(CellarStairsFoot) + 0.9f, Z), V(end, CellarCeiling, Z), 0.06f, 0.08f, Palette.Timber);
+        shape.Block(V(CellarStairsFoot, CellarFloor + 0.5f, Z), V(0.08f, 1f, 0.08f), Palette.Timber, Sides.Bottom);
+        for (float x = CellarStairsFoot - 0.28f; x > CellarStairsTop; x -= 0.28f)
+        {
+            float top = MathF.Min(Step(x) + 0.9f, CellarCeiling);
+            shape.Box(V(x - 0.02f, Step(x) - 0.05f, Z - 0.02f), V(x + 0.02f, top, Z + 0.02f), Palette.Wood, Sides.Top | Sides.Bottom);
+        }
     }
 
     private static Part MakeCellarPart(Shape cellar)
@@ -58,7 +74,10 @@ internal sealed partial class Farmhouse
             .Solid(V(Half, CellarFloor, -Half), V(Out, CellarCeiling, Half))
             .Solid(V(-Out, CellarFloor, -Half), V(-Half, CellarCeiling, Half));
         var steps = new Part("CellarStairs").SoundsLike(Footing.Wood);
-        AddFlightSolids(steps, 0.4f, CellarFloor, 9, 2.5f / 9f, 0.28f);
+        AddFlightSolids(steps, CellarStairsFoot, CellarFloor, 9, 2.5f / 9f, 0.28f);
+
+        // Thin, so that nearly everybody who comes against its end slides off to one side.
+        steps.Solid(V(CellarStairsTop, CellarFloor, StairsHigh), V(CellarStairsFoot, CellarCeiling, StairsHigh + 0.04f));
         return stone.With(steps);
     }
 }

@@ -28,6 +28,7 @@ internal sealed partial class Farmhouse
         AddBeams(fittings, grid);
         AddRail(fittings);
         AddFlight(fittings, StairsFoot, Ground, 10, 0.285f, 0.27f);
+        AddSoffit(shape, grid);
         shape.Material = "Stone";
         shape.Box(V(ChimneyLow, Ground, ChimneyBack + 0.02f), V(ChimneyLow + 0.8f, UpperCeiling, ChimneyBack + 0.8f),
             Palette.Stone * 0.6f, Sides.Left | Sides.Top | Sides.Bottom);
@@ -307,6 +308,17 @@ internal sealed partial class Farmhouse
             shape.Box(V(start - (i * run), top - rise - 0.04f, StairsLow), V(start - ((i - 1) * run), top - 0.045f, StairsHigh),
                 Palette.Wood * 0.9f, Sides.Front | Sides.Back | Sides.Top);
         }
+    }
+
+    /// <summary>Plaster below the upper flight: from the cellar stairs its steps would look like those that one goes down.</summary>
+    private static void AddSoffit(Shape shape, float grid)
+    {
+        const float Foot = StairsFoot - 0.27f, Low = Ground - 0.06f, Top = Low + ((Foot - StairsTop) * 0.285f / 0.27f);
+        shape.Material = "Plaster";
+        shape.Variety = 0f;
+        shape.Quad(V(StairsTop, Top, StairsLow), V(Foot, Low, StairsLow), V(Foot, Low, StairsHigh),
+            V(StairsTop, Top, StairsHigh), Tones.Hex(0xA8987A), Parts(3.5f, grid), Parts(StairsHigh - StairsLow, grid));
+        shape.Variety = 0.03f;
     }
 
     private static void AddFlightSolids(Part part, float start, float floor, int risers, float rise, float run)

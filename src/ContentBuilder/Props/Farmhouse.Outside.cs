@@ -233,15 +233,16 @@ internal sealed partial class Farmhouse
     private void AddPorch(Shape shape)
     {
         const float Deep = 1.75f;
-        shape.Material = "Wood";
-        int boards = _isFar ? 1 : 8;
+        shape.Material = Shape.BoardMaterial;
+        int boards = _isFar ? 1 : 12;
         for (int i = 0; i < boards; i++)
         {
             float left = -2.2f + (4.4f * i / boards);
-            shape.Box(V(left, Ground - 0.12f, Wide + 0.05f), V(left + (4.4f / boards) - 0.02f, Ground - 0.02f, Wide + Deep),
-                Palette.Boards);
+            shape.Box(V(left, Ground - 0.12f, Wide + 0.05f), V(left + (4.4f / boards), Ground - 0.02f, Wide + Deep),
+                Palette.Boards, (i > 0 ? Sides.Left : 0) | (i < boards - 1 ? Sides.Right : 0));
         }
 
+        shape.Material = "Wood";
         shape.Box(V(-2.2f, Ground - 0.3f, Wide + Deep - 0.12f), V(2.2f, Ground - 0.12f, Wide + Deep - 0.04f), Palette.Timber,
             Sides.Top);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
@@ -290,8 +291,10 @@ internal sealed partial class Farmhouse
         {
             float from = float.Lerp(-Long - Sideways, Long + Sideways, i / (float)tiles),
                 to = float.Lerp(-Long - Sideways, Long + Sideways, (i + 1) / (float)tiles);
-            shape.Tube(V(from, Ridge + 0.05f, 0f), V(to, Ridge + 0.05f, 0f), 0.17f, 0.19f, 6, Palette.Roof * shape.Dice.Vary(0.1f),
-                closeFrom: true, closeTo: true);
+
+            // Ends between two tiles would be black rings, thinner than a pixel.
+            shape.Tube(V(from, Ridge + 0.05f, 0f), V(to, Ridge + 0.05f, 0f), 0.18f, 0.18f, 6, Palette.Roof * shape.Dice.Vary(0.1f),
+                closeFrom: i == 0, closeTo: i == tiles - 1);
         }
     }
 

@@ -34,6 +34,7 @@ internal sealed partial class Farmhouse : PropFamily
     private const float StairsLow = -2f;
     private const float StairsHigh = -0.9f;
     private const float CellarStairsTop = -1.84f;
+    private const float CellarStairsFoot = 0.4f;
     private const float StairsTop = -1.38f;
     private const float StairsFoot = 1.05f;
     private const float CellarHalf = 2f;

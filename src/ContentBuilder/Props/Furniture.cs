@@ -10,8 +10,26 @@ internal sealed class Furniture : PropFamily
 
     protected override Part[] MakeAll() =>
     [
-        Table(), Chair(), Bed(), Workbench(), Shelf(), Bookshelf(), Cupboard(), Stove(), Rug(), TableLamp(), FloorSack(),
+        Table(), Chair(), Bed(), Workbench(), Shelf(), Bookshelf(), Cupboard(), Wardrobe(), Stove(), Rug(), TableLamp(), FloorSack(),
     ];
+
+    /// <summary>The soft dark patch that a piece of furniture has below it, where lamps throw no shadow of it.</summary>
+    private static void AddFloorShade(Shape shape, Vector2 low, Vector2 high)
+    {
+        const float Soft = 0.22f, Above = 0.016f;
+        string former = shape.Material;
+        shape.Material = "Shade";
+        Corner At(float x, float z) => new()
+        {
+            Position = new Vector3(float.Lerp(low.X - Soft, high.X + Soft, x), Above, float.Lerp(low.Y - Soft, high.Y + Soft, z)),
+            Uv = new Vector2(x, z),
+            Color = Vector3.One,
+            Sky = 1f,
+        };
+        shape.AddFacet(At(0f, 0f), At(0f, 1f), At(1f, 1f));
+        shape.AddFacet(At(0f, 0f), At(1f, 1f), At(1f, 0f));
+        shape.Material = former;
+    }
 
     private static Part Table()
     {
@@ -27,6 +45,7 @@ internal sealed class Furniture : PropFamily
         shape.Block(new Vector3(0f, 0.66f, 0.36f), new Vector3(1.24f, 0.1f, 0.03f), Palette.Timber);
         shape.Block(new Vector3(0f, 0.66f, -0.36f), new Vector3(1.24f, 0.1f, 0.03f), Palette.Timber);
         shape.BakeSky(s_light);
+        AddFloorShade(shape, new Vector2(-0.75f, -0.44f), new Vector2(0.75f, 0.44f));
         return new Part("Table", shape).Solid(new Vector3(-0.75f, 0f, -0.44f), new Vector3(0.75f, 0.77f, 0.44f));
     }
 
@@ -59,6 +78,7 @@ internal sealed class Furniture : PropFamily
         }
 
         shape.BakeSky(s_light);
+        AddFloorShade(shape, new Vector2(-0.21f, -0.21f), new Vector2(0.21f, 0.21f));
         return new Part("Chair", shape).Solid(new Vector3(-0.21f, 0f, -0.22f), new Vector3(0.21f, 0.47f, 0.21f))
             .Solid(new Vector3(-0.2f, 0.47f, -0.26f), new Vector3(0.2f, 0.97f, -0.18f));
     }
@@ -83,6 +103,7 @@ internal sealed class Furniture : PropFamily
         shape.Lump(new Vector3(0f, 0.58f, -0.7f), new Vector3(0.36f, 0.1f, 0.22f), 0.06f, Tones.Hex(0xB5AA92),
             Tones.Hex(0xCFC5AD), 1);
         shape.BakeSky(s_light);
+        AddFloorShade(shape, new Vector2(-0.5f, -1.05f), new Vector2(0.5f, 1.05f));
         return new Part("Bed", shape).Solid(new Vector3(-0.5f, 0f, -1.05f), new Vector3(0.5f, 0.58f, 1.05f))
             .Solid(new Vector3(-0.5f, 0.58f, -1.05f), new Vector3(0.5f, 0.95f, -0.97f));
     }
@@ -118,6 +139,7 @@ internal sealed class Furniture : PropFamily
         shape.Block(new Vector3(-0.18f, 1.23f, -0.31f), new Vector3(0.1f, 0.13f, 0.025f), Tones.Hex(0x8A5B3C));
         shape.Block(new Vector3(0.5f, 1.4f, -0.31f), new Vector3(0.04f, 0.12f, 0.04f), Tones.Hex(0x9A4A35));
         shape.BakeSky(s_light);
+        AddFloorShade(shape, new Vector2(-0.95f, -0.35f), new Vector2(0.95f, 0.35f));
         return new Part("Workbench", shape).Solid(new Vector3(-0.95f, 0f, -0.35f), new Vector3(0.95f, 0.88f, 0.35f))
             .Solid(new Vector3(-0.95f, 0.88f, -0.38f), new Vector3(0.95f, 1.5f, -0.3f));
     }
@@ -194,30 +216,95 @@ internal sealed class Furniture : PropFamily
         }
 
         shape.BakeSky(s_light);
+        AddFloorShade(shape, new Vector2(-0.5f, -0.16f), new Vector2(0.5f, 0.15f));
         return new Part("Bookshelf", shape).Solid(new Vector3(-0.5f, 0f, -0.16f), new Vector3(0.5f, 1.9f, 0.15f));
     }
 
+    /// <summary>A kitchen's: doors below, dishes on open boards above.</summary>
     private static Part Cupboard()
     {
         var shape = new Shape(66) { Variety = 0.06f, Material = "Wood" };
         Vector3 color = Tones.Hex(0x7B5C42);
+        shape.Box(new Vector3(-0.57f, 0f, -0.27f), new Vector3(0.57f, 0.84f, 0.25f), color * 0.85f, Sides.Bottom);
+        shape.Box(new Vector3(-0.6f, 0.84f, -0.27f), new Vector3(0.6f, 0.89f, 0.29f), color * 1.15f);
+        shape.Box(new Vector3(-0.57f, 0.89f, -0.27f), new Vector3(0.57f, 1.9f, -0.24f), color * 0.75f, Sides.Back);
+        shape.Box(new Vector3(-0.6f, 1.88f, -0.27f), new Vector3(0.6f, 1.93f, 0.02f), color);
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            shape.Box(new Vector3((side * 0.55f) - 0.02f, 0.89f, -0.27f), new Vector3((side * 0.55f) + 0.02f, 1.88f, -0.01f), color);
+            float middle = side * 0.27f;
+            shape.Box(new Vector3(middle - 0.25f, 0.1f, 0.25f), new Vector3(middle + 0.25f, 0.79f, 0.275f), color * 1.05f,
+                Sides.Back);
+            shape.Box(new Vector3(middle - 0.17f, 0.2f, 0.27f), new Vector3(middle + 0.17f, 0.69f, 0.285f), color * 0.9f,
+                Sides.Back);
+            shape.Block(new Vector3(side * 0.05f, 0.52f, 0.29f), new Vector3(0.03f, 0.03f, 0.03f), Palette.DarkIron);
+        }
+
+        foreach (float y in (ReadOnlySpan<float>)[1.22f, 1.56f])
+        {
+            shape.Box(new Vector3(-0.53f, y - 0.03f, -0.24f), new Vector3(0.53f, y, -0.03f), color * 1.05f);
+        }
+
+        AddDishes(shape);
+        shape.BakeSky(s_light);
+        AddFloorShade(shape, new Vector2(-0.6f, -0.27f), new Vector2(0.6f, 0.28f));
+        return new Part("Cupboard", shape).Solid(new Vector3(-0.6f, 0f, -0.27f), new Vector3(0.6f, 0.89f, 0.28f))
+            .Solid(new Vector3(-0.6f, 0.89f, -0.27f), new Vector3(0.6f, 1.92f, 0f));
+    }
+
+    /// <summary>Plates that lean against the back, cups below them and jars on top.</summary>
+    private static void AddDishes(Shape shape)
+    {
+        shape.Material = "Solid";
+        Vector3 white = Palette.White * 0.92f;
+        for (int i = 0; i < 4; i++)
+        {
+            float x = -0.39f + (i * 0.26f);
+            shape.Tube(new Vector3(x, 1.67f, -0.2f), new Vector3(x, 1.68f, -0.175f), 0.11f, 0.11f, 12, white, true, true);
+            shape.Tube(new Vector3(x, 1.68f, -0.175f), new Vector3(x, 1.681f, -0.172f), 0.07f, 0f, 12, Palette.Blue);
+            if (i != 2)
+            {
+                shape.Lathe(new Vector3(x, 1.22f, -0.12f), [new(0.035f, 0f), new(0.05f, 0.09f), new(0.042f, 0.09f), new(0.03f, 0.02f),
+                    new(0f, 0.02f)], 8, i == 1 ? Palette.Copper : white);
+            }
+        }
+
+        shape.Lathe(new Vector3(0.3f, 0.89f, 0.02f), [new(0.08f, 0f), new(0.11f, 0.12f), new(0.06f, 0.24f), new(0.07f, 0.28f),
+            new(0f, 0.28f)], 8, Tones.Hex(0x9A5A3C));
+        shape.Lathe(new Vector3(-0.28f, 0.89f, 0f), [new(0.07f, 0f), new(0.16f, 0.08f), new(0.15f, 0.08f), new(0.06f, 0.02f),
+            new(0f, 0.02f)], 10, Palette.Tan);
+        shape.Material = "Wood";
+    }
+
+    private static Part Wardrobe()
+    {
+        var shape = new Shape(71) { Variety = 0.06f, Material = "Wood" };
+        Vector3 color = Tones.Hex(0x66604C);
         shape.Box(new Vector3(-0.55f, 0.08f, -0.27f), new Vector3(0.55f, 1.85f, 0.25f), color * 0.85f, Sides.Bottom);
         shape.Box(new Vector3(-0.6f, 1.85f, -0.27f), new Vector3(0.6f, 1.92f, 0.3f), color);
         shape.Box(new Vector3(-0.58f, 0f, -0.27f), new Vector3(0.58f, 0.1f, 0.28f), color, Sides.Bottom);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
             float middle = side * 0.27f;
-            shape.Box(new Vector3(middle - 0.255f, 0.14f, 0.25f), new Vector3(middle + 0.255f, 1.81f, 0.275f), color * 1.05f,
+            shape.Box(new Vector3(middle - 0.255f, 0.46f, 0.25f), new Vector3(middle + 0.255f, 1.81f, 0.275f), color * 1.05f,
                 Sides.Back);
-            shape.Box(new Vector3(middle - 0.17f, 0.28f, 0.27f), new Vector3(middle + 0.17f, 0.9f, 0.285f), color * 0.9f,
+            shape.Box(new Vector3(middle - 0.17f, 0.56f, 0.27f), new Vector3(middle + 0.17f, 0.98f, 0.285f), color * 0.9f,
                 Sides.Back);
-            shape.Box(new Vector3(middle - 0.17f, 1.02f, 0.27f), new Vector3(middle + 0.17f, 1.67f, 0.285f), color * 0.9f,
+            shape.Box(new Vector3(middle - 0.17f, 1.1f, 0.27f), new Vector3(middle + 0.17f, 1.67f, 0.285f), color * 0.9f,
                 Sides.Back);
-            shape.Block(new Vector3(side * 0.04f, 0.96f, 0.29f), new Vector3(0.025f, 0.08f, 0.025f), Palette.DarkIron);
+            shape.Block(new Vector3(side * 0.04f, 1.04f, 0.29f), new Vector3(0.025f, 0.08f, 0.025f), Palette.DarkIron);
+        }
+
+        // A drawer below the doors.
+        shape.Box(new Vector3(-0.525f, 0.14f, 0.25f), new Vector3(0.525f, 0.43f, 0.275f), color * 1.05f, Sides.Back);
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            shape.Block(new Vector3(side * 0.3f, 0.29f, 0.285f), new Vector3(0.09f, 0.025f, 0.025f), Palette.DarkIron);
         }
 
         shape.BakeSky(s_light);
-        return new Part("Cupboard", shape).Solid(new Vector3(-0.6f, 0f, -0.27f), new Vector3(0.6f, 1.92f, 0.28f));
+        AddFloorShade(shape, new Vector2(-0.6f, -0.27f), new Vector2(0.6f, 0.28f));
+        return new Part("Wardrobe", shape).Solid(new Vector3(-0.6f, 0f, -0.27f), new Vector3(0.6f, 1.92f, 0.28f));
     }
 
     /// <summary>With a pipe up to 2.6 m, where a ceiling takes it.</summary>
@@ -241,6 +328,7 @@ internal sealed class Furniture : PropFamily
             Tones.Hex(0x8A8F8A));
         shape.Board(new Vector3(-0.14f, 0.95f, 0.08f), new Vector3(-0.07f, 1f, 0.08f), 0.02f, 0.02f, Tones.Hex(0x8A8F8A));
         shape.BakeSky(s_light);
+        AddFloorShade(shape, new Vector2(-0.4f, -0.3f), new Vector2(0.4f, 0.3f));
         var embers = new Shape { Variety = 0f, Material = "Glow" };
         embers.Box(new Vector3(-0.13f, 0.43f, 0.3f), new Vector3(0.13f, 0.49f, 0.315f), Palette.Ember, Sides.Back);
         return new Part("Stove", shape).Solid(new Vector3(-0.42f, 0f, -0.33f), new Vector3(0.42f, 0.86f, 0.33f))

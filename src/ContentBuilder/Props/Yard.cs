@@ -8,8 +8,14 @@ internal sealed class Yard : PropFamily
 {
     protected override string[] Lying => ["Cart"];
 
-    protected override Part[] MakeAll() => [Well(), Cart(), Signpost(), Board(), LampPost(), WallLamp(), Ladder(),
-        Road("Road1", 40, false), Road("Road2", 41, true), ChoppingBlock()];
+    protected override Part[] MakeAll() =>
+    [
+        Well(), Cart(), Board(), LampPost(), WallLamp(), Ladder(), Road("Road1", 40, false), Road("Road2", 41, true),
+        ChoppingBlock(), Tools(),
+        Signpost("DriveSignpost", 13, (-78f, SignMarks.House), (-31f, SignMarks.Barn), (99f, SignMarks.Pick)),
+        Signpost("YardSignpost", 47, (-49f, SignMarks.House), (-144f, SignMarks.Pond), (127f, SignMarks.Tent)),
+        Signpost("QuarrySignpost", 48, (-87f, SignMarks.Pick), (180f, SignMarks.House)),
+    ];
 
     private static Part Well()
     {
@@ -83,7 +89,7 @@ internal sealed class Yard : PropFamily
             }
         }
 
-        shape.Material = "Cloth";
+        shape.Material = "Straw";
         shape.Variety = 0.13f;
         int hay = shape.Facets.Length;
         shape.Lump(new Vector3(0f, 0.72f, -0.1f), new Vector3(0.78f, 0.46f, 1.2f), 0.13f, Tones.Hex(0x77602F), Tones.Hex(0xA98E52),
@@ -105,21 +111,30 @@ internal sealed class Yard : PropFamily
         return corner with { Position = new Vector3(Math.Clamp(place.X, -side, side), MathF.Max(place.Y, 0.69f), place.Z) };
     }
 
-    /// <summary>Two arrows on a post, to the right and to the left.</summary>
-    private static Part Signpost()
+    /// <summary>Arrows on a post, from above, each with the direction in degrees in which it points from +x and what is there.</summary>
+    private static Part Signpost(string name, int seed, params ReadOnlySpan<(float Yaw, Vector4[] Mark)> arrows)
     {
-        var shape = new Shape(13) { Variety = 0.08f, Material = "Wood" };
+        var shape = new Shape(seed) { Variety = 0.08f, Material = "Wood" };
         shape.Board(new Vector3(0f, -0.5f, 0f), new Vector3(0.03f, 2.15f, 0f), 0.12f, 0.12f, Palette.Timber * 1.15f);
-        foreach ((float y, float yaw, float length) in (ReadOnlySpan<(float, float, float)>)[(1.85f, 12f, 0.95f),
-            (1.5f, 155f, 0.8f)])
+        float y = 1.88f;
+        foreach ((float yaw, Vector4[] mark) in arrows)
         {
-            shape.Within(new Vector3(0f, y, 0f), yaw, () =>
-                shape.Within(Matrix4x4.CreateTranslation(0f, 0f, yaw > 90f ? -0.09f : 0.09f), () =>
-                shape.Extrude([new(-0.2f, -0.13f), new(length, -0.13f), new(length + 0.16f, 0f), new(length, 0.13f),
-                    new(-0.2f, 0.13f)], 0.05f, Palette.Wood * 1.12f)));
+            float length = shape.Dice.Range(0.78f, 0.95f);
+            shape.Within(new Vector3(0f, y, 0f), yaw, () => shape.Within(Matrix4x4.CreateTranslation(0f, 0f, 0.09f), () =>
+            {
+                shape.Extrude([new(-0.2f, -0.14f), new(length, -0.14f), new(length + 0.17f, 0f), new(length, 0.14f),
+                    new(-0.2f, 0.14f)], 0.05f, Palette.Wood * 1.12f);
+                foreach (float turn in (ReadOnlySpan<float>)[0f, 180f])
+                {
+                    float side = turn > 0f ? -1f : 1f;
+                    shape.Within(new Vector3(length * 0.62f, 0f, 0f), turn, () =>
+                        SignMarks.Draw(shape, mark, new Vector3(0.06f * side, 0f, 0.028f), 0.1f, 0.022f, Palette.Bone));
+                }
+            }));
+            y -= 0.34f;
         }
 
-        return new Part("Signpost", shape).SolidPillar(0.1f, 2.15f);
+        return new Part(name, shape).SolidPillar(0.1f, 2.15f);
     }
 
     /// <summary>A notice board under a little roof.</summary>
@@ -140,18 +155,58 @@ internal sealed class Yard : PropFamily
                 Palette.Boards);
         }
 
+        shape.BakeSky(new SkyRays { Reach = 0.8f, Ground = 0f });
         shape.Material = "Cloth";
         shape.Variety = 0f;
-        foreach ((float x, float y, float roll) in (ReadOnlySpan<(float, float, float)>)[(-0.4f, 1.4f, 3f), (0.1f, 1.25f, -4f),
-            (0.45f, 1.5f, 2f)])
+        AddNote(shape, new Vector3(-0.42f, 1.36f, 0.036f), 3f, new Vector2(0.19f, 0.26f), SignMarks.Pick);
+        AddNote(shape, new Vector3(0.04f, 1.24f, 0.038f), -4f, new Vector2(0.16f, 0.21f), SignMarks.Tent);
+        AddNote(shape, new Vector3(0.44f, 1.46f, 0.036f), 2f, new Vector2(0.17f, 0.22f), SignMarks.House);
+        AddNote(shape, new Vector3(0.42f, 1.04f, 0.036f), -2f, new Vector2(0.2f, 0.13f), SignMarks.Pond);
+        return new Part("NoticeBoard", shape).Solid(new Vector3(-0.8f, 0f, -0.06f), new Vector3(0.8f, 1.95f, 0.06f));
+    }
+
+    /// <summary>A sheet of paper with a sketch and some lines in a hand that nobody can read any more.</summary>
+    private static void AddNote(Shape shape, Vector3 middle, float roll, Vector2 half, Vector4[] sketch)
+    {
+        Vector3 paper = Tones.Hex(0xC9B88C) * shape.Dice.Vary(0.08f), ink = Tones.Hex(0x4A3C30);
+        shape.Within(Matrix4x4.CreateRotationZ(roll * MathF.PI / 180f) * Matrix4x4.CreateTranslation(middle), () =>
         {
-            shape.Within(Matrix4x4.CreateRotationZ(roll * MathF.PI / 180f) * Matrix4x4.CreateTranslation(x, y, 0.04f), () =>
-                shape.Quad(new Vector3(-0.12f, -0.16f, 0f), new Vector3(0.12f, -0.16f, 0f), new Vector3(0.12f, 0.16f, 0f),
-                    new Vector3(-0.12f, 0.16f, 0f), Tones.Hex(0xC9B88C)));
+            shape.Quad(new Vector3(-half, 0f), new Vector3(half.X, -half.Y, 0f), new Vector3(half, 0f),
+                new Vector3(-half.X, half.Y, 0f), paper);
+            float size = MathF.Min(half.X, half.Y) * 0.5f;
+            SignMarks.Draw(shape, sketch, new Vector3(0f, half.Y - (size * 1.3f), 0.003f), size, 0.012f, ink);
+            for (float y = half.Y - (size * 2.8f); y > 0.03f - half.Y; y -= 0.035f)
+            {
+                float end = half.X * shape.Dice.Range(0.3f, 0.85f);
+                shape.Quad(new Vector3(half.X * -0.8f, y - 0.005f, 0.003f), new Vector3(end, y - 0.005f, 0.003f),
+                    new Vector3(end, y + 0.005f, 0.003f), new Vector3(half.X * -0.8f, y + 0.005f, 0.003f), ink);
+            }
+
+            shape.Block(new Vector3(0f, half.Y - 0.02f, 0.004f), new Vector3(0.016f, 0.016f, 0.01f), Palette.DarkIron);
+        });
+    }
+
+    /// <summary>A spade, a rake and a hoe that lean against a wall behind them.</summary>
+    private static Part Tools()
+    {
+        var shape = new Shape(49) { Variety = 0.06f, Material = "Wood" };
+        for (int i = 0; i < 3; i++)
+        {
+            float x = (i - 1) * 0.32f;
+            Vector3 foot = new(x, 0.06f, 0.3f), top = new(x + shape.Dice.Range(-0.08f, 0.08f), 1.5f + (i * 0.08f), 0f);
+            shape.Tube(foot, top, 0.018f, 0.016f, 5, Palette.PaleWood, true, true);
         }
 
-        shape.BakeSky(new SkyRays { Reach = 0.8f, Ground = 0f });
-        return new Part("NoticeBoard", shape).Solid(new Vector3(-0.8f, 0f, -0.06f), new Vector3(0.8f, 1.95f, 0.06f));
+        shape.Material = "Metal";
+        shape.Board(new Vector3(-0.32f, 0f, 0.31f), new Vector3(-0.32f, 0.3f, 0.25f), 0.02f, 0.2f, Palette.Iron, 90f);
+        shape.Block(new Vector3(0f, 0.05f, 0.31f), new Vector3(0.34f, 0.03f, 0.03f), Palette.Rust);
+        for (int i = 0; i < 7; i++)
+        {
+            shape.Block(new Vector3((i - 3) * 0.05f, 0.04f, 0.35f), new Vector3(0.012f, 0.012f, 0.09f), Palette.Rust);
+        }
+
+        shape.Block(new Vector3(0.32f, 0.05f, 0.36f), new Vector3(0.16f, 0.015f, 0.12f), Palette.Iron);
+        return new Part("Tools", shape).Solid(new Vector3(-0.42f, 0f, 0f), new Vector3(0.42f, 1.5f, 0.2f));
     }
 
     private static Part LampPost()

@@ -20,6 +20,8 @@ internal sealed class Surfaces : IContentMaker
         output.Write("Textures/Concrete.png", PaintConcrete().ToPng());
         output.Write("Textures/Stone.png", PaintStone().ToPng());
         output.Write("Textures/Cloth.png", PaintCloth().ToPng());
+        output.Write("Textures/Straw.png", PaintStraw().ToPng());
+        output.Write("Textures/Shade.png", PaintShade().ToPng());
     }
 
     private static Picture PaintWood()
@@ -124,6 +126,26 @@ internal sealed class Surfaces : IContentMaker
             float weave = MathF.Sin(x * 128f * MathF.PI) * MathF.Sin(y * 128f * MathF.PI);
             return 0.88f + (0.04f * weave) + (0.1f * Pattern.Fractal(x * 6f, y * 6f, 3, 6));
         });
+    }
+
+    /// <summary>Thick in the middle, nothing at the rim.</summary>
+    private static Picture PaintShade()
+    {
+        const int Side = 64;
+        float Near(int at) => Tones.Smooth(0f, 0.42f, 0.5f - MathF.Abs(((at + 0.5f) / Side) - 0.5f));
+        return new Picture(Side, Side).Paint((x, y) => new Vector4(0f, 0f, 0f, Near(x) * Near(y)));
+    }
+
+    private static Picture PaintStraw()
+    {
+        Picture picture = Paint((x, y) => 0.82f + (0.12f * Pattern.Fractal(x * 5f, y * 5f, 3, 5)));
+        var dice = new Dice(15);
+        for (int i = 0; i < 1500; i++)
+        {
+            Scratch(picture, dice, dice.Range(8f, 26f), dice.Range(-0.7f, 0.7f), dice.Range(0.66f, 1.06f), 0.4f);
+        }
+
+        return picture;
     }
 
     /// <summary>A short dark or light line that goes on at the other side where it leaves the picture.</summary>

@@ -171,8 +171,7 @@ public sealed class InterfaceSystem : WorldSystem, IOverlay
         }
     }
 
-    /// <summary>The atlas lets go of the pictures of the former scene.</summary>
-    protected internal override void OnSceneEnding() => _painter.Atlas.StartAfresh();
+    protected internal override void OnSceneEnding() => _painter.Atlas.MakeRoom();
 
     protected override void OnAttached()
     {

@@ -147,6 +147,15 @@ internal sealed unsafe class Gpu(GL gl)
         return frame;
     }
 
+    /// <summary>
+    /// How many sizes the bound texture will have. Said before the first one is written, memory is taken for all of them at once;
+    /// else the second one has it taken anew and the first one copied.
+    /// </summary>
+    public void SetLevelCount(int count)
+    {
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, count - 1);
+    }
+
     public void SetFilter(GLEnum smaller, GLEnum larger, GLEnum wrap)
     {
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)smaller);

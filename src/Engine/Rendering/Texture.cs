@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Numerics;
 using System.Threading.Tasks;
 using Silk.NET.OpenGL;
 using StbImageSharp;
@@ -99,7 +100,7 @@ public class Texture : DataAsset, IFileAsset
         ReleaseGpu();
         _gpu = gpu;
         _gpuName = gpu.Gl.GenTexture();
-        Upload(gpu.Gl);
+        Upload(gpu);
         gpu.SetFilter(GLEnum.LinearMipmapNearest, GLEnum.Linear, GLEnum.Repeat);
         return _gpuName;
     }
@@ -119,9 +120,11 @@ public class Texture : DataAsset, IFileAsset
         GC.SuppressFinalize(this);
     }
 
-    private unsafe void Upload(GL gl)
+    private unsafe void Upload(Gpu gpu)
     {
+        GL gl = gpu.Gl;
         gl.BindTexture(TextureTarget.Texture2D, _gpuName);
+        gpu.SetLevelCount(BitOperations.Log2((uint)Math.Max(Width, Height)) + 1);
         fixed (byte* start = Pixels)
         {
             gl.TexImage2D(

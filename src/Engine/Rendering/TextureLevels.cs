@@ -31,6 +31,8 @@ internal sealed unsafe class TextureLevels
     public IEnumerator HandOver(Gpu gpu)
     {
         uint name = gpu.Gl.GenTexture();
+        gpu.Gl.BindTexture(TextureTarget.Texture2D, name);
+        gpu.SetLevelCount(_levels.Count);
         for (int level = 0; level < _levels.Count; level++)
         {
             (_, int width, int height) = _levels[level];

@@ -12,7 +12,7 @@ internal sealed class Farm : Place
     private static readonly Thing[] s_things =
     [
         new("Places/FurnishedFarmhouse", 12f, 30f, 180f, 6f),
-        new("Props/Shed", FarmLand.ShedFloor.X, FarmLand.ShedFloor.Y, 200f, 2.6f),
+        new("Places/FurnishedShed", FarmLand.ShedFloor.X, FarmLand.ShedFloor.Y, 200f, 2.6f),
         new("Places/FurnishedBarn", FarmLand.Barn.X, FarmLand.Barn.Y, 222f, 5f),
         new("Props/Well", 2.6f, 24f, 18f, 1.3f),
         new("Props/CarWreck", 34f, 10.5f, 222f, 1.9f),
@@ -38,13 +38,13 @@ internal sealed class Farm : Place
 
         // The camp.
         new("Props/Campfire", -5.5f, 1f), new("Props/LogSeat", -7.4f, 1.5f, 104f, 0.8f), new("Props/LogSeat", -5f, 3f, 8f, 0.8f),
-        new("Props/Tent", -9.1f, 4.4f, 143f, 1.6f), new("Props/SmallCrate", -6.9f, 4.2f, 30f, 0.4f),
+        new("Props/Tent", FarmLand.Tent.X, FarmLand.Tent.Y, 143f, 1.6f), new("Props/SmallCrate", -6.9f, 4.2f, 30f, 0.4f),
         new("Props/Pack", -7.4f, 3.2f, 115f, 0.3f),
 
         // At the road and on the way.
         new("Props/Gate", -8f, -86f), new("Props/LampPost", -4.9f, -85f, 200f, 0f),
         new("Props/NoticeBoard", -12.2f, -84f, 24f, 0.5f),
-        new("Props/Signpost", 1.6f, -9f, -20f, 0f), new("Props/Signpost", -0.6f, 15.6f, 100f, 0f),
+        new("Props/DriveSignpost", 3.9f, -9.5f, 0f, 0f), new("Props/YardSignpost", -0.6f, 15.6f, 0f, 0f),
 
         // The hunter's stand in the wood.
         new("Props/Lookout", 2f, 94f, 180f, 2f), new("Props/SmallCrate", 4.6f, 92f, 10f, 0.4f),

@@ -17,6 +17,9 @@ internal static class FarmLand
 
     public static readonly Vector2 House = new(12f, 30f);
     public static readonly Vector2 Fire = new(-5.5f, 1f);
+    public static readonly Vector2 Tent = new(-9.1f, 4.4f);
+
+    /// <summary>Whoever wades to its middle stands in it up to the hips.</summary>
     public static readonly Vector2 Pond = new(-34f, 40f);
     public static readonly Vector2 Lookout = new(2f, 92f);
     public static readonly Vector2 Shed = new(27f, 15.5f);
@@ -52,7 +55,7 @@ internal static class FarmLand
         float toPond = Vector2.Distance(place, Pond) + ((Pattern.Value(x * 0.12f, z * 0.12f) - 0.5f) * 9f);
         float shore = MathF.Max(height, PondLevel + 0.3f + (0.4f * Pattern.Value(x * 0.2f, z * 0.2f)));
         height = float.Lerp(height, shore, Tones.Smooth(60f, 40f, toPond));
-        height = float.Lerp(height, PondLevel - 1.4f, Tones.Smooth(24f, 12f, toPond));
+        height = float.Lerp(height, PondLevel - 0.85f, Tones.Smooth(24f, 14f, toPond));
         height -= 0.18f * Tones.Smooth(2.2f, 0.8f, GetTrailDistance(place));
         return float.Lerp(height, s_roadLevel, Tones.Smooth(12f, 4.5f, MathF.Abs(z - RoadZ))
             * Tones.Smooth(100f, 72f, MathF.Abs(x + 8f)));
@@ -95,7 +98,11 @@ internal static class FarmLand
             * Tones.Smooth(0.2f, 0.6f, Pattern.Value((x * 0.5f) + 9f, z * 0.5f)));
         earth = MathF.Max(earth, Tones.Smooth(4.5f, 1.5f, Vector2.Distance(place, Fire)));
         earth = MathF.Max(earth, Tones.Smooth(5.5f, 2f, Vector2.Distance(place, Lookout) + wobble));
-        earth = MathF.Max(earth, Tones.Smooth(2.7f, 1.9f, Vector2.Distance(place, ShedFloor)));
+
+        // Below a roof and below cloth nothing grows.
+        float covered = MathF.Max(Tones.Smooth(3.7f, 2.9f, Vector2.Distance(place, ShedFloor)),
+            Tones.Smooth(2.4f, 1.8f, Vector2.Distance(place, Tent)));
+        earth = MathF.Max(earth, covered);
         earth = MathF.Max(earth, Tones.Smooth(9.5f, 6.8f, Vector2.Distance(place, Barn) + (wobble * 1.6f)));
         float toHouse = Vector2.Distance(place, House + new Vector2(0f, -2f)) + ((Pattern.Value(x * 0.5f, z * 0.5f) - 0.5f) * 3f);
         earth = MathF.Max(earth, 0.8f * Tones.Smooth(11.5f, 7.5f, toHouse));
@@ -107,7 +114,8 @@ internal static class FarmLand
         // The field was ploughed from south to north.
         float furrow = 0.5f - (0.5f * MathF.Cos((x - FieldLow.X) * MathF.Tau / Furrow));
         earth = MathF.Max(earth, Tones.Smooth(0.8f, 0f, GetFieldDistance(place) + wobble) * (0.42f + (0.5f * furrow)));
-        return new Vector3(earth, Tones.Smooth(0.86f, 0.7f, Place.GetNormal(GetHeight, x, z, 1.5f).Y), GetWood(x, z));
+        return new Vector3(earth, Tones.Smooth(0.86f, 0.7f, Place.GetNormal(GetHeight, x, z, 1.5f).Y),
+            GetWood(x, z) * (1f - covered));
     }
 
     /// <summary>The land before anybody lived on it.</summary>

@@ -9,7 +9,7 @@ internal sealed class Quarry : Place
     [
         new("Props/Derrick", 4f, 2f, 318f, 1.4f),
         new("Props/Wagon", -13f, 7.5f, 0f, 1.2f), new("Props/Wagon", -10.2f, -8.5f, 64f, 1.2f),
-        new("Props/Shed", QuarryLand.Hut.X, QuarryLand.Hut.Y, 196f, 2.6f), new("Props/Workbench", 15.64f, -24.29f, 196f, 0f),
+        new("Places/FurnishedShed", QuarryLand.Hut.X, QuarryLand.Hut.Y, 196f, 2.6f),
 
         // Stones that wait for a cart, some of them as steps.
         new("Props/StoneBlock1", -3.4f, 13.6f, 12f, 0.9f), new("Props/StoneBlock1", -1.6f, 14.4f, 24f, 0.9f),
@@ -31,7 +31,7 @@ internal sealed class Quarry : Place
 
         // At the road.
         new("Props/Gate", -6f, QuarryLand.GateZ), new("Props/LampPost", -3f, -48.8f, 200f, 0f),
-        new("Props/NoticeBoard", -10.4f, -47.4f, 20f, 0.5f), new("Props/Signpost", -2.6f, -56f, 10f, 0f),
+        new("Props/NoticeBoard", -10.4f, -47.4f, 20f, 0.5f), new("Props/QuarrySignpost", -2.6f, -56f, 0f, 0f),
     ];
 
     public Quarry()

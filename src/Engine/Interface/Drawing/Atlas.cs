@@ -76,12 +76,28 @@ internal sealed class Atlas(bool keepsPixels)
         Age = ++s_lastAge;
         _glyphs.Clear();
         _pictures.Clear();
-        foreach (AtlasPage page in _pages)
+        if (_pages.Count == 0)
         {
-            page.Release();
+            return;
         }
 
-        _pages.Clear();
+        // One page is always needed, and memory for another would cost more than all that goes into it.
+        _pages[0].Clear();
+        for (int i = 1; i < _pages.Count; i++)
+        {
+            _pages[i].Release();
+        }
+
+        _pages.RemoveRange(1, _pages.Count - 1);
+    }
+
+    /// <summary>Forgets the pictures of a former scene, unless there is room for those of the next as well.</summary>
+    public void MakeRoom()
+    {
+        if (_pages.Count > 1 || (_pages.Count == 1 && _pages[0].Fill > 0.6f))
+        {
+            StartAfresh();
+        }
     }
 
     private AtlasPlace Find(Texture texture)

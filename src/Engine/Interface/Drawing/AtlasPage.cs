@@ -19,6 +19,17 @@ internal sealed class AtlasPage(int size, bool keepsPixels) : Texture(size, size
     private uint _name;
     private int _top;
 
+    /// <summary>The share of its height that is taken.</summary>
+    public float Fill => _top / (float)Height;
+
+    /// <summary>Makes room for other pictures and keeps the memory.</summary>
+    public void Clear()
+    {
+        _rows.Clear();
+        _uploads.Clear();
+        _top = 0;
+    }
+
     public bool TryPut(int width, int height, ReadOnlySpan<byte> pixels, bool hasSteps, out Rect uv)
     {
         int margin = hasSteps ? Margin : 1;
@@ -66,14 +77,13 @@ internal sealed class AtlasPage(int size, bool keepsPixels) : Texture(size, size
             _gpu = gpu;
             _name = gl.GenTexture();
             gl.BindTexture(TextureTarget.Texture2D, _name);
+            gpu.SetLevelCount(Steps);
             for (int step = 0; step < Steps; step++)
             {
                 uint side = (uint)(Width >> step);
                 gl.TexImage2D(
                     TextureTarget.Texture2D, step, InternalFormat.Rgba8, side, side, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
             }
-
-            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, Steps - 1);
         }
 
         if (_uploads.Count > 0)

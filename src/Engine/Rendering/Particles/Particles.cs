@@ -158,7 +158,13 @@ public sealed class Particles : Component
     {
         Clear();
         Age += seconds;
-        IsPlaying &= !Array.TrueForAll(_swarms, swarm => swarm.IsDone(Age));
+        bool isDone = true;
+        foreach (ParticleSwarm swarm in _swarms)
+        {
+            isDone &= swarm.IsDone(Age);
+        }
+
+        IsPlaying &= !isDone;
         _isResting = true;
     }
 

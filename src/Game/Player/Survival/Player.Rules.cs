@@ -52,14 +52,14 @@ public partial class Player
 
     private void OnBinocularsOn()
     {
-        UIManager.Instance!.OnBinocularsOn();
+        UIManager.Instance.IfExists()?.OnBinocularsOn();
         SetLooking(true);
     }
 
     private void OnBinocularsOff()
     {
         SetLooking(false);
-        UIManager.Instance!.OnBinocularsOff();
+        UIManager.Instance.IfExists()?.OnBinocularsOff();
     }
 
     private void SetLooking(bool isLooking)

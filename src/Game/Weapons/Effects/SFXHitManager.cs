@@ -16,9 +16,16 @@ public sealed class SFXHitManager : Component
     /// <summary>Chance takes one; an empty place shows nothing.</summary>
     [Authored] private List<Entity?> prefabs = new();
 
+    /// <summary>What no manager has made, ends.</summary>
     public static void ReturnToPool(TemporarySFX effect)
     {
-        List<TemporarySFX> pool = GetPool(effect.Prefab!);
+        if (effect.Prefab == null)
+        {
+            Objects.Destroy(effect.Entity);
+            return;
+        }
+
+        List<TemporarySFX> pool = GetPool(effect.Prefab);
         if (!pool.Contains(effect))
         {
             pool.Add(effect);

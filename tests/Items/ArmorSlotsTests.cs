@@ -1,0 +1,58 @@
+using System;
+using System.Linq;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>Frames that armour opens, and pieces that are fitted to a weapon.</summary>
+public sealed class ArmorSlotsTests : IDisposable
+{
+    private readonly BagFixture _bag = new();
+
+    private static int OpenFrames => Objects.FindFirst<ArmorSlotsManager>()!.Entity.GetAllInChildren<EqupmentFrame>()
+        .Count(static frame => frame.ComponentEnabled);
+
+    [Fact]
+    public void A_vest_has_room_for_plates_which_come_back_with_it()
+    {
+        IconItem plate = BagFixture.Carry("SteelPlate");
+        Wear(plate);
+        Assert.False(plate.Item.IsWeared);
+
+        IconItem vest = BagFixture.Carry("FieldVest");
+        Wear(vest);
+        Assert.Equal(2, OpenFrames);
+        Wear(plate);
+        Assert.Equal(WearState.Player, plate.Item.wearState);
+
+        ItemActions.EqupmentTakeOff(vest, updatePositions: true, playSound: false);
+        _bag.Test.Run(3);
+        Assert.Equal((0, WearState.Inventory, true), (OpenFrames, plate.Item.wearState, plate.PlacedIn != null));
+    }
+
+    [Fact]
+    public void A_tap_takes_a_piece_off_the_players_own_weapon()
+    {
+        IconItem rifle = BagFixture.Carry("AssaultRifle");
+        rifle.Item.Attachments!.Attach(BagFixture.Make("ReflexSight"));
+        UIManager.Instance!.OnInventoryButtonClick();
+        UIManager.Instance.OnItemClick(rifle);
+        _bag.Test.Run(2);
+        AttachmentItem tile = Assert.Single(Objects.FindAll<AttachmentItem>());
+
+        tile.Entity.Get<Button>()!.Click();
+        _bag.Test.Run(2);
+        Assert.Equal("AssaultRifle 1, ReflexSight 1", BagFixture.List(BagFixture.Bag.Items));
+        Assert.Empty(rifle.Item.Attachments.devices);
+        Assert.Empty(Objects.FindAll<AttachmentItem>());
+    }
+
+    public void Dispose() => _bag.Dispose();
+
+    private void Wear(IconItem icon)
+    {
+        Equpment.Instance!.AddItem(icon, playSound: false, WearTypes.None);
+        _bag.Test.Run(3);
+    }
+}
