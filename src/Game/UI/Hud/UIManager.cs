@@ -26,6 +26,10 @@ public partial class UIManager : Singleton<UIManager>
     [Authored] private Graphic? crosshair;
     [Authored] private FadeText? fadeText;
     [Authored] private Text? overload;
+
+    /// <summary>Its colour says how heavy the backpack is.</summary>
+    [Authored] private Image? backpackIcon;
+    [Authored] private Color[] backpackColors = [Color.White, Color.White, Color.White];
     [Authored] private WalkRunButton moveStateButton = new();
     [Authored] private JumpTrigger jumpTrigger = new();
     [Authored] private LevelSplashScreen lvlSplashScreen = new();
@@ -167,6 +171,10 @@ public partial class UIManager : Singleton<UIManager>
     private void OnChangePlayerState(WeightHandler.STATE state)
     {
         overload.IfExists()?.Entity.SetActive(state == WeightHandler.STATE.Stuck);
+        if (backpackIcon != null)
+        {
+            backpackIcon.Color = backpackColors[(int)state];
+        }
     }
 
     private bool CheckMouseSimulationMode() => SimulateTouchWithMouse;
