@@ -64,7 +64,8 @@ public sealed partial class ItemInspector : Component
         pages = FillPages(item, template);
         SetTextState(false);
         SetPage(0);
-        bool canRead = UIManager.Instance.IfExists() is not { ShopActive: true } || template.IfExists()?.Get<TextReadDisallower>() == null;
+        bool isForSale = UIManager.Instance.IfExists() is { ShopActive: true };
+        bool canRead = !isForSale || template.IfExists()?.Get<TextReadDisallower>() == null;
         showTextButton.Entity.SetActive(pages.Length > 0 && canRead);
         nextButton.Entity.SetActive(pages.Length > 1);
         previousButton.Entity.SetActive(pages.Length > 1);
