@@ -203,6 +203,16 @@ public sealed partial class EventManager
 
     public void UpdateZoom(int step) => OnUpdateZoom?.Invoke(step);
 
+    /// <summary>A weapon is in hand now.</summary>
+    public event Action<Weapon>? onWeaponWeared;
+
+    public void WearWeapon(Weapon weapon) => onWeaponWeared?.Invoke(weapon);
+
+    /// <summary>It no longer is.</summary>
+    public event Action<Weapon>? onWeaponTakeOff;
+
+    public void TakeOffWeapon(Weapon weapon) => onWeaponTakeOff?.Invoke(weapon);
+
     /// <summary>1 to 5.</summary>
     public event Action<int>? OnUseSlot;
 

@@ -21,8 +21,7 @@ internal sealed class PistolArms : IContentMaker
                 0f, new ClipEventNote(0.02f, "Shoot"))
             .Add("fire-aimed", 0.26f, 26, false, (pose, share) => ArmsActs.Apply(pose, ArmsActs.Fire(share * 0.26f, true)),
                 default, 0f, new ClipEventNote(0.02f, "Shoot"))
-            .Add("reload", 1.5f, 75, false, (pose, share) => ArmsActs.Apply(pose, ArmsActs.Reload(share * 1.5f)), default, 0f,
-                new ClipEventNote(0.96f, "AutoReload"))
+            .Add("reload", 1.5f, 75, false, (pose, share) => ArmsActs.Apply(pose, ArmsActs.Reload(share * 1.5f)))
             .ToBytes();
         output.Write("Motion/Pistol.glb", clips);
     }

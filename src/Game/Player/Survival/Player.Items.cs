@@ -115,6 +115,10 @@ public partial class Player
             equipment.Add(icon.Item);
             UpdateEqupmentArmor();
         }
+        else if (icon.Item is WeaponItem)
+        {
+            weaponHolder.IfExists()?.EquipWeapon(icon, playSound);
+        }
 
         if (playSound)
         {
@@ -124,9 +128,9 @@ public partial class Player
 
     private void TakeOff(IconItem icon, bool playSound)
     {
-        if (icon.Item is WeaponItem)
+        if (icon.Item is WeaponItem && weaponHolder != null)
         {
-            Equpment.Instance!.RemoveWeapon(icon);
+            weaponHolder.RemoveWeapon(icon, playSound);
         }
 
         Forget(icon.Item);
@@ -138,6 +142,7 @@ public partial class Player
 
     private void ThrowOff(IconItem icon)
     {
+        weaponHolder.IfExists()?.DropWeapon(icon);
         Forget(icon.Item);
         DropItem(icon.Item);
     }

@@ -58,7 +58,9 @@ public partial class Player
 
     protected override void OnFrame()
     {
-        energyHandler.ReduceEnergy((FPController.Velocity with { Y = 0f }).Length());
+        float speed = (FPController.Velocity with { Y = 0f }).Length();
+        weaponHolder.IfExists()?.Move(speed);
+        energyHandler.ReduceEnergy(speed);
     }
 
     private T Find<T>(ref T? part)

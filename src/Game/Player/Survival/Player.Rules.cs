@@ -15,7 +15,6 @@ public partial class Player
     {
         FPPlayer.Run.StartConditions += CanStartRun;
         FPPlayer.Climb.StartConditions += CanClimb;
-        FPPlayer.Reload.StartConditions += HasInHand;
         FPPlayer.Binoculars.StartConditions += CanUseBinoculars;
         FPPlayer.Binoculars.StopConditions += CanUseBinoculars;
         FPPlayer.Binoculars.StartCallbacks += OnBinocularsOn;
@@ -24,13 +23,9 @@ public partial class Player
         FPPlayer.Jump.StartCallbacks += OnJump;
         FPPlayer.Interact.StartConditions += CanInteract;
         FPPlayer.Interact.StartCallbacks += OnInteract;
-        FPPlayer.Attack.StartConditions += HasInHand;
-        FPPlayer.Zoom.StartCallbacks += ZoomOn;
         FPPlayer.Dead.StartCallbacks += OnDead;
+        AttachWeaponRules();
     }
-
-    /// <summary>His hands are empty: no weapon.</summary>
-    private static bool HasInHand() => false;
 
     private bool CanStartRun()
     {

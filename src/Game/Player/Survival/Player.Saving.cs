@@ -78,6 +78,7 @@ public partial class Player
             m_input.m_AllowGameplayInput = !EventManager.Instance.IsInputFreezed;
         }
 
+        weaponHolder.IfExists()?.Retrive();
         Load();
         EventManager.Instance.SendOnReborn();
     }
@@ -91,6 +92,7 @@ public partial class Player
         }
 
         EventManager.Instance.PlayerDie(this);
+        weaponHolder.IfExists()?.Drop();
         StopAllRoutines();
     }
 

@@ -55,12 +55,6 @@ public partial class Player : Singleton<Player>
     /// <summary>The weapon in hand lets him aim now.</summary>
     public bool CanZoom { get; private set; } = true;
 
-    /// <summary>A heavy weapon in hand may forbid it.</summary>
-    public bool IsAllowedToRun => true;
-
-    /// <inheritdoc cref="IsAllowedToRun"/>
-    public bool IsAllowedToJump => true;
-
     public FPPlayerEventHandler FPPlayer => fpPlayer == null ? fpPlayer = Entity.Get<FPPlayerEventHandler>()! : fpPlayer;
 
     public FPController FPController => fpController == null ? fpController = Entity.Get<FPController>()! : fpController;
@@ -113,6 +107,7 @@ public partial class Player : Singleton<Player>
 
         energyHandler.Init(this);
         weightHandler.Init(this, energyHandler);
+        weaponHolder.IfExists()?.Init(this);
         eyes = new PlayerEyes(this, itemLookDistance, itemBlockingMask, itemMask);
         EventManager.Instance.GetLookItem = eyes.GetLookItem;
         AttachRules();
@@ -202,7 +197,7 @@ public partial class Player : Singleton<Player>
     }
 
     /// <summary>The usual speed comes back with the input's own state.</summary>
-    private void ZoomOn()
+    private void SlowLook()
     {
         if (m_input != null)
         {

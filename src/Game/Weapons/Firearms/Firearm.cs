@@ -1,0 +1,193 @@
+using System;
+using System.Numerics;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>A gun. Its item says how hard and how straight it shoots, the player's skills make both better.</summary>
+public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeapon, IFireEmptyHandler
+{
+    /// <summary>Bullets start at the eye where something is nearer than this: the muzzle may be behind it.</summary>
+    [Authored] private float cameraHitDistance = 4.5f;
+    [Authored] private float zoomedAccuracyScaler = 2f;
+    [Authored] private float normalAccurasyScaler = 1f;
+    [Authored] private float additionalDamage;
+    [Authored] private int maxPenetrationsCount = 1;
+    [Authored] private float penetrationPower = 50f;
+    [Authored] private Curve penetrationPowerOverDistance = Curve.Linear(0f, 1f, 1f, 0f);
+    [Authored] private Curve damageModifierOverDistance = Curve.Linear(0f, 1f, 1f, 1f);
+    [Authored] private Curve forceOverDistance = Curve.Linear(0f, 20f, 1f, 5f);
+    [Authored] private float fireRange = 100f;
+    [Authored] private float cameraShakeFactor = 0.1f;
+    [Authored] private MuzzleFlash? flash;
+
+    /// <summary>The pace of the clip that fires. The item's counts where it has one.</summary>
+    [Authored] private float fireRate = 1f;
+
+    /// <summary>The muzzle.</summary>
+    [Authored] private Transform? shootingPlace;
+    [Authored] private float dispersion;
+
+    public override float EffectiveDistance => fireRange;
+
+    public bool IsZoomed { get; private set; }
+
+    /// <summary>A held trigger fires once.</summary>
+    protected abstract bool IsOneShoot { get; }
+
+    protected virtual bool UsingAccuracyPerk => true;
+
+    /// <summary>How far a bullet may stray for each metre.</summary>
+    private float Dispersion
+    {
+        get
+        {
+            float spread = MathF.Max(0f, (Math.Clamp((100f - Item.Accuracy) * 0.01f, 0f, 1f) * 0.1f) + dispersion);
+            return spread / (IsZoomed ? zoomedAccuracyScaler : normalAccurasyScaler);
+        }
+    }
+
+    public override void Initialize(WeaponItem item, FPCamera camera)
+    {
+        base.Initialize(item, camera);
+        fireRate = item.FireRate > 0f ? item.FireRate * 0.1f : fireRate;
+    }
+
+    public override void Retrieve(bool playSound)
+    {
+        base.Retrieve(playSound);
+        Animator.SetFloat(WeaponAnimationParameters.FireRate, fireRate);
+    }
+
+    /// <summary>Called by the clip that fires.</summary>
+    public void Shoot() => OnShoot();
+
+    /// <summary>The empty magazine is changed without being asked, if there are rounds; else the trigger is let go.</summary>
+    public void AutoReload()
+    {
+        FPPlayerEventHandler player = Player.Instance!.FPPlayer;
+        if (!player.Reload.TryStart())
+        {
+            player.Zoom.Stop();
+            player.Attack.Stop();
+        }
+    }
+
+    public void Zoom(bool enable)
+    {
+        Animator.SetTrigger(enable ? WeaponAnimationParameters.ZoomOn : WeaponAnimationParameters.ZoomOff);
+        Animator.ResetTrigger(enable ? WeaponAnimationParameters.ZoomOff : WeaponAnimationParameters.ZoomOn);
+    }
+
+    public bool CanBeUsed() => Holder.Ammo > 0;
+
+    public void OnEmptyFire()
+    {
+        if (Holder.Ammo < 1)
+        {
+            SoundPlayer?.PlaySound(AudioHolder.empty, 0f, 1f);
+        }
+    }
+
+    /// <summary>Who aims and has nothing left to load takes the weapon down.</summary>
+    public virtual bool CanReload()
+    {
+        if (HadMissfire)
+        {
+            return true;
+        }
+
+        if (Holder.Full)
+        {
+            return false;
+        }
+
+        if (Holder.Reserve == 0 && IsZoomed)
+        {
+            Player.Instance!.FPPlayer.Zoom.TryStop();
+        }
+
+        return Holder.Reserve > 0;
+    }
+
+    public virtual void Reload()
+    {
+        Player.Instance!.FPPlayer.Reload.Active = true;
+        Animator.SetTrigger(WeaponAnimationParameters.Reload);
+    }
+
+    protected virtual void OnShoot()
+    {
+        if (Holder.Ammo < 1)
+        {
+            return;
+        }
+
+        StatStateHolder? skills = StatStateHolder.Instance;
+        float damageFactor = 1f, accuracyFactor = 1f;
+        if (skills != null)
+        {
+            damageFactor = skills.Perks.weaponer[skills.GetLevel(StatStateHolder.WeaponUsage)];
+            accuracyFactor = UsingAccuracyPerk ? skills.Perks.accuracy[skills.GetLevel(StatStateHolder.Accuracy)] : 1f;
+        }
+
+        Use(new Bullet(
+            additionalDamage + (Item.Damage * damageFactor), fireRange, Dispersion * accuracyFactor, damageModifierOverDistance,
+            maxPenetrationsCount, penetrationPower, penetrationPowerOverDistance, forceOverDistance));
+        flash.IfExists()?.Show();
+        SoundPlayer?.PlaySound(AudioHolder.fire, 0f, 1f);
+        Holder.Ammo--;
+        if (Holder.Ammo < 1)
+        {
+            Animator.SetBool(WeaponAnimationParameters.Fire, false);
+        }
+    }
+
+    protected void Use(Bullet bullet)
+    {
+        EventManager.Instance.OnFireBullet?.Invoke(bullet, ShouldShootFromCamera() ? FPCamera.Transform : shootingPlace!);
+        if (IsZoomed)
+        {
+            Vector2 kick = Chance.Effects.InCircle * cameraShakeFactor;
+            FPCamera.AddForce2(kick.X, kick.Y, 0f);
+        }
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        EventManager.Instance.OnEnterZoomState += BeginZoom;
+        EventManager.Instance.OnExitZoomState += EndZoom;
+        EventManager.Instance.OnEnterReloadState += ClearJam;
+        if (Animator.HasParameter(WeaponAnimationParameters.IsOneShot))
+        {
+            Animator.SetBool(WeaponAnimationParameters.IsOneShot, IsOneShoot);
+        }
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        IsZoomed = false;
+        EventManager.Instance.OnEnterZoomState -= BeginZoom;
+        EventManager.Instance.OnExitZoomState -= EndZoom;
+        EventManager.Instance.OnEnterReloadState -= ClearJam;
+    }
+
+    private bool ShouldShootFromCamera()
+    {
+        if (IsZoomed || shootingPlace == null)
+        {
+            return true;
+        }
+
+        Transform eye = FPCamera.Transform;
+        return Physics.RayCast(eye.Position, eye.Forward, cameraHitDistance, out _, Player.Instance!.HitMaker.HitLayers);
+    }
+
+    private void BeginZoom() => IsZoomed = true;
+
+    private void EndZoom() => IsZoomed = false;
+
+    private void ClearJam(StateInfo state) => HadMissfire = false;
+}

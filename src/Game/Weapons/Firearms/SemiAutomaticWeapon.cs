@@ -1,0 +1,46 @@
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>A gun that fires once for each pull of the trigger, and is filled at once when it is reloaded.</summary>
+public abstract class SemiAutomaticWeapon : Firearm
+{
+    /// <summary>Seconds from the last shot to the change of the magazine.</summary>
+    [Authored] private float autoReloadDelay = 0.8f;
+
+    protected override bool IsOneShoot => true;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        EventManager.Instance.OnExitFireState += OnExitFireState;
+        EventManager.Instance.OnExitReloadState += OnExitReloadState;
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        EventManager.Instance.OnExitFireState -= OnExitFireState;
+        EventManager.Instance.OnExitReloadState -= OnExitReloadState;
+        CancelCalls(nameof(AutoReload));
+    }
+
+    protected virtual void OnExitFireState()
+    {
+        if (Holder.Ammo == 0)
+        {
+            Animator.SetBool(WeaponAnimationParameters.Fire, false);
+            CallLater(nameof(AutoReload), autoReloadDelay);
+        }
+    }
+
+    protected virtual void OnExitReloadState()
+    {
+        Holder.ReloadAllAmmo();
+        Player.Instance!.FPPlayer.Reload.Active = false;
+        if (IsUsing)
+        {
+            Use(true);
+        }
+    }
+}

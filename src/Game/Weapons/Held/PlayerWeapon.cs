@@ -1,0 +1,292 @@
+using System.Collections.Generic;
+using Emberwold.Engine;
+using Emberwold.Localization;
+
+namespace Emberwold;
+
+/// <summary>
+/// Holds the player's weapons before his eyes: makes them when their items are put into a weapon's frame, shows the one in hand,
+/// and waits for its clips before it shows another.
+/// </summary>
+public sealed partial class PlayerWeapon : Component
+{
+    private const int weaponsCount = 3;
+    private const string activeWeapon = "selectedWeaponIndex";
+    private const string visibilityState = "weaponVisibilityState";
+
+    [Authored] private LocalizedStringBundle cantUseWeaponText = new();
+
+    private readonly WeaponIndex weaponIndex = new(weaponsCount);
+    private Player m_player = null!;
+
+    /// <summary>How many places forbid weapons at the moment.</summary>
+    private int canUseWeapon;
+
+    public enum UpdateType
+    {
+        /// <summary>On by a number of slots.</summary>
+        Next = 0,
+
+        /// <summary>To a slot.</summary>
+        Set = 1,
+    }
+
+    public Weapon? UsedWeapon => weaponIndex.Used;
+
+    public int WeaponCount => weaponIndex.WeaponCount;
+
+    public int MaxWeaponCount => weaponIndex.MaxWeaponCount;
+
+    public bool ChangeWeaponNow { get; private set; }
+
+    public bool HideWeaponNow { get; private set; }
+
+    /// <summary>Counts the changes, for those who show them.</summary>
+    public int StateID { get; private set; }
+
+    public bool CanUnhideWeapon => canUseWeapon < 1;
+
+    private bool IsInHand => UsedWeapon.IfExists() is { } weapon && weapon.Entity.IsSelfActive;
+
+    public void Init(Player player) => m_player = player;
+
+    public Weapon? GetWeapon(int slot) => weaponIndex.GetWeapon(slot);
+
+    public WeaponItem? GetWeaponItem(int slot) => GetWeapon(slot).IfExists()?.Item;
+
+    public int GetWeaponIndex(BaseItem? item) => weaponIndex.GetWeaponIndex(item);
+
+    public bool CanSetWeapon(int slot)
+    {
+        return !ChangeWeaponNow && WeaponCount > 0 && (UsedWeapon == null || GetWeapon(slot) != UsedWeapon);
+    }
+
+    /// <summary>Puts the weapon in hand away and draws another.</summary>
+    public IEnumerator<Wait> Change(UpdateType update, int index)
+    {
+        ChangeWeaponNow = true;
+        if (update == UpdateType.Next || index != weaponIndex.SelectedWeaponIndex)
+        {
+            if (IsInHand)
+            {
+                Weapon former = UsedWeapon!;
+                yield return Wait.For(former.PutAway());
+                if (former != null)
+                {
+                    former.Entity.SetActive(false);
+                }
+            }
+
+            if (update == UpdateType.Next)
+            {
+                weaponIndex.Next(index);
+            }
+            else
+            {
+                weaponIndex.SetIndex(index);
+            }
+        }
+
+        Draw(playSound: true);
+        ChangeWeaponNow = false;
+    }
+
+    /// <summary>The player wants his hands free.</summary>
+    public IEnumerator<Wait> Hide()
+    {
+        Weapon? weapon = UsedWeapon;
+        if (weapon == null)
+        {
+            yield break;
+        }
+
+        HideWeaponNow = true;
+        weapon.OnRemove(playSound: true);
+        yield return Wait.For(weapon.PutAway());
+        if (weapon != null)
+        {
+            weapon.InHideState = true;
+            weapon.Entity.SetActive(false);
+        }
+
+        UIManager.Instance!.ShowWeapon(null);
+        HideWeaponNow = false;
+    }
+
+    public void Unhide()
+    {
+        if (!CanUnhideWeapon)
+        {
+            UIManager.Instance!.ShowText(cantUseWeaponText);
+        }
+        else if (UsedWeapon.IfExists() is { } weapon)
+        {
+            weapon.InHideState = false;
+            Draw(playSound: true);
+        }
+    }
+
+    /// <summary>A new life begins with the weapon of the old one, whatever he was doing with it.</summary>
+    public void Retrive()
+    {
+        Draw(playSound: false);
+        StateID++;
+    }
+
+    /// <summary>The player died: nothing that he was about to do goes on.</summary>
+    public void Drop()
+    {
+        ChangeWeaponNow = false;
+        HideWeaponNow = false;
+        UsedWeapon.IfExists()?.Entity.SetActive(false);
+    }
+
+    /// <summary>An item was put into a weapon's frame, or is back there. What has no model is only carried.</summary>
+    public void EquipWeapon(IconItem icon, bool playSound)
+    {
+        var item = (WeaponItem)icon.Item;
+        Entity? template = ObjectManager.Instance.GetTemplate(item.ModelPath);
+        if (template == null)
+        {
+            return;
+        }
+
+        Weapon weapon = template.Copy(Entity).Get<Weapon>()!;
+        weapon.Initialize(item, m_player.FPCamera);
+        weapon.Entity.SetActive(false);
+        if (!weaponIndex.AddWeapon(weapon))
+        {
+            Objects.Destroy(weapon.Entity);
+            return;
+        }
+
+        if (weapon == UsedWeapon)
+        {
+            Draw(playSound);
+        }
+
+        StateID++;
+    }
+
+    /// <summary>An item leaves its frame, which waits to be told.</summary>
+    public void RemoveWeapon(IconItem icon, bool playSound)
+    {
+        Remove(icon.Item, playSound);
+        Equpment.Instance!.RemoveWeapon(icon);
+    }
+
+    public void DropWeapon(IconItem icon) => Remove(icon.Item, playSound: false);
+
+    public void FireWeapon(bool enable)
+    {
+        if (IsInHand)
+        {
+            UsedWeapon!.Use(enable);
+        }
+    }
+
+    public void Reload()
+    {
+        if (IsInHand)
+        {
+            (UsedWeapon.IfExists() as IReloadableWeapon)?.Reload();
+        }
+    }
+
+    /// <summary>False where there is nothing to aim.</summary>
+    public bool Zoom(bool enable)
+    {
+        if (!IsInHand || UsedWeapon.IfExists() is not IZoomableWeapon sights)
+        {
+            return false;
+        }
+
+        sights.Zoom(enable);
+        return true;
+    }
+
+    public void Move(float speed)
+    {
+        if (IsInHand)
+        {
+            UsedWeapon!.Move(speed);
+        }
+    }
+
+    /// <summary>A place forbids weapons (false), or the player has left it.</summary>
+    public void SetUseWeaponState(bool state) => canUseWeapon += state ? -1 : 1;
+
+    public void ReloadSave()
+    {
+        canUseWeapon = 0;
+        weaponIndex.SetIndex(PlayerSaveManager.HasKey(activeWeapon) ? PlayerSaveManager.LoadSave<int>(activeWeapon) : 0);
+        if (PlayerSaveManager.LoadSave<bool[]>(visibilityState) is { } hidden)
+        {
+            weaponIndex.IsHiden = hidden;
+        }
+
+        Draw(playSound: false);
+        StateID++;
+    }
+
+    protected override void OnStarted()
+    {
+        ReloadSave();
+        EventManager.Instance.OnSaveGame += Save;
+        EventManager.Instance.OnLevelReloadEnd += ReloadSave;
+    }
+
+    protected override void OnRemoved()
+    {
+        EventManager.Instance.OnSaveGame -= Save;
+        EventManager.Instance.OnLevelReloadEnd -= ReloadSave;
+    }
+
+    private void Save()
+    {
+        PlayerSaveManager.AddSave(activeWeapon, weaponIndex.SelectedWeaponIndex);
+        PlayerSaveManager.AddSave(visibilityState, weaponIndex.IsHiden);
+    }
+
+    /// <summary>Shows the selected weapon and no other.</summary>
+    private void Draw(bool playSound)
+    {
+        for (int i = 0; i < MaxWeaponCount; i++)
+        {
+            if (GetWeapon(i).IfExists() is { } other && other != UsedWeapon)
+            {
+                other.Entity.SetActive(false);
+            }
+        }
+
+        bool isShown = UsedWeapon.IfExists() is { InHideState: false } && !m_player.FPPlayer.Dead.Active;
+        UIManager.Instance.IfExists()?.ShowWeapon(isShown ? UsedWeapon!.Item : null);
+        if (UsedWeapon.IfExists() is { } weapon && weapon.Entity.IsSelfActive != isShown)
+        {
+            weapon.Entity.SetActive(isShown);
+            if (isShown)
+            {
+                weapon.Retrieve(playSound);
+            }
+        }
+    }
+
+    private void Remove(BaseItem item, bool playSound)
+    {
+        bool wasInHand = UsedWeapon.IfExists()?.Item == item;
+        Weapon? weapon = weaponIndex.RemoveWeapon(item);
+        if (weapon == null)
+        {
+            return;
+        }
+
+        weapon.OnRemove(playSound);
+        Objects.Destroy(weapon.Entity);
+        if (wasInHand)
+        {
+            UIManager.Instance!.ShowWeapon(null);
+        }
+
+        StateID++;
+    }
+}

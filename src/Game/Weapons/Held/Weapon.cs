@@ -1,0 +1,194 @@
+using System.Collections.Generic;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>
+/// A weapon in the player's hands. The game sets parameters of its controller, which plays the clips; what these reach comes back
+/// through the hub, so a weapon fires, reloads and is put away when one sees it.
+/// </summary>
+public abstract class Weapon : Component
+{
+    /// <summary>The chance that it jams, for each bullet.</summary>
+    [Authored] private float misfireChance;
+    [Authored] private bool canRun = true;
+    [Authored] private bool canJump = true;
+
+    private bool putAwayDone;
+
+    /// <summary>Metres at which it is of use.</summary>
+    public abstract float EffectiveDistance { get; }
+
+    public bool HadMissfire { get; protected set; }
+
+    /// <summary>The player has put it away and keeps his hands free.</summary>
+    [field: RunTimeOnly]
+    public bool InHideState { get; set; }
+
+    public WeaponItem Item { get; private set; } = null!;
+
+    public bool CanRun => canRun || !Entity.IsActive;
+
+    public bool CanJump => canJump || !Entity.IsActive;
+
+    protected AmmoHolder Holder { get; private set; } = null!;
+
+    protected FPCamera FPCamera { get; private set; } = null!;
+
+    protected Animator Animator { get; private set; } = null!;
+
+    protected ISoundPlayer? SoundPlayer { get; private set; }
+
+    protected abstract WeaponAudio AudioHolder { get; }
+
+    /// <summary>The trigger is held.</summary>
+    protected bool IsUsing { get; private set; }
+
+    private bool PutAwayIsDone => putAwayDone && this is not IZoomableWeapon { IsZoomed: true };
+
+    /// <summary>Right after it was made for an item.</summary>
+    public virtual void Initialize(WeaponItem item, FPCamera camera)
+    {
+        Item = item;
+        FPCamera = camera;
+        Holder = new AmmoHolder(item, this);
+        if (UIManager.Instance != null)
+        {
+            Holder.OnUpdateAmmo = UIManager.Instance.UpdateAmmoCount;
+        }
+
+        item.OnUnload = ShowUnloaded;
+    }
+
+    public virtual void Use(bool enable)
+    {
+        if (enable && HadMissfire)
+        {
+            OnMisfire();
+            enable = false;
+        }
+
+        Animator.SetBool(WeaponAnimationParameters.Fire, enable && Holder.Ammo > 0);
+        IsUsing = enable;
+    }
+
+    public void Move(float speed) => Animator.SetFloat(WeaponAnimationParameters.MoveSpeed, speed);
+
+    public void Run(bool enable)
+    {
+        if (Animator.HasParameter(WeaponAnimationParameters.Run))
+        {
+            Animator.SetBool(WeaponAnimationParameters.Run, enable);
+        }
+    }
+
+    /// <summary>Draws it.</summary>
+    public virtual void Retrieve(bool playSound)
+    {
+        Animator.SetTrigger(WeaponAnimationParameters.Retrive);
+        if (playSound)
+        {
+            SoundPlayer?.PlaySound(AudioHolder.retrieve, 0f, 1f);
+        }
+
+        UpdateReloadingSpeed();
+        Holder.UpdateAmmoView();
+    }
+
+    /// <summary>It leaves the hand; the weapon may be gone before its sound is over.</summary>
+    public void OnRemove(bool playSound)
+    {
+        if (playSound)
+        {
+            AudioManager.Instance.IfExists()?.PlaySound(AudioHolder.putaway);
+        }
+    }
+
+    /// <summary>Lasts until it is away, or no longer the one in hand.</summary>
+    public IEnumerator<Wait> PutAway()
+    {
+        putAwayDone = false;
+        Animator.SetTrigger(WeaponAnimationParameters.PutAway);
+        while (this != null && !PutAwayIsDone && Player.Instance.IfExists()?.UsedWeapon == this)
+        {
+            (this as IZoomableWeapon)?.Zoom(false);
+            yield return Wait.NextFrame;
+        }
+    }
+
+    public void UpdateAmmo() => Holder.UpdateAmmoView();
+
+    protected override void OnCreated()
+    {
+        Animator = Entity.Get<Animator>()!;
+        SoundPlayer = Entity.Get<ISoundPlayer>();
+    }
+
+    protected override void OnEnabled()
+    {
+        EventManager.Instance.OnExitPutAwayState += NotePutAway;
+        EventManager.Instance.OnDropItem += NoteDropped;
+        EventManager.Instance.OnCloseShop += UpdateAmmo;
+        EventManager.Instance.OnFireBullet += CheckMisfire;
+        StartRoutine(TellNextFrame());
+    }
+
+    protected override void OnDisabled()
+    {
+        EventManager.Instance.OnExitPutAwayState -= NotePutAway;
+        EventManager.Instance.OnDropItem -= NoteDropped;
+        EventManager.Instance.OnCloseShop -= UpdateAmmo;
+        EventManager.Instance.OnFireBullet -= CheckMisfire;
+        IsUsing = false;
+        EventManager.Instance.TakeOffWeapon(this);
+        EventManager.Instance.ExitZoomState();
+        EventManager.Instance.SniperZoom(false);
+    }
+
+    private IEnumerator<Wait> TellNextFrame()
+    {
+        yield return Wait.NextFrame;
+        EventManager.Instance.WearWeapon(this);
+    }
+
+    private void UpdateReloadingSpeed()
+    {
+        if (Animator.HasParameter(WeaponAnimationParameters.ReloadSpeed) && StatStateHolder.Instance.IfExists() is { } skills)
+        {
+            float speed = skills.Perks.reloadingSpeed[skills.GetLevel(StatStateHolder.ReloadingSpeed)];
+            Animator.SetFloat(WeaponAnimationParameters.ReloadSpeed, speed);
+        }
+    }
+
+    private void NotePutAway() => putAwayDone = true;
+
+    private void NoteDropped(BaseItem item) => Holder.UpdateAmmoView();
+
+    private void ShowUnloaded(AmmoItem unloaded)
+    {
+        if (this != null && Player.Instance.IfExists()?.UsedWeapon == this)
+        {
+            Holder.OnUpdateAmmo?.Invoke(Holder.Ammo, Item.AmmoCount, Holder.Reserve + unloaded.Count);
+        }
+    }
+
+    private void CheckMisfire(Bullet bullet, Transform origin)
+    {
+        if (HadMissfire || Chance.Share < misfireChance)
+        {
+            OnMisfire();
+        }
+    }
+
+    /// <summary>It jams, or is jammed. Reloading clears it.</summary>
+    private void OnMisfire()
+    {
+        HadMissfire = true;
+        SoundPlayer?.PlaySound(AudioHolder.empty, 0f, 1f);
+        UIManager.Instance.IfExists()?.ShowText(Player.Instance!.Strings.weaponMisfire);
+        if (IsUsing)
+        {
+            Use(false);
+        }
+    }
+}

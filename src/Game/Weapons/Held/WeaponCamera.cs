@@ -1,0 +1,36 @@
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>
+/// Draws the weapon in hand over the world, so that no wall cuts it, with an angle of its own: hands look right at 46°, whatever
+/// the player sees of the world.
+/// </summary>
+public sealed class WeaponCamera : Singleton<WeaponCamera>
+{
+    [Authored] private LayerMask mask;
+    [Authored] private float fieldOfView = 46f;
+
+    private Camera view = null!;
+    private Camera world = null!;
+    private float usualWorld;
+
+    /// <summary>Who looks through a telescope doesn't see his hands.</summary>
+    public void SetWeaponRenderingState(bool visible) => view.CullingMask = visible ? mask : LayerMask.None;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        view = Entity.Get<Camera>()!;
+        world = Transform.Parent!.Entity.Get<Camera>()!;
+        usualWorld = world.FieldOfView;
+    }
+
+    /// <summary>The world's picture may get another texture at any time.</summary>
+    protected override void OnLate()
+    {
+        view.Target = world.Target;
+        view.Aspect = world.Aspect;
+        view.FieldOfView = fieldOfView * world.FieldOfView / usualWorld;
+    }
+}
