@@ -234,6 +234,10 @@ public sealed class PlayerMotionTests
     public void The_zoom_closes_in_with_every_frame_and_ends_a_run()
     {
         using var yard = new PlayedYard(144f);
+        new Entity("Items").Add<ItemDatabase>();
+        yard.Run(1f);
+        Equpment.Instance!.AddItem(BagFixture.Carry("ServicePistol"), playSound: false, WearTypes.None);
+        yard.Run(1f);
         yard.Put(-8f, 0f, -12f, 90f);
         yard.Input.Press(Key.LeftShift, down: true);
         yard.Hold(0.5f, Key.W);
