@@ -54,6 +54,14 @@ public partial class Player
         }
     }
 
+    private bool CanSetWeapon(int slot) => !FPPlayer.Binoculars.Active && weaponHolder.IfExists()?.CanSetWeapon(slot) == true;
+
+    private void WearWeapon(int slot)
+    {
+        ChangeWeapon(PlayerWeapon.UpdateType.Set, slot);
+        FPPlayer.WearWeapon.TryStop(slot);
+    }
+
     private void ChangeWeapon(PlayerWeapon.UpdateType update, int index)
     {
         if (weaponHolder != null && !weaponHolder.ChangeWeaponNow && !weaponHolder.HideWeaponNow && !FPPlayer.Binoculars.Active)
@@ -76,6 +84,8 @@ public partial class Player
         FPPlayer.Attack.StartCallbacks += FireOn;
         FPPlayer.Attack.StopCallbacks += FireOff;
         FPPlayer.Attack.FailStartCallbacks += FireEmpty;
+        FPPlayer.WearWeapon.StartConditions += CanSetWeapon;
+        FPPlayer.WearWeapon.StartCallbacks += WearWeapon;
         FPPlayer.Climb.StartCallbacks += HideWeapon;
         FPPlayer.Climb.StopCallbacks += UnHideWeapon;
         FPPlayer.Binoculars.StartCallbacks += HideWeapon;

@@ -53,6 +53,11 @@ public class FPInputMobile : FPInput
         {
             FPPlayer.WearWeapon.TryStart(1);
         }
+
+        if (zt_Input.GetButtonDown("HideWeapon"))
+        {
+            Player.Instance!.SwitchWeaponHideState();
+        }
     }
 
     protected override void InputCamera()
