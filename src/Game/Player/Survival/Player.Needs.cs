@@ -82,6 +82,9 @@ public partial class Player
                 CallLater(nameof(DisableEnergyKit), energizer.Energy);
                 break;
         }
+
+        // Each kind has a sound that is called like it.
+        PlaySound(GetSounds(icon.Item).IfExists()?.UseItem, icon.Item.GetType().Name);
     }
 
     private void DisableEnergyKit() => energyHandler.GrowthSpeed -= EnergyKitGrowth;
