@@ -11,6 +11,9 @@ internal sealed class Quarry : Place
         new("Props/Wagon", -13f, 7.5f, 0f, 1.2f), new("Props/Wagon", -10.2f, -8.5f, 64f, 1.2f),
         new("Places/FurnishedShed", QuarryLand.Hut.X, QuarryLand.Hut.Y, 196f, 2.6f),
 
+        // Somebody still keeps the lamps.
+        new("Props/LampPost", 1.2f, 0.2f, 120f, 0f), new("Props/LampPost", 11f, -17.2f, 230f, 0f),
+
         // Stones that wait for a cart, some of them as steps.
         new("Props/StoneBlock1", -3.4f, 13.6f, 12f, 0.9f), new("Props/StoneBlock1", -1.6f, 14.4f, 24f, 0.9f),
         new("Props/StoneBlock2", -3.2f, 11.9f, 70f, 0.7f), new("Props/StoneBlock1", 6.5f, -7f, 80f, 0.9f),
@@ -65,6 +68,16 @@ internal sealed class Quarry : Place
     protected override void Build(ContentOutput output)
     {
         AddWater(output, "Pool", QuarryLand.Pool, QuarryLand.PoolLevel, 0f, 4f, 5.5f, 7f, 8.5f, 10f, 12f);
+        for (int i = 0; i < QuarryFaces.Count; i++)
+        {
+            Part face = QuarryFaces.Make(i, (x, z) => Stand(x, z).Y);
+            if (face.Shape!.Facets.Length > 0)
+            {
+                new PropWriter(output).Write("Props", face);
+                Add("Props/" + face.Name, Vector3.Zero);
+            }
+        }
+
         AddThings();
         for (int i = 0; i < 7; i++)
         {

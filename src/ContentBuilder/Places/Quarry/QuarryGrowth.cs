@@ -22,7 +22,30 @@ internal sealed class QuarryGrowth : GrowthPlan
         }
 
         AddUndergrowth();
+        AddRubble();
         AddThicket(QuarryLand.RoadZ);
+    }
+
+    /// <summary>What has come down from the walls, and what has taken root on their ledges.</summary>
+    private void AddRubble()
+    {
+        for (int i = 0; i < 340; i++)
+        {
+            bool isOnLedge = i % 4 == 0;
+            float outward = isOnLedge ? Dice.Range(3.4f, 5.2f) : Dice.Range(-3.4f, -1.4f);
+            Vector2 place = QuarryFaces.Find(Dice.Range(0f, System.MathF.Tau), outward);
+            float turn = Dice.Range(0f, 360f), size = Dice.Next();
+            float height = QuarryLand.GetHeight(place.X, place.Y);
+            if (QuarryLand.Drive.DistanceTo(place) < 3f || Place.IsTaken(place) || height < QuarryLand.PoolLevel
+                || GetFlatness(place) < 0.75f || (!isOnLedge && height > 1.2f))
+            {
+                continue;
+            }
+
+            All.Add(isOnLedge
+                ? new Growth(Dice.Pick("Bush1", "Bush2", "Fern"), place, turn, 0.35f + (size * 0.5f), 1f, Growth.OfBush)
+                : new Growth(Dice.Pick("Rock1", "Rock2", "Rock3"), place, turn, 0.12f + (size * size * 0.75f), 1.02f, Growth.OfStone));
+        }
     }
 
     private void AddUndergrowth()

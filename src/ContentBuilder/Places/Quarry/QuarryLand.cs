@@ -16,6 +16,7 @@ internal static class QuarryLand
     /// <summary>How far up the first bench is.</summary>
     public const float Bench = 5f;
 
+    public static readonly Vector2 Middle = new(0f, 2f);
     public static readonly Vector2 Pool = new(15f, 14f);
     public static readonly Vector2 Heap = new(20f, -13f);
     public static readonly Vector2 Hut = new(14.5f, -25f);
@@ -26,7 +27,6 @@ internal static class QuarryLand
     public static readonly Trail Drive = new(
         new(-6f, -62f), new(-6f, -50f), new(-5f, -38f), new(-1f, -24f), new(1f, -10f), new(-4f, 4f), new(-8f, 16f));
 
-    private static readonly Vector2 s_middle = new(0f, 2f);
     private static readonly Vector2 s_reach = new(30f, 26f);
 
     public static float GetHeight(float x, float z)
@@ -54,7 +54,7 @@ internal static class QuarryLand
     public static float GetFaceDistance(Vector2 place)
     {
         float rough = (Pattern.Value((place.X * 0.16f) + 31f, place.Y * 0.16f) - 0.5f) * 6f;
-        return ((((place - s_middle) / s_reach).Length() - 1f) * 28f) + rough;
+        return ((((place - Middle) / s_reach).Length() - 1f) * 28f) + rough;
     }
 
     /// <summary>How thick the wood is, 0 to 1: it begins behind the pit's rim.</summary>

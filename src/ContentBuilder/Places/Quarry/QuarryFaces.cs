@@ -1,0 +1,105 @@
+using System;
+using System.Numerics;
+
+namespace Emberwold.ContentBuilder;
+
+/// <summary>
+/// The walls of the pit as cutters leave them: broken along beds of light and dark stone, and standing before the land, whose
+/// slopes are too soft for rock. Where the land is flat they sink into it.
+/// </summary>
+internal static class QuarryFaces
+{
+    public const int Count = 16;
+
+    private const int ColumnsEach = 7;
+    private const int Columns = Count * ColumnsEach;
+    private const float LeastRise = 1.4f;
+    private const float FullRise = 3.4f;
+
+    private static readonly Vector3 s_stone = Tones.Hex(0x8F806A);
+
+    /// <summary>The beds from below, each with its shade.</summary>
+    private static readonly float[] s_beds = [0.7f, 1.04f, 0.8f, 1.16f, 0.86f, 1.08f];
+
+    /// <summary>Where each wall begins and ends, in metres outward from the foot of the lowest one.</summary>
+    private static readonly (float From, float To)[] s_walls = [(0f, 1.8f), (6.4f, 8.2f), (13f, 15.5f)];
+
+    /// <summary>One piece of all the walls, of those that go round the pit; in the land's own metres.</summary>
+    public static Part Make(int piece, Func<float, float, float> getHeight)
+    {
+        var shape = new Shape(150 + piece) { Variety = 0.07f, Material = "Stone" };
+        foreach ((float from, float to) in s_walls)
+        {
+            for (int i = 0; i < ColumnsEach; i++)
+            {
+                int column = (piece * ColumnsEach) + i;
+                AddColumn(shape, column, from, to, getHeight);
+            }
+        }
+
+        shape.BakeSky(new SkyRays { Count = 24, Reach = 3f, Ground = 0f, Least = 0.45f });
+        return new Part($"RockFace{piece + 1}", shape)
+            .Has("MeshCollider", $"mesh: \"Models/RockFace{piece + 1}\"").SoundsLike(Footing.Stone);
+    }
+
+    /// <summary>The place in a direction from the middle that lies so far outward.</summary>
+    public static Vector2 Find(float angle, float outward)
+    {
+        (float sine, float cosine) = MathF.SinCos(angle);
+        float near = 5f, far = 90f;
+        for (int i = 0; i < 22; i++)
+        {
+            float middle = (near + far) / 2f;
+            bool isBeyond = QuarryLand.GetFaceDistance(QuarryLand.Middle + (new Vector2(cosine, sine) * middle)) > outward;
+            (near, far) = isBeyond ? (near, middle) : (middle, far);
+        }
+
+        return QuarryLand.Middle + (new Vector2(cosine, sine) * near);
+    }
+
+    private static void AddColumn(Shape shape, int column, float from, float to, Func<float, float, float> getHeight)
+    {
+        Span<Vector3> left = stackalloc Vector3[s_beds.Length + 2];
+        Span<Vector3> right = stackalloc Vector3[s_beds.Length + 2];
+        if (!Trace(left, column, from, to, getHeight) & !Trace(right, column + 1, from, to, getHeight))
+        {
+            return;
+        }
+
+        for (int row = 0; row + 1 < left.Length; row++)
+        {
+            Vector3 color = s_stone * (row < s_beds.Length ? s_beds[row] : 1.1f) * shape.Dice.Range(0.94f, 1.06f);
+            if ((column + row) % 2 == 0)
+            {
+                shape.Triangle(left[row], right[row], right[row + 1], color * 0.97f);
+                shape.Triangle(left[row], right[row + 1], left[row + 1], color * 1.04f);
+            }
+            else
+            {
+                shape.Triangle(left[row], right[row], left[row + 1], color * 1.03f);
+                shape.Triangle(right[row], right[row + 1], left[row + 1], color * 0.96f);
+            }
+        }
+    }
+
+    /// <summary>The line of a wall from its foot to the ground above it. False where there is hardly one.</summary>
+    private static bool Trace(Span<Vector3> points, int column, float from, float to, Func<float, float, float> getHeight)
+    {
+        float angle = column % Columns * MathF.Tau / Columns;
+        Vector2 foot = Find(angle, from - 1.5f), top = Find(angle, to + 1.2f);
+        float low = getHeight(foot.X, foot.Y), high = getHeight(top.X, top.Y);
+        float strength = Tones.Smooth(LeastRise, FullRise, high - low);
+        for (int row = 0; row < points.Length - 1; row++)
+        {
+            // Each bed stands out or back as a whole, and every stone of it a little more.
+            float share = row / (points.Length - 2f);
+            float rough = (Pattern.Hash((column % Columns) + 7, (row * 13) + (int)from) - 0.5f) * 0.9f;
+            float outward = float.Lerp(from - 1.1f, to - 0.5f, share * share) + rough + ((row & 1) * 0.35f) + (2.2f * (1f - strength));
+            Vector2 place = Find(angle, outward);
+            points[row] = new Vector3(place.X, float.Lerp(low - 0.6f, high + 0.1f, share) + (rough * 0.3f * share), place.Y);
+        }
+
+        points[^1] = new Vector3(top.X, high - 0.05f - (1f - strength), top.Y);
+        return strength > 0f;
+    }
+}
