@@ -19,6 +19,7 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
     [Authored] private Curve forceOverDistance = Curve.Linear(0f, 20f, 1f, 5f);
     [Authored] private float fireRange = 100f;
     [Authored] private float cameraShakeFactor = 0.1f;
+    [Authored] private AmmoShell ammoShell = new();
     [Authored] private MuzzleFlash? flash;
 
     /// <summary>The pace of the clip that fires. The item's counts where it has one.</summary>
@@ -61,6 +62,9 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
 
     /// <summary>Called by the clip that fires.</summary>
     public void Shoot() => OnShoot();
+
+    /// <summary>Throws out a case: with each shot, and where a clip calls it.</summary>
+    public void Eject() => ammoShell.Eject(Player.Instance!.FPController.Velocity);
 
     /// <summary>The empty magazine is changed without being asked, if there are rounds; else the trigger is let go.</summary>
     public void AutoReload()
@@ -135,6 +139,7 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
             additionalDamage + (Item.Damage * damageFactor), fireRange, Dispersion * accuracyFactor, damageModifierOverDistance,
             maxPenetrationsCount, penetrationPower, penetrationPowerOverDistance, forceOverDistance));
         flash.IfExists()?.Show();
+        Eject();
         SoundPlayer?.PlaySound(AudioHolder.fire, 0f, 1f);
         Holder.Ammo--;
         if (Holder.Ammo < 1)

@@ -1,3 +1,5 @@
+using System;
+using System.Numerics;
 using Emberwold.Engine;
 
 namespace Emberwold;
@@ -17,6 +19,17 @@ public sealed class WeaponCamera : Singleton<WeaponCamera>
 
     /// <summary>Who looks through a telescope doesn't see his hands.</summary>
     public void SetWeaponRenderingState(bool visible) => view.CullingMask = visible ? mask : LayerMask.None;
+
+    /// <summary>
+    /// Where something has to be to be seen where this camera shows it: what leaves the weapon is drawn by the world's.
+    /// </summary>
+    public Vector3 FindInWorld(Vector3 place)
+    {
+        const float HalfDegree = MathF.PI / 360f;
+        float wider = MathF.Tan(world.FieldOfView * HalfDegree) / MathF.Tan(view.FieldOfView * HalfDegree);
+        Vector3 seen = Transform.PointToLocal(place);
+        return Transform.PointToWorld(seen with { X = seen.X * wider, Y = seen.Y * wider });
+    }
 
     protected override void OnCreated()
     {
