@@ -59,11 +59,11 @@ public sealed class WeaponCycleTests : IDisposable
         [
             () => Hub.Attack.TryStart(), () => Hub.Attack.TryStart(), () => Hub.Attack.TryStop(), () => Hub.Attack.TryStop(),
             () => Hub.Reload.TryStart(), () => Hub.Zoom.TryStart(), () => Hub.Zoom.TryStop(), Player.NextWeapon, Player.PreviousWeapon,
-            Player.SwitchWeaponHideState, () => Hub.Binoculars.PingPong(), Die,
+            Player.SwitchWeaponHideState, () => Hub.Binoculars.PingPong(), Die, SaveAndLoad,
         ];
         for (int i = 0; i < 400; i++)
         {
-            deeds[random.Next(deeds.Length - (random.Next(12) == 0 ? 0 : 1))]();
+            deeds[random.Next(deeds.Length - (random.Next(12) == 0 ? 0 : 2))]();
             Run(0.02f * random.Next(1, 30));
             Assert.Equal(Loaded + Carried, _fired + Rounds + Reserve);
         }
@@ -103,6 +103,13 @@ public sealed class WeaponCycleTests : IDisposable
     {
         Player.DamageHandler.Damage(1000f);
         Player.Reborn();
+    }
+
+    private static void SaveAndLoad()
+    {
+        ItemHolderSaveHandler.Save();
+        EventManager.Instance.SaveGame();
+        EventManager.Instance.LevelReloadEnd();
     }
 
     private void Count(Bullet bullet, Transform origin) => _fired++;

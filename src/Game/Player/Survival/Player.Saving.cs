@@ -66,6 +66,7 @@ public partial class Player
     /// </summary>
     public void Reborn()
     {
+        LeaveWeapons();
         CanZoom = true;
         FPPlayer.Dead.Stop();
         FPPlayer.SetState("Dead", false);
@@ -92,8 +93,7 @@ public partial class Player
         }
 
         EventManager.Instance.PlayerDie(this);
-        weaponHolder.IfExists()?.Drop();
-        StopAllRoutines();
+        LeaveWeapons();
     }
 
     /// <summary>The look settings hold at once and after every change.</summary>

@@ -54,6 +54,16 @@ public partial class Player
         }
     }
 
+    /// <summary>Whatever he was about to do with them: he has died, or another game goes on.</summary>
+    private void LeaveWeapons()
+    {
+        StopAllRoutines();
+        FPPlayer.Zoom.Stop();
+        FPPlayer.Attack.Stop();
+        FPPlayer.Reload.Stop();
+        weaponHolder.IfExists()?.Drop();
+    }
+
     private bool CanSetWeapon(int slot) => !FPPlayer.Binoculars.Active && weaponHolder.IfExists()?.CanSetWeapon(slot) == true;
 
     private void WearWeapon(int slot)

@@ -18,11 +18,7 @@ public partial class UIManager
         {
             StatusSliderText? display = StatusSliderText.Find("Pulse");
             energy = display.IfExists()?.Text;
-            energy_slider = display.IfExists()?.Back;
-            if (energy_slider != null && energy_slider.Material.IfExists() is { } shared)
-            {
-                energy_slider.Material = Objects.CopyAsset(shared);
-            }
+            energy_slider = TakeBar(display);
         }
 
         /// <summary>0 to 100.</summary>

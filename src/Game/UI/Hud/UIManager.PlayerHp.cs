@@ -15,11 +15,7 @@ public partial class UIManager
         {
             StatusSliderText? display = StatusSliderText.Find("Health");
             hp = display.IfExists()?.Text;
-            hp_slider = display.IfExists()?.Back;
-            if (hp_slider != null && hp_slider.Material.IfExists() is { } shared)
-            {
-                hp_slider.Material = Objects.CopyAsset(shared);
-            }
+            hp_slider = TakeBar(display);
 
             Fill(hp_slider, 1.1f);
         }

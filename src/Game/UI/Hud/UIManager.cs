@@ -161,7 +161,19 @@ public partial class UIManager : Singleton<UIManager>
         }
     }
 
-    /// <summary>Each bar has a material of its own, whose fill goes from 0.05 to 1.05.</summary>
+    /// <summary>The bar of a gauge, with a material of its own.</summary>
+    private static Image? TakeBar(StatusSliderText? display)
+    {
+        Image? bar = display.IfExists()?.Back;
+        if (bar != null && bar.Material.IfExists() is { } shared)
+        {
+            bar.Material = Objects.CopyAsset(shared);
+        }
+
+        return bar;
+    }
+
+    /// <summary>From 0.05 to 1.05.</summary>
     private static void Fill(Image? slider, float amount)
     {
         slider.IfExists()?.Material.IfExists()?.SetFloat("_FillAmount", amount);

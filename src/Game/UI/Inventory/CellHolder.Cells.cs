@@ -98,6 +98,11 @@ public sealed partial class CellHolder
     /// <summary>The rectangle says how large the cells are and how many rows the grid has at first, and grows with it.</summary>
     private void CreateGrid()
     {
+        if (rowExpand > 0)
+        {
+            return;
+        }
+
         cellSize = Area.Width / column;
         rowExpand = Math.Max(1, 2 * (int)MathF.Round(Area.Height / cellSize));
         ExpandGrid();
@@ -117,11 +122,7 @@ public sealed partial class CellHolder
 
     private void Place(IconItem icon)
     {
-        if (rowExpand == 0)
-        {
-            CreateGrid();
-        }
-
+        CreateGrid();
         if (icon.PlacedIn != null)
         {
             icon.PlacedIn.RemoveIcon(icon, countWeight: false);

@@ -181,6 +181,8 @@ public sealed partial class CellHolder : Component
         EventManager.Instance.OnTakeAll += HideAllHighlight;
     }
 
+    protected override void OnStarted() => CreateGrid();
+
     protected override void OnDisabled()
     {
         s_live.Remove(this);

@@ -151,7 +151,7 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
     protected void Use(Bullet bullet)
     {
         EventManager.Instance.OnFireBullet?.Invoke(bullet, ShouldShootFromCamera() ? FPCamera.Transform : shootingPlace!);
-        if (IsZoomed)
+        if (IsZoomed || this is not IZoomableWeapon)
         {
             Vector2 kick = Chance.Effects.InCircle * cameraShakeFactor;
             FPCamera.AddForce2(kick.X, kick.Y, 0f);

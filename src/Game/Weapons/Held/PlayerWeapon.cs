@@ -133,7 +133,7 @@ public sealed partial class PlayerWeapon : Component
         StateID++;
     }
 
-    /// <summary>The player died: nothing that he was about to do goes on.</summary>
+    /// <summary>A change that was under way doesn't go on.</summary>
     public void Drop()
     {
         ChangeWeaponNow = false;
