@@ -117,19 +117,38 @@ public sealed class RemoteControl
         Answer("ok");
     }
 
-    /// <summary>Sends a message to the first active entity of a name: "call Player Damage 10".</summary>
+    /// <summary>
+    /// Sends a message to the first active entity of a name, or else of a tag: "call Player Damage 10". Numbers with commas between them are a
+    /// place or a direction: "call Player SetPosition 3,0,-1.5".
+    /// </summary>
     private static void Call(string[] words)
     {
-        Entity entity = Objects.FindByName(words[0]) ?? throw new ArgumentException($"There is no '{words[0]}'.");
+        Entity entity = Objects.FindByName(words[0]) ?? Objects.FindByTag(words[0]) ?? throw new ArgumentException($"There is no '{words[0]}'.");
         string text = words.Length > 2 ? words[2] : "";
         object? argument = text.Length == 0 ? null
             : int.TryParse(text, CultureInfo.InvariantCulture, out int whole) ? whole
             : float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number
-            : bool.TryParse(text, out bool flag) ? flag : text;
+            : bool.TryParse(text, out bool flag) ? flag
+            : ReadVector(text) ?? text;
         if (!entity.SendMessage(words[1], argument))
         {
             throw new ArgumentException($"'{words[0]}' has no method '{words[1]}' for that.");
         }
+    }
+
+    private static object? ReadVector(string text)
+    {
+        string[] words = text.Split(',');
+        float[] numbers = new float[words.Length];
+        for (int i = 0; i < words.Length; i++)
+        {
+            if (!float.TryParse(words[i], CultureInfo.InvariantCulture, out numbers[i]))
+            {
+                return null;
+            }
+        }
+
+        return numbers.Length switch { 2 => new Vector2(numbers), 3 => new Vector3(numbers), _ => null };
     }
 
     private RemoteState ReadState()

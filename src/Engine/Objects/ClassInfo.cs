@@ -105,7 +105,7 @@ public sealed class ClassInfo
         if (argument is not null && FindTaker(name, argument) is { } taker)
         {
             Type wanted = taker.GetParameters()[0].ParameterType;
-            object fitting = wanted.IsInstanceOfType(argument) ? argument : Convert.ToSingle(argument, CultureInfo.InvariantCulture);
+            object fitting = wanted.IsInstanceOfType(argument) ? argument : Convert.ChangeType(argument, wanted, CultureInfo.InvariantCulture);
             Invoke(taker, component, [fitting]);
             return true;
         }
@@ -115,7 +115,7 @@ public sealed class ClassInfo
         return call is not null;
     }
 
-    /// <summary>A whole number also reaches a method that takes any number.</summary>
+    /// <summary>A number also reaches a method that takes more exact ones.</summary>
     private MethodInfo? FindTaker(string name, object argument)
     {
         MethodInfo? other = null;
@@ -131,7 +131,7 @@ public sealed class ClassInfo
                 return method;
             }
 
-            if (argument is int && wanted == typeof(float))
+            if ((argument is int && wanted == typeof(float)) || (argument is int or float && wanted == typeof(double)))
             {
                 other ??= method;
             }
