@@ -127,7 +127,7 @@ public sealed class RemoteControl
         string text = words.Length > 2 ? words[2] : "";
         object? argument = text.Length == 0 ? null
             : int.TryParse(text, CultureInfo.InvariantCulture, out int whole) ? whole
-            : float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number
+            : float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number
             : bool.TryParse(text, out bool flag) ? flag
             : ReadVector(text) ?? text;
         if (!entity.SendMessage(words[1], argument))
@@ -142,7 +142,7 @@ public sealed class RemoteControl
         float[] numbers = new float[words.Length];
         for (int i = 0; i < words.Length; i++)
         {
-            if (!float.TryParse(words[i], CultureInfo.InvariantCulture, out numbers[i]))
+            if (!float.TryParse(words[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i]))
             {
                 return null;
             }
