@@ -26,7 +26,6 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
     [Authored] private LocalizedStringBundle cantTalkInAlertedState = new();
     [Authored] private LocalizedStringBundle cantTalkWithWeapon = new();
 
-    private readonly SavedState<DialogueSaveData> savedDialogue;
     private DialogueStateMachine? runtimeDialogue;
     private MainDialogueWindow? window;
     private Speaker? speaker;
@@ -98,7 +97,6 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
 
         ConversationStateChanged.Published.Raise(new ConversationStateChanged(true));
         DialogueStateMachine talk = player.IsGameFailed && failedGameDialogue != null ? failedGameDialogue : dialogue!;
-        player.Entity.GetInChildren<DialogueInfoHolder>()?.Info.RegisterDialogue(CharacterId, talk.DialogueID);
         UIManager.Instance!.IsVisible = false;
 
         runtimeDialogue = (DialogueStateMachine)talk.Clone(Entity);
@@ -211,11 +209,5 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
         {
             OnDialogueFinished();
         }
-    }
-
-    private DialogueSaveData CaptureDialogue() => new() { currentDialogueId = dialogue.IfExists()?.DialogueID ?? "" };
-
-    private void RestoreDialogue(DialogueSaveData saved)
-    {
     }
 }
