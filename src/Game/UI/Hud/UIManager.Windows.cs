@@ -1,4 +1,5 @@
 using Emberwold.Engine;
+using Emberwold.Link;
 
 namespace Emberwold;
 
@@ -79,6 +80,12 @@ public partial class UIManager
     {
         if (Panel.IsAnyShown || FPPlayer.Dead.Active)
         {
+            return;
+        }
+
+        if (ModalWindow.Open != null)
+        {
+            ModalWindow.Open.OnCancel.Raise();
             return;
         }
 
