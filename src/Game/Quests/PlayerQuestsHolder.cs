@@ -22,6 +22,19 @@ public sealed partial class PlayerQuestsHolder : Singleton<PlayerQuestsHolder>, 
             this, static () => "Deactivated layers", CaptureLayers, RestoreLayers, () => RestoreLayers(new()));
     }
 
+    /// <summary>For parts of machines, which can do nothing without it.</summary>
+    internal static PlayerQuestsHolder? Find(StateMachineObject asker, string error = "No quest holder in scene")
+    {
+        PlayerQuestsHolder? holder = Instance;
+        if (holder != null)
+        {
+            return holder;
+        }
+
+        Log.Error(error, asker);
+        return null;
+    }
+
     public int ActiveQuestsCount => activeQuests.Count;
 
     public int CompletedQuestsCount => completedQuests.Count;
