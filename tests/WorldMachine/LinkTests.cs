@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.QuestSystem;
@@ -17,6 +18,7 @@ public sealed class LinkTests : IDisposable
     public LinkTests()
     {
         _content.Write("World machine databases/Board.facts", "facts\n    read: no\n    clicks: 3\n");
+        _content.Write("Fonts/Roboto-Regular.ttf", File.ReadAllBytes(Path.Combine(Project.Root, "Content/Built/Fonts/Roboto-Regular.ttf")));
         _test = new TestWorld(_window);
         new Entity("Story").Add<PlayerQuestsHolder>();
     }

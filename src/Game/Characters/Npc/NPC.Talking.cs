@@ -26,6 +26,7 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
     [Authored] private LocalizedStringBundle cantTalkInAlertedState = new();
     [Authored] private LocalizedStringBundle cantTalkWithWeapon = new();
 
+    private readonly SavedState<DialogueSaveData> savedDialogue;
     private DialogueStateMachine? runtimeDialogue;
     private MainDialogueWindow? window;
     private Speaker? speaker;
@@ -97,6 +98,7 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
 
         ConversationStateChanged.Published.Raise(new ConversationStateChanged(true));
         DialogueStateMachine talk = player.IsGameFailed && failedGameDialogue != null ? failedGameDialogue : dialogue!;
+        DialogueInfoHolder.Instance.IfExists()?.Info.RegisterDialogue(CharacterId, talk.DialogueID);
         UIManager.Instance!.IsVisible = false;
 
         runtimeDialogue = (DialogueStateMachine)talk.Clone(Entity);

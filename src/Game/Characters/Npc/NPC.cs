@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using Emberwold.Engine;
 using Emberwold.Localization;
 using Emberwold.Vantrel;
+using Emberwold.WorldMachineDialogueSystem;
 
 namespace Emberwold;
 
@@ -38,6 +39,9 @@ public sealed partial class NPC : ItemHolder, InteractionObject, IAdditionalText
             this, () => FindKey("items update time"), () => nextTimeToUpdate, saved => nextTimeToUpdate = saved, AwaitRestock);
         savedMarkup = new SavedState<float>(
             this, () => CharacterId.Length == 0 ? null : CharacterId + " markup", () => markup, saved => markup = saved);
+        savedDialogue = new SavedState<DialogueSaveData>(
+            this, () => CharacterId.Length == 0 ? null : CharacterId, () => new DialogueSaveData { CurrentDialogue = dialogue },
+            saved => dialogue = saved.CurrentDialogue.IfExists() ?? dialogue);
     }
 
     /// <summary>Empty for who is nobody in particular.</summary>
@@ -90,6 +94,7 @@ public sealed partial class NPC : ItemHolder, InteractionObject, IAdditionalText
         savedMoney.Attach(loadAtOnce: true);
         savedMarkup.Attach(loadAtOnce: true);
         savedSource.Attach(loadAtOnce: true);
+        savedDialogue.Attach(loadAtOnce: true);
     }
 
     protected override void OnStarted()
@@ -112,6 +117,7 @@ public sealed partial class NPC : ItemHolder, InteractionObject, IAdditionalText
         savedMoney.Detach();
         savedMarkup.Detach();
         savedSource.Detach();
+        savedDialogue.Detach();
         savedUpdateTime.Detach();
     }
 
