@@ -23,7 +23,7 @@ public partial class UIManager : Singleton<UIManager>
     [Authored] private GameEvent onBecomeInvisible = new();
     [Authored] private CanvasGroup? canvasGroup;
     [Authored] private LookButton? lookButton;
-    [Authored] private Graphic? crosshair;
+    [Authored] private Crosshair? crosshair;
     [Authored] private FadeText? fadeText;
     [Authored] private Text? overload;
 
@@ -104,6 +104,7 @@ public partial class UIManager : Singleton<UIManager>
         SceneLoadManager.Instance.OnChangeSplashScreenState += lvlSplashScreen.SetActive;
         SceneLoadManager.Instance.OnUpdateLoadingProgress += lvlSplashScreen.UpdateProgressBar;
         damageView.Init(FPPlayer);
+        BindWeapon();
         hp = new PlayerHp();
         FPPlayer.HUDUpdateHpPercent = hp.Update;
         energy = new PlayerEnergy();
@@ -122,6 +123,7 @@ public partial class UIManager : Singleton<UIManager>
         EventManager.Instance.OnPickUpItem += ShowTaken;
         EventManager.Instance.OnUseItem += ShowItemName;
         EventManager.Instance.OnInventoryAccessStateChanged += OnInventoryOpenStateChanged;
+        EventManager.Instance.OnSniperZoom += SniperSight;
         EventManager.Instance.OnLevelReloadStart += HideShop;
         EventManager.Instance.OnLevelReloadEnd += OnLevelReloaded;
         EventManager.Instance.OnBeforeSceneChanged += CloseBeforeLeaving;
@@ -144,6 +146,7 @@ public partial class UIManager : Singleton<UIManager>
         EventManager.Instance.OnPickUpItem -= ShowTaken;
         EventManager.Instance.OnUseItem -= ShowItemName;
         EventManager.Instance.OnInventoryAccessStateChanged -= OnInventoryOpenStateChanged;
+        EventManager.Instance.OnSniperZoom -= SniperSight;
         EventManager.Instance.OnLevelReloadStart -= HideShop;
         EventManager.Instance.OnLevelReloadEnd -= OnLevelReloaded;
         EventManager.Instance.OnBeforeSceneChanged -= CloseBeforeLeaving;
