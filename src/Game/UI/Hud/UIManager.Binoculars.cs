@@ -45,5 +45,6 @@ public partial class UIManager
         moveStateButton.SetShown(isShown);
         jumpTrigger.SetShown(isShown);
         AutoShootButton.Instance.IfExists()?.ChangeVisibilityState(isShown);
+        flashlight.IfExists()?.Entity.SetActive(isShown);
     }
 }
