@@ -23,6 +23,7 @@ internal static class PhraseValues
         [typeof(DatabaseVaribleReference)] = static (field, text, reader) =>
             reader.FindFact(text, DatabaseVaribleReference.GetKind(field)),
         [typeof(SceneObjectReference)] = static (_, text, _) => new SceneObjectReference(text),
+        [typeof(FractionReference)] = static (_, text, _) => FractionReference.Find(text),
         [typeof(SceneReference)] = static (_, text, _) => FindScene(text),
         [typeof(ItemReference)] = static (_, text, _) => FindItem(text),
         [typeof(LocalizedStringBundle)] = static (_, text, reader) => reader.Texts.FindBundle(text),
