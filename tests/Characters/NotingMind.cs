@@ -14,9 +14,9 @@ public sealed class NotingMind : Component, IMind
 
     public bool IsEngaging { get; set; }
 
-    public void HearSound(Vector3 place) => notes.Add($"hears {place.X}");
+    public void HearSound(Vector3 place) => notes.Add($"hears {(int)place.X}");
 
-    public void CheckPlace(Vector3 place) => notes.Add($"looks at {place.X}");
+    public void CheckPlace(Vector3 place) => notes.Add($"looks at {(int)place.X}");
 
     public void WarnOfGrenade(Transform grenade, float distance) => notes.Add("runs");
 }

@@ -50,7 +50,7 @@ public sealed partial class TargetScript : Component, IAnimalDeathHandler, INPCS
     public IMind? myAIBaseScript { get; private set; }
 
     /// <summary>The factions that fight his, in the order of their numbers.</summary>
-    public IReadOnlyList<int> enemyTeamsIDs
+    public List<int> enemyTeamsIDs
     {
         get
         {
@@ -60,7 +60,7 @@ public sealed partial class TargetScript : Component, IAnimalDeathHandler, INPCS
     }
 
     /// <summary>All other factions, and his own.</summary>
-    public IReadOnlyList<int> alliedTeamsIDs
+    public List<int> alliedTeamsIDs
     {
         get
         {
