@@ -74,7 +74,7 @@ public sealed partial class PlayerQuestsHolder : Singleton<PlayerQuestsHolder>, 
     }
 
     /// <summary>Takes effect in the next frame.</summary>
-    public void CompleteQuest(QuestStateMachine quest) => this.StartTask(Complete(FindAsset(quest)));
+    public void CompleteQuest(QuestStateMachine quest) => StartRoutine(Complete(FindAsset(quest)));
 
     /// <summary>Ends one copy of an active quest, or only lists the quest.</summary>
     public void CancelQuest(QuestStateMachine quest, bool addToCanceled, bool ignoreActive)
@@ -131,7 +131,7 @@ public sealed partial class PlayerQuestsHolder : Singleton<PlayerQuestsHolder>, 
     {
         savedQuests.Attach();
         savedLayers.Attach();
-        this.StartTask(UpdateQuests());
+        StartRoutine(UpdateQuests());
     }
 
     protected override void OnRemoved()
