@@ -62,11 +62,14 @@ public sealed class TravelTests : IDisposable
         Assert.Equal(isLeaving, ApplicationManager.Instance!.IsLoading);
         _test.Run();
         Assert.Null(ModalWindow.Open);
-        Assert.Equal(isLeaving || answer == "death", EventManager.Instance.IsInputFreezed);
+        Assert.Equal(isLeaving, EventManager.Instance.IsInputFreezed);
     }
 
     public void Dispose()
     {
+        // Whoever holds the input goes with the game.
+        ApplicationManager.LeaveForMenu();
+        _test.Run(3);
         _test.Dispose();
         _saves.Dispose();
         _content.Dispose();

@@ -1,5 +1,6 @@
 using Emberwold.Engine;
 using Emberwold.Link;
+using Emberwold.WorldMachineDialogueSystem;
 
 namespace Emberwold;
 
@@ -114,6 +115,12 @@ public partial class UIManager
             return;
         }
 
+        // Only an answer ends a talk.
+        if (IsTalking)
+        {
+            return;
+        }
+
         if (saves != null && saves.IsLive)
         {
             saves.Entity.SetActive(false);
@@ -160,6 +167,15 @@ public partial class UIManager
         // Their lock would outlive them otherwise.
         options.IfExists()?.Disable();
         ApplicationManager.LeaveForMenu();
+    }
+
+    private static bool IsTalking
+    {
+        get
+        {
+            MainDialogueWindow? talk = DialogueWindowsManager.Instance.IfExists()?.GetDialogueWindow<MainDialogueWindow>();
+            return talk != null && talk.IsVisible;
+        }
     }
 
     private bool AreOptionsOpen => mainUI != null && mainUI.State == GameUI.TopBarState.Options;
