@@ -50,6 +50,9 @@ internal sealed class BagFixture : IDisposable
 
     public static IconItem Find(CellHolder grid, string name) => grid.Icons.First(icon => icon.Item.PrefabName == name);
 
+    /// <inheritdoc cref="ShippedContent.Place"/>
+    public Entity Place(string text) => _content.Place(text);
+
     /// <summary>What lies in a list, in the order of the alphabet.</summary>
     public static string List(IEnumerable<BaseItem> items)
     {
