@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using System.Text;
 using Emberwold.Engine;
+using Emberwold.QuestSystem;
 using Emberwold.WorldMachine;
 
 namespace Emberwold.Bench;

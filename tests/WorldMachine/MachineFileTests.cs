@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Emberwold.Engine;
+using Emberwold.QuestSystem;
 using Emberwold.WorldMachine;
 using Xunit;
 

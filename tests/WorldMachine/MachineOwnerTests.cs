@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using Emberwold.Engine;
+using Emberwold.QuestSystem;
 using Emberwold.WorldMachine;
 using Xunit;
 

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using Emberwold.Engine;
+using Emberwold.QuestSystem;
 using Emberwold.WorldMachine;
 using Xunit;
 

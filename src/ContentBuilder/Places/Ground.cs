@@ -1,4 +1,5 @@
 namespace Emberwold.ContentBuilder;
 
-/// <summary>A kind of ground: its two colours, which lie in patches, and how thick grass grows on it, 0 to 1.</summary>
-internal readonly record struct Ground(int Color, int OtherColor, float Grass = 0f);
+/// <summary>A kind of ground: its two colours, which lie in patches, how thick grass grows on it and how
+/// much small stones show, 0 to 1.</summary>
+internal readonly record struct Ground(int Color, int OtherColor, float Grass = 0f, float Grit = 0f);

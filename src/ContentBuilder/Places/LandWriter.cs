@@ -48,7 +48,8 @@ internal sealed class LandWriter(ContentOutput output, Place place)
 
     private static string Describe(Ground ground, string? texture)
     {
-        string colors = $"color: \"#{ground.Color:X6}\", otherColor: \"#{ground.OtherColor:X6}\"";
+        string colors = $"color: \"#{ground.Color:X6}\", otherColor: \"#{ground.OtherColor:X6}\""
+            + (ground.Grit > 0f ? string.Create(CultureInfo.InvariantCulture, $", grit: {ground.Grit:0.##}") : "");
         return texture is null ? $"\n    {{ {colors} }}," : string.Create(CultureInfo.InvariantCulture,
             $"\n    {{ texture: \"Textures/{texture}\", {colors}, grass: {ground.Grass:0.##} }},");
     }

@@ -47,10 +47,41 @@ internal sealed class Quarrying : PropFamily
             shape.Quad(corners[a], corners[b], corners[c], corners[d], color);
         }
 
+        foreach ((int a, int b, int c, int d) in (ReadOnlySpan<(int, int, int, int)>)
+            [(4, 5, 7, 6), (1, 0, 2, 3), (0, 4, 6, 2), (5, 1, 3, 7), (6, 7, 3, 2)])
+        {
+            AddChiselMarks(shape, corners[a], corners[b], corners[c], corners[d], color);
+        }
+
         for (int i = 0; i < 4; i++)
         {
             shape.Block(V(middle.X + (size.X * (-0.33f + (i * 0.22f))), middle.Y + half.Y - 0.13f, middle.Z + half.Z - 0.035f),
                 V(0.05f, 0.18f, 0.03f), color * 0.55f, Sides.Back);
+        }
+    }
+
+    /// <summary>Rows of slanting strokes on one side of a stone, which leave out its edges.</summary>
+    private static void AddChiselMarks(Shape shape, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 color)
+    {
+        const float Apart = 0.17f, RowHeight = 0.26f, Width = 0.022f, Slant = 0.07f, Above = 0.006f;
+        Vector3 along = b - a, up = d - a, lift = Vector3.Normalize(Vector3.Cross(along, up)) * Above;
+        int rows = (int)(up.Length() / RowHeight), columns = (int)(along.Length() / Apart);
+        Vector3 At(float share, float height) => Vector3.Lerp(Vector3.Lerp(a, b, share), Vector3.Lerp(d, c, share), height) + lift;
+        for (int row = 0; row < rows; row++)
+        {
+            for (int i = 0; i < columns; i++)
+            {
+                float from = (i + 0.5f + shape.Dice.Range(-0.25f, 0.25f)) / columns;
+                float low = (row + shape.Dice.Range(0.15f, 0.3f)) / rows, high = (row + shape.Dice.Range(0.7f, 0.9f)) / rows;
+                float wide = Width / along.Length(), slant = Slant / along.Length();
+                if (from < 0.06f || from + slant > 0.94f || shape.Dice.Next() < 0.12f)
+                {
+                    continue;
+                }
+
+                shape.Quad(At(from, low), At(from + wide, low), At(from + wide + slant, high), At(from + slant, high),
+                    color * shape.Dice.Range(0.7f, 0.82f));
+            }
         }
     }
 

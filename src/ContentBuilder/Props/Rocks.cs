@@ -5,7 +5,8 @@ namespace Emberwold.ContentBuilder;
 
 internal sealed class Rocks : PropFamily
 {
-    protected override Part[] MakeAll() => [Rock("Rock1", 3, 1), Rock("Rock2", 4, 0), Rock("Rock3", 9, 0), Log()];
+    protected override Part[] MakeAll() => [Rock("Rock1", 3, 1), Rock("Rock2", 4, 0), Rock("Rock3", 9, 0), Log(), Gravel("Gravel1", 31),
+        Gravel("Gravel2", 32)];
 
     private static Part Rock(string name, int seed, int refinements)
     {
@@ -45,6 +46,33 @@ internal sealed class Rocks : PropFamily
             facet.B.Normal = Round(facet.B.Position);
             facet.C.Normal = Round(facet.C.Position);
         }
+    }
+
+    /// <summary>A handful of chips on two square metres.</summary>
+    private static Part Gravel(string name, int seed)
+    {
+        var shape = new Shape(seed) { Material = "Stone" };
+        Dice dice = shape.Dice;
+        for (int i = 0; i < 13; i++)
+        {
+            (float sine, float cosine) = MathF.SinCos(dice.Range(0f, MathF.Tau));
+            float away = dice.Range(0.05f, 0.9f), size = dice.Range(0.025f, 0.075f), turn = dice.Range(0f, MathF.Tau);
+            var middle = new Vector3(cosine * away, 0f, sine * away);
+            Vector3 color = Vector3.Lerp(Tones.Hex(0x7B7162), Tones.Hex(0xA3957D), dice.Next());
+            Vector3 top = middle + new Vector3(dice.Range(-0.2f, 0.2f) * size, size * dice.Range(0.5f, 0.9f), dice.Range(-0.2f, 0.2f) * size);
+            Vector3 Foot(int corner)
+            {
+                (float aside, float ahead) = MathF.SinCos(turn + (corner * MathF.Tau / 4f));
+                return middle + new Vector3(aside * size * 1.3f, -0.02f, ahead * size * (corner % 2 == 0 ? 0.8f : 1.1f));
+            }
+
+            for (int side = 0; side < 4; side++)
+            {
+                shape.Triangle(Foot(side), Foot(side + 1), top, color * dice.Range(0.85f, 1.1f));
+            }
+        }
+
+        return new Part(name, shape);
     }
 
     private static Part Log()

@@ -10,6 +10,9 @@ public sealed class TerrainLayer
 
     public Color otherColor = Color.White;
 
+    /// <summary>How much small stones show in it, 0 to 1.</summary>
+    public float grit;
+
     /// <summary>How thick grass grows here, 0 to 1.</summary>
     public float grass;
 

@@ -57,7 +57,7 @@ internal sealed class TerrainPass(List<TerrainRenderer> terrains) : DrawPass
             program.Use();
             for (int i = 0; i < s_colorNames.Length && i < terrain.Layers.Count; i++)
             {
-                program.Set(s_colorNames[i], new Vector4(terrain.Layers[i].color.ToLight(), 1f));
+                program.Set(s_colorNames[i], new Vector4(terrain.Layers[i].color.ToLight(), terrain.Layers[i].grit));
                 program.Set(s_otherColorNames[i], new Vector4(terrain.Layers[i].otherColor.ToLight(), 1f));
             }
 

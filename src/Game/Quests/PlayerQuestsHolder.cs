@@ -1,60 +1,176 @@
 using System.Collections.Generic;
 using Emberwold.Engine;
+using Emberwold.WorldMachine;
 
-namespace Emberwold;
+namespace Emberwold.QuestSystem;
 
-/// <summary>Keeps the facts of the game in progress, and is with the player from level to level.</summary>
-public sealed class PlayerQuestsHolder : Singleton<PlayerQuestsHolder>
+/// <summary>
+/// The quests and the facts of the game in progress. It is with the player from level to level, and steps the copies of active
+/// quests twice a second. Lists hold the quests of the files, whatever copy was handed over.
+/// </summary>
+public sealed partial class PlayerQuestsHolder : Singleton<PlayerQuestsHolder>, IStateMachineOwner, IStateChangeListener
 {
-    private const string SaveKey = "Database save data: ";
+    private readonly List<QuestStateMachine> completedQuests = new();
+    private readonly List<QuestStateMachine> canceledQuests = new();
+    private readonly List<QuestStateMachine> failedQuests = new();
+    private readonly List<(QuestStateMachine Quest, QuestStateMachine Copy)> activeQuests = new();
 
-    /// <summary>Copies of the files' databases, each made when it is first asked for.</summary>
-    private readonly Dictionary<string, WorldMachineDatabase> databases = new();
-
-    /// <summary>The facts of a file as this game has them, or none for an unknown one.</summary>
-    public WorldMachineDatabase? GetDatabase(string id)
+    public PlayerQuestsHolder()
     {
-        if (databases.TryGetValue(id, out WorldMachineDatabase? known))
+        savedQuests = new SavedState<QuestHolderSerializedData>(this, static () => "Quests", CaptureQuests, Restore, Clear);
+        savedLayers = new SavedState<DeactivatedLayersData>(
+            this, static () => "Deactivated layers", CaptureLayers, RestoreLayers, () => RestoreLayers(new()));
+    }
+
+    public int ActiveQuestsCount => activeQuests.Count;
+
+    public int CompletedQuestsCount => completedQuests.Count;
+
+    public int CanceledQuestsCount => canceledQuests.Count;
+
+    public int FailedQuestsCount => failedQuests.Count;
+
+    public StateMachine? StateMachine => activeQuests.Count == 0 ? null : activeQuests[0].Quest;
+
+    public StateMachine? RuntimeStateMachine => activeQuests.Count == 0 ? null : activeQuests[0].Copy;
+
+    public (QuestStateMachine Quest, QuestStateMachine Copy) GetActiveQuest(int index) => activeQuests[index];
+
+    public QuestStateMachine GetCompletedQuest(int index) => completedQuests[index];
+
+    public QuestStateMachine GetCanceledQuest(int index) => canceledQuests[index];
+
+    public QuestStateMachine GetFailedQuest(int index) => failedQuests[index];
+
+    public bool HasActiveQuest(QuestStateMachine quest) => activeQuests.Exists(active => active.Quest.QuestId == quest.QuestId);
+
+    public bool HasCompletedQuest(QuestStateMachine quest) => HasCompletedQuest(quest.QuestId);
+
+    public bool HasCompletedQuest(string questId) => completedQuests.Exists(quest => quest.QuestId == questId);
+
+    public bool HasCanceledQuest(QuestStateMachine quest) => canceledQuests.Exists(ended => ended.QuestId == quest.QuestId);
+
+    public bool HasFailedQuest(QuestStateMachine quest) => failedQuests.Exists(ended => ended.QuestId == quest.QuestId);
+
+    /// <summary>One that is done may begin again. One that is active gets a second copy, so ask before.</summary>
+    public void StartQuest(QuestStateMachine quest)
+    {
+        completedQuests.RemoveAll(done => done.QuestId == quest.QuestId);
+        QuestStateMachine asset = FindAsset(quest);
+        activeQuests.Add((asset, (QuestStateMachine)asset.Clone(Entity)));
+    }
+
+    /// <summary>Takes effect in the next frame.</summary>
+    public void CompleteQuest(QuestStateMachine quest) => this.StartTask(Complete(FindAsset(quest)));
+
+    /// <summary>Ends one copy of an active quest, or only lists the quest.</summary>
+    public void CancelQuest(QuestStateMachine quest, bool addToCanceled, bool ignoreActive)
+    {
+        int index = activeQuests.FindIndex(active => active.Quest.QuestId == quest.QuestId);
+        if (index < 0 && !ignoreActive)
         {
-            return known;
+            Log.Error("There are no quest to stop", quest);
+            return;
         }
 
-        WorldMachineDatabase? file = WorldMachineDatabase.GetDatabase(id);
-        if (file == null)
+        QuestStateMachine asset = FindAsset(quest);
+        if (!ignoreActive)
         {
-            return null;
+            activeQuests[index].Copy.Delete();
+            activeQuests.RemoveAt(index);
         }
 
-        WorldMachineDatabase copy = file.Copy();
-        if (PlayerSaveManager.LoadSave<string>(SaveKey + id) is { } saved)
+        questStates.Remove(asset.QuestId);
+        if (addToCanceled)
         {
-            copy.MergeWithSavedData(saved);
+            AddOnce(asset, canceledQuests);
+        }
+    }
+
+    public void FailQuest(QuestStateMachine quest)
+    {
+        QuestStateMachine asset = FindAsset(quest);
+        EndAll(asset);
+        AddOnce(asset, failedQuests);
+    }
+
+    /// <summary>Forgets that a quest was completed.</summary>
+    public void RemoveQuest(QuestStateMachine quest)
+    {
+        int index = completedQuests.FindIndex(done => done.QuestId == quest.QuestId);
+        if (index < 0)
+        {
+            Log.Error("There are no quest to remove", quest);
+            return;
         }
 
-        file.RuntimeDatabase = copy;
-        databases.Add(id, copy);
-        return copy;
+        completedQuests.RemoveAt(index);
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
         EventManager.Instance.OnSaveGame += SaveDatabases;
-        EventManager.Instance.OnStartGameLoading += databases.Clear;
+        EventManager.Instance.OnStartGameLoading += ForgetGame;
+    }
+
+    protected override void OnStarted()
+    {
+        savedQuests.Attach();
+        savedLayers.Attach();
+        this.StartTask(UpdateQuests());
     }
 
     protected override void OnRemoved()
     {
+        savedQuests.Detach();
+        savedLayers.Detach();
         EventManager.Instance.OnSaveGame -= SaveDatabases;
-        EventManager.Instance.OnStartGameLoading -= databases.Clear;
+        EventManager.Instance.OnStartGameLoading -= ForgetGame;
+        Clear();
+        ClearTickLayers();
     }
 
-    /// <summary>What nobody has asked for is in the save as it was.</summary>
-    private void SaveDatabases()
+    private static QuestStateMachine FindAsset(QuestStateMachine quest)
     {
-        foreach ((string id, WorldMachineDatabase database) in databases)
+        foreach (QuestStateMachine known in QuestHolderSerializedData.AvailableQuests)
         {
-            PlayerSaveManager.AddSave(SaveKey + id, database.Serialize());
+            if (known.QuestId == quest.QuestId)
+            {
+                return known;
+            }
         }
+
+        return quest;
+    }
+
+    private static void AddOnce(QuestStateMachine quest, List<QuestStateMachine> ended)
+    {
+        if (!ended.Exists(known => known.QuestId == quest.QuestId))
+        {
+            ended.Add(quest);
+        }
+    }
+
+    private IEnumerator<Wait> Complete(QuestStateMachine quest)
+    {
+        yield return Wait.NextFrame;
+        EndAll(quest);
+        AddOnce(quest, completedQuests);
+    }
+
+    /// <summary>A copy that is in the middle of a step finishes what it is doing.</summary>
+    private void EndAll(QuestStateMachine quest)
+    {
+        foreach ((QuestStateMachine active, QuestStateMachine copy) in activeQuests)
+        {
+            if (active.QuestId == quest.QuestId)
+            {
+                copy.Delete();
+            }
+        }
+
+        activeQuests.RemoveAll(active => active.Quest.QuestId == quest.QuestId);
+        questStates.Remove(quest.QuestId);
     }
 }

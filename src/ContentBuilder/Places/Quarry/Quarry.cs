@@ -49,11 +49,14 @@ internal sealed class Quarry : Place
     /// <summary>Pale stone, dust and dry grass.</summary>
     public override Ground[] Grounds =>
     [
-        new(0x53623B, 0x747449, 0.8f), new(0x857863, 0x978A74), new(0x5E574C, 0x7B7162), new(0x4A4A30, 0x565136, 0.25f),
+        new(0x53623B, 0x747449, 0.8f), new(0x857863, 0x978A74, Grit: 0.8f), new(0x5E574C, 0x7B7162, Grit: 0.5f),
+        new(0x4A4A30, 0x565136, 0.25f),
     ];
 
     public override string OwnPlants => """
 
+            { name: "Gravel1", mesh: "Models/Gravel1", hiddenFrom: 26, shadowUpTo: 0 },
+            { name: "Gravel2", mesh: "Models/Gravel2", hiddenFrom: 26, shadowUpTo: 0 },
             { name: "Rock1", mesh: "Models/Rock1", hiddenFrom: 70, shadowUpTo: 30, trunkRadius: 0.75, trunkHeight: 0.8, isStone: true },
             { name: "Rock2", mesh: "Models/Rock2", hiddenFrom: 60, shadowUpTo: 26, trunkRadius: 0.7, trunkHeight: 0.8, isStone: true },
             { name: "Rock3", mesh: "Models/Rock3", hiddenFrom: 60, shadowUpTo: 26, trunkRadius: 0.7, trunkHeight: 0.8, isStone: true },

@@ -23,6 +23,7 @@ internal sealed class QuarryGrowth : GrowthPlan
 
         AddUndergrowth();
         AddRubble();
+        AddGravel();
         AddThicket(QuarryLand.RoadZ);
     }
 
@@ -45,6 +46,23 @@ internal sealed class QuarryGrowth : GrowthPlan
             All.Add(isOnLedge
                 ? new Growth(Dice.Pick("Bush1", "Bush2", "Fern"), place, turn, 0.35f + (size * 0.5f), 1f, Growth.OfBush)
                 : new Growth(Dice.Pick("Rock1", "Rock2", "Rock3"), place, turn, 0.12f + (size * size * 0.75f), 1.02f, Growth.OfStone));
+        }
+    }
+
+    /// <summary>Chips from the cutters' work lie where nobody drives, in drifts.</summary>
+    private void AddGravel()
+    {
+        for (int i = 0; i < 5200; i++)
+        {
+            var place = new Vector2(Dice.Range(-38f, 38f), Dice.Range(-48f, 34f));
+            float turn = Dice.Range(0f, 360f), size = Dice.Range(0.6f, 1.3f);
+            bool isDrift = Pattern.Fractal((place.X * 0.16f) + 71f, place.Y * 0.16f, 2) > 0.52f;
+            if (isDrift && QuarryLand.GetFaceDistance(place) < 0f && GetFlatness(place) > 0.85f && QuarryLand.GetRuts(place) < 0.05f
+                && QuarryLand.GetCover(place.X, place.Y).X > 0.6f && !Place.IsTaken(place, 0.2f)
+                && QuarryLand.GetHeight(place.X, place.Y) > QuarryLand.PoolLevel)
+            {
+                All.Add(new Growth(Dice.Pick("Gravel1", "Gravel2"), place, turn, size, Dice.Range(0.92f, 1.1f)));
+            }
         }
     }
 

@@ -27,6 +27,14 @@ internal static class QuarryLand
     public static readonly Trail Drive = new(
         new(-6f, -62f), new(-6f, -50f), new(-5f, -38f), new(-1f, -24f), new(1f, -10f), new(-4f, 4f), new(-8f, 16f));
 
+    /// <summary>Where carts have gone for years: to the crane, up the ramp and to the stones that wait.</summary>
+    private static readonly Trail[] s_cartWays =
+    [
+        Drive, new(new(0.5f, -16f), new(3f, -8f), new(8f, -2f), new(9f, 4f)),
+        new(new(0.4f, -14f), new(-7f, -11.5f), new(-15f, -12f), RampFoot, new(-27f, 7f)),
+        new(new(-1f, -2f), new(-1.5f, 6f), new(-5.5f, 11f), new(-13f, 14.5f)),
+    ];
+
     private static readonly Vector2 s_reach = new(30f, 26f);
 
     public static float GetHeight(float x, float z)
@@ -82,6 +90,10 @@ internal static class QuarryLand
         dust = MathF.Max(dust, Tones.Smooth(4.6f, 3f, Vector2.Distance(place, Hut) + wobble));
         dust = MathF.Max(dust, 0.75f * Tones.Smooth(4.4f, 2.8f, MathF.Abs(z - RoadZ) + (wobble * 1.5f)));
 
+        // Wheels have pressed the dust away from the stone below.
+        float ruts = GetRuts(place);
+        dust = MathF.Max(dust, 0.9f * ruts);
+
         // Rubble lies above and below each face.
         dust = MathF.Max(dust, Tones.Smooth(0.95f, 0.87f, Place.GetNormal(GetHeight, x, z, 2.6f).Y));
 
@@ -89,7 +101,22 @@ internal static class QuarryLand
         float rock = Tones.Smooth(0.95f, 0.87f, Place.GetNormal(GetHeight, x, z, 1.4f).Y), height = GetHeight(x,
             z) + (wobble * 0.5f);
         float layer = Tones.Smooth(0.5f, 0.62f, Pattern.Value(height * 1.1f, 3f)) * 0.55f;
-        return new Vector3(float.Lerp(dust, layer, rock), rock * (1f - layer), GetWood(x, z));
+        return new Vector3(float.Lerp(dust, layer, rock), MathF.Max(rock * (1f - layer), 0.9f * ruts * (1f - rock)), GetWood(x, z));
+    }
+
+    /// <summary>How deep a place lies in the track of a wheel, 0 to 1.</summary>
+    public static float GetRuts(Vector2 place)
+    {
+        const float FromMiddle = 0.78f, Wide = 0.34f;
+        float deepest = 0f;
+        foreach (Trail way in s_cartWays)
+        {
+            float away = MathF.Abs(way.DistanceTo(place) - FromMiddle);
+            float worn = Tones.Smooth(0.08f, 0.3f, Pattern.Value((place.X * 0.35f) + 3f, place.Y * 0.35f));
+            deepest = MathF.Max(deepest, worn * Tones.Smooth(Wide, 0.1f, away + ((Pattern.Value(place.X * 2f, place.Y * 2f) - 0.5f) * 0.2f)));
+        }
+
+        return deepest;
     }
 
     /// <summary>The hill before anybody dug.</summary>

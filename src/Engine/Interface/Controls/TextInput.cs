@@ -269,7 +269,7 @@ public sealed class TextInput : Control, IDrag
         _label!.Content = _text;
         if (_placeholder != null)
         {
-            _placeholder!.ComponentEnabled = _text.Length == 0 && !IsFocused;
+            _placeholder!.ComponentEnabled = _text.Length == 0;
         }
 
         float caret = GetX(_caretPlace);

@@ -7,7 +7,7 @@ in vec3 Normal;
 in vec4 Weights;
 in vec4 Fog;
 
-// Two colours for each layer, as light.
+// Two colours for each layer, as light; the first one's alpha is the layer's grit.
 uniform vec4 colors[4];
 uniform vec4 otherColors[4];
 
@@ -42,6 +42,17 @@ void main()
     color = mix(color, mix(colors[3].rgb, otherColors[3].rgb, fine.r), shares.b);
     color = mix(color, mix(colors[1].rgb, otherColors[1].rgb, fine.g), shares.r);
     color = mix(color, mix(colors[2].rgb, otherColors[2].rgb, fine.r), shares.g);
+    float grit = mix(colors[1].a * shares.r, colors[2].a, shares.g);
+#ifndef STROKES_OFF
+    if (grit > 0.01)
+    {
+        // Stones of a hand's width, light and dark, and hollows between them.
+        vec4 stones = texture(noise, Place.xz * 1.15);
+        color *= 1.0 + grit * (0.34 * smoothstep(0.58, 0.66, stones.r) - 0.26 * smoothstep(0.6, 0.68, stones.g)
+            - 0.2 * smoothstep(0.44, 0.36, stones.b));
+        strokes *= 1.0 - grit;
+    }
+#endif
     color *= 1.0 + strokes * mix(0.34, 0.16, shares.r);
     color *= lightAt(Place, normalize(Normal), weights.a, 0.0);
     result = vec4(develop(mix(color, Fog.rgb, Fog.w)), 1.0);

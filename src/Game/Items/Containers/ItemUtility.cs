@@ -8,6 +8,17 @@ public static class ItemUtility
 {
     private static List<BaseItem> Carried => Inventory.Instance == null ? [] : Inventory.Instance.Items;
 
+    /// <summary>Puts all that the player has into an empty list: while he trades, his goods lie in the shop's window.</summary>
+    public static void FillCarried(List<BaseItem> items)
+    {
+        items.Clear();
+        items.AddRange(Carried);
+        if (UIManager.Instance.IfExists() is { ShopActive: true } ui)
+        {
+            ui.FillPlayerShopItems(items);
+        }
+    }
+
     /// <summary>The count of the first stack, or the number of single items.</summary>
     public static int GetItemCount(ItemReference item)
     {

@@ -40,6 +40,7 @@ public sealed class SpecialItemHolder : Component
         ItemTemplate = icon;
         onItemWeared.Raise();
         CurrentItem = template.Copy(PlayerCamera.Entity);
+        CurrentItem.GetInChildren<SpecialItemCanvas>().IfExists()?.Init(this);
         foreach (IInitializableSpecialItem part in CurrentItem.GetAllInChildren<IInitializableSpecialItem>())
         {
             part.Init(this);

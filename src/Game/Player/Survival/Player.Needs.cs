@@ -11,6 +11,7 @@ public partial class Player
     private const float EnergyKitGrowth = 4f;
 
     [Authored] private EnergyHandler energyHandler = new();
+    [Authored] private FlashLight? flashLight;
 
     private readonly WeightHandler weightHandler = new();
     private FPPlayerDamageHandler? fpPlayerDamageHandler;
@@ -46,6 +47,16 @@ public partial class Player
 
     public ScriptExecutor Executor => Find(ref executor);
 
+    public void FlashlightSwitch()
+    {
+        if (flashLight != null)
+        {
+            bool isOn = flashLight.State is FlashLight.STATE.On or FlashLight.STATE.Blink;
+            flashLight.SetState(isOn ? FlashLight.STATE.Off : FlashLight.STATE.On);
+            AudioManager.Instance.IfExists()?.PlaySound(AudioManager.SoundName.flashLightSwitch);
+        }
+    }
+
     /// <summary>Nobody falls asleep bleeding, starving or ill.</summary>
     public bool CanSleepDueToStatus()
     {
@@ -80,6 +91,9 @@ public partial class Player
             case EnergyItem energizer when energyHandler.Energy < EnergyHandler.Full:
                 energyHandler.GrowthSpeed += EnergyKitGrowth;
                 CallLater(nameof(DisableEnergyKit), energizer.Energy);
+                break;
+            case BatteryItem:
+                flashLight.IfExists()?.Recharge(Config.flashlightTime);
                 break;
         }
 

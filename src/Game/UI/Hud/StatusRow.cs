@@ -11,7 +11,7 @@ public sealed class StatusRow : Component
 {
     private const float SmallScale = 0.72f;
 
-    [Authored] private Vector2 byKeys = new(32f, 84f);
+    [Authored] private Vector2 byKeys = new(32f, 106f);
     [Authored] private Vector2 byFingers = new(306f, -32f);
 
     private bool isTouched;

@@ -44,5 +44,6 @@ public partial class UIManager
         mainUI.IfExists()?.SetActive(isShown);
         moveStateButton.SetShown(isShown);
         jumpTrigger.SetShown(isShown);
+        flashlight.IfExists()?.Entity.SetActive(isShown);
     }
 }

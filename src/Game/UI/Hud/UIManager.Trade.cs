@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Emberwold.Engine;
 
 namespace Emberwold;
@@ -18,6 +19,9 @@ public partial class UIManager
 
     /// <summary>With whom the player is trading, or none.</summary>
     public NPC? CurrentShopNPC => ShopActive ? currentShopNPC : null;
+
+    /// <summary>Adds what of the player's goods the shop's window has, chosen for sale or not.</summary>
+    public void FillPlayerShopItems(List<BaseItem> items) => sellWindow.FillItems(items);
 
     public void ShowShop(NPC npc)
     {

@@ -30,6 +30,9 @@ public partial class UIManager : Singleton<UIManager>
     /// <summary>Its colour says how heavy the backpack is.</summary>
     [Authored] private Image? backpackIcon;
     [Authored] private Color[] backpackColors = [Color.White, Color.White, Color.White];
+
+    /// <summary>Switches the lamp, for fingers.</summary>
+    [Authored] private Button? flashlight;
     [Authored] private WalkRunButton moveStateButton = new();
     [Authored] private JumpTrigger jumpTrigger = new();
     [Authored] private LevelSplashScreen lvlSplashScreen = new();
@@ -38,6 +41,7 @@ public partial class UIManager : Singleton<UIManager>
     private Player m_player = null!;
     private PlayerHp hp = null!;
     private PlayerEnergy energy = null!;
+    private PlayerBatteryEnergy battery = null!;
     private bool isVisible = true;
 
     /// <summary>For those who work on the game without a touch screen: the mouse is a finger in every HUD.</summary>
@@ -108,6 +112,7 @@ public partial class UIManager : Singleton<UIManager>
         FPPlayer.HUDUpdateHpPercent = hp.Update;
         energy = new PlayerEnergy();
         m_player.OnUpdateEnergy += energy.Update;
+        battery = new PlayerBatteryEnergy();
         m_player.OnChangeState += OnChangePlayerState;
         FPPlayer.Climb.StartCallbacks += LockUI;
         FPPlayer.Climb.StopCallbacks += UnlockUI;
@@ -135,8 +140,11 @@ public partial class UIManager : Singleton<UIManager>
         jumpTrigger.Init(FPPlayer);
         lookButton.IfExists()?.AddListener(StartInteract);
         binocularsButton.IfExists()?.onClick.Add(OnBinocularsClick);
+        flashlight.IfExists()?.onClick.Add(m_player.FlashlightSwitch);
         BindOptions();
     }
+
+    protected override void OnFrame() => battery.Follow();
 
     protected override void OnDisabled()
     {

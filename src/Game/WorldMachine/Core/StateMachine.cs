@@ -177,9 +177,12 @@ public partial class StateMachine : StateMachineObject, IFileAsset
         layersGroup.GroupName = "Root";
     }
 
-    internal void AddVariablesRoot()
+    internal virtual void AddVariablesRoot() => AddVariablesRoot<VariablesGroup>();
+
+    private protected void AddVariablesRoot<T>()
+        where T : VariablesGroup
     {
-        variablesGroup = CreateStateMachineObject<VariablesGroup>()!;
+        variablesGroup = CreateStateMachineObject<T>()!;
         variablesGroup.GroupName = "Root";
     }
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Emberwold.Engine;
+using Emberwold.QuestSystem;
 using Emberwold.WorldMachine;
 
 namespace Emberwold;

@@ -50,5 +50,10 @@ public sealed class MethodDescriptor
 
     public object? Invoke(object receiver, object first, object second) => Invoker.Invoke(receiver, first, second);
 
+    public object? Invoke(object receiver, object first, object second, object third)
+    {
+        return Invoker.Invoke(receiver, first, second, third);
+    }
+
     public override string ToString() => "Method " + Info.Name;
 }

@@ -30,6 +30,13 @@ public sealed class MethodsInfo
 
     public MethodDescriptor? GetMethodDescriptor(int index) => (uint)index < (uint)descriptors.Count ? descriptors[index] : null;
 
+    /// <summary>The first method that carries a mark and takes arguments of just these classes, or none.</summary>
+    public MethodDescriptor? FindMarkedExactly(Type marker, params Type[] parameterTypes)
+    {
+        return descriptors.Find(method => method.IsCompatibleMethod(parameterTypes, [marker], null)
+            && method.Info.GetParameters().Select(static parameter => parameter.ParameterType).SequenceEqual(parameterTypes));
+    }
+
     /// <summary>The first method that carries a mark and takes such arguments, or none.</summary>
     public MethodDescriptor? FindMarked(Type marker, params Type[] parameterTypes)
     {

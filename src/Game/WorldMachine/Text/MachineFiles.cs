@@ -12,6 +12,9 @@ namespace Emberwold.WorldMachine;
 /// </summary>
 internal static class MachineFiles
 {
+    public const string Quest = ".quest";
+    public const string Talk = ".talk";
+
     private const string Facts = ".facts";
     private const string Machine = ".machine";
 

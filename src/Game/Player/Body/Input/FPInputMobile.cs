@@ -36,6 +36,11 @@ public class FPInputMobile : FPInput
             }
         }
 
+        if (zt_Input.GetButtonDown("Flashlight") && !Entity.World.Input.IsTyping)
+        {
+            Player.Instance!.FlashlightSwitch();
+        }
+
         if (zt_Input.GetButtonDown("Binoculars") && !FPPlayer.Zoom.Active)
         {
             FPPlayer.Binoculars.PingPong();

@@ -5,4 +5,14 @@ public sealed class LanguageStringPair
 {
     public Language language = Language.English;
     public string localizedString = "";
+
+    public LanguageStringPair()
+    {
+    }
+
+    public LanguageStringPair(Language language, string localizedString = "")
+    {
+        this.language = language;
+        this.localizedString = localizedString;
+    }
 }

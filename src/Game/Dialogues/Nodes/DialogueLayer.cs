@@ -1,0 +1,10 @@
+using System;
+using Emberwold.WorldMachine;
+
+namespace Emberwold.WorldMachineDialogueSystem;
+
+/// <summary>The layer of a talk.</summary>
+public sealed class DialogueLayer : ActionsLayer
+{
+    public override bool CanBeAdded(Type type) => type == typeof(DialogueStatementNode) || base.CanBeAdded(type);
+}

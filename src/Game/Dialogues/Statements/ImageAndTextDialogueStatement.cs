@@ -1,0 +1,14 @@
+using Emberwold.Engine;
+
+namespace Emberwold.WorldMachineDialogueSystem;
+
+public sealed class ImageAndTextDialogueStatement : DialogueTextStatement
+{
+    [Authored] private Sprite? sprite;
+
+    public Sprite? Sprite
+    {
+        get => sprite;
+        internal set => sprite = value;
+    }
+}

@@ -1,0 +1,89 @@
+using System;
+using System.Collections.Generic;
+using Emberwold.Engine;
+using Emberwold.WorldMachineReflectionUtility;
+
+namespace Emberwold.WorldMachineDialogueSystem;
+
+/// <summary>Makes the windows of talks, knows them by their class, and has them show statements.</summary>
+public sealed class DialogueWindowsManager : Component
+{
+    private static DialogueWindowsManager? instance;
+
+    /// <summary>Templates. Their windows stay from level to level.</summary>
+    [Authored] private List<Entity> windowsToCreate = new();
+
+    private readonly List<DialogueWindow> dialogueWindows = new();
+
+    public static DialogueWindowsManager? Instance
+    {
+        get
+        {
+            if (instance == null)
+            {
+                instance = Objects.FindFirst<DialogueWindowsManager>();
+            }
+
+            return instance;
+        }
+    }
+
+    public void RegisterDialogueWindow(DialogueWindow window)
+    {
+        if (!dialogueWindows.Contains(window))
+        {
+            dialogueWindows.Add(window);
+        }
+    }
+
+    public void UnregisterWindow(DialogueWindow window) => dialogueWindows.Remove(window);
+
+    /// <summary>The window of that very class, or none.</summary>
+    public DialogueWindow? GetDialogueWindow(Type? type)
+    {
+        return dialogueWindows.Find(window => window != null && window.GetType() == type);
+    }
+
+    public T? GetDialogueWindow<T>()
+        where T : DialogueWindow
+    {
+        return GetDialogueWindow(typeof(T)) as T;
+    }
+
+    /// <summary>A window that has no method for such a statement shows nothing.</summary>
+    public void ShowStatement(DialogueStatement? author, DialogueStatement? statement, DialogueWindow window)
+    {
+        if (statement == null)
+        {
+            return;
+        }
+
+        MethodsInfo methods = ReflectionUtility.GetDescriptor(window.GetType())!.MethodsInfo;
+        Type marker = typeof(ShowStatementMethodAttribute);
+        if (author == null)
+        {
+            methods.FindMarkedExactly(marker, statement.GetType())?.Invoke(window, statement);
+        }
+        else
+        {
+            methods.FindMarkedExactly(marker, author.GetType(), statement.GetType())?.Invoke(window, author, statement);
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        if (instance != null && instance != this)
+        {
+            return;
+        }
+
+        instance = this;
+        foreach (Entity template in windowsToCreate)
+        {
+            if (template != null)
+            {
+                template.Copy().KeepAcrossScenes();
+            }
+        }
+    }
+}

@@ -1,0 +1,77 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>
+/// The display of a worn device. It comes with the device's object, but lives beside the levels from then on: shown with the
+/// HUD, hidden between levels and on the world map, and gone when the device is taken off.
+/// </summary>
+public sealed class SpecialItemCanvas : Component
+{
+    private SpecialItemHolder? holder;
+
+    public void Init(SpecialItemHolder holder)
+    {
+        this.holder = holder;
+        if (UIManager.Instance.IfExists() is { } hud)
+        {
+            hud.OnBecomeInvisible.Add(OnBecomeInvisible);
+            hud.OnBecomeVisible.Add(OnBecomeVisible);
+        }
+
+        EventManager.Instance.OnBeforeSceneChanged += OnBeforeSceneChanged;
+        EventManager.Instance.OnSceneChanged += OnSceneChanged;
+        holder.OnItemTakeOff.Add(OnTakeOff);
+        Transform.SetPose(Vector3.Zero, Quaternion.Identity);
+        foreach (IOnSpecialItemCreateHandler part in Entity.GetAllInChildren<IOnSpecialItemCreateHandler>())
+        {
+            part.OnItemCreated(holder);
+        }
+
+        this.StartTask(Leave());
+    }
+
+    public void OnTakeOff()
+    {
+        Unbind();
+        Objects.Destroy(Entity);
+    }
+
+    public void OnBecomeVisible() => Entity.SetActive(true);
+
+    public void OnBecomeInvisible() => Entity.SetActive(false);
+
+    public void OnBeforeSceneChanged(Transfer transfer) => Entity.SetActive(false);
+
+    public void OnSceneChanged(Transfer transfer) => Entity.SetActive(!GlobalMapController.IsGlobalMapLevel);
+
+    protected override void OnRemoved() => Unbind();
+
+    private void Unbind()
+    {
+        if (UIManager.Instance.IfExists() is { } hud)
+        {
+            hud.OnBecomeInvisible.Remove(OnBecomeInvisible);
+            hud.OnBecomeVisible.Remove(OnBecomeVisible);
+        }
+
+        EventManager.Instance.OnBeforeSceneChanged -= OnBeforeSceneChanged;
+        EventManager.Instance.OnSceneChanged -= OnSceneChanged;
+        if (holder != null)
+        {
+            holder.OnItemTakeOff.Remove(OnTakeOff);
+        }
+    }
+
+    private IEnumerator<Wait> Leave()
+    {
+        yield return Wait.NextFrame;
+        Entity.KeepAcrossScenes();
+        if (GlobalMapController.IsGlobalMapLevel || UIManager.Instance.IfExists() is { IsVisible: false })
+        {
+            Entity.SetActive(false);
+        }
+    }
+}
