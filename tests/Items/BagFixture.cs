@@ -11,13 +11,14 @@ internal sealed class BagFixture : IDisposable
     private readonly ShippedContent _content = new();
     private readonly TestSaves _saves = new();
 
-    public BagFixture()
+    /// <summary>The crate may be a workbench, which is one, too.</summary>
+    public BagFixture(bool isWorkbench = false)
     {
         UpdateManager.Init();
         new Entity("Items").Add<ItemDatabase>();
         Assets.Load<Entity>("Player/Player")!.Copy();
         new Entity("Loose items").Add<PickUpManager>();
-        Crate = new Entity("Crate").Add<Box>();
+        Crate = isWorkbench ? Place("""{ template: "Props/WorkbenchDrawer" }""").Get<Workbench>()! : new Entity("Crate").Add<Box>();
         Crate.SetID(Assets.Load<IDKeyPair>("Mapping/YardCrate"));
         Trader = new Entity("Trader").Add<NPC>();
         Test.Run(60);

@@ -1,3 +1,4 @@
+using Emberwold.Collectibles;
 using Emberwold.Engine;
 using Emberwold.MiniGames;
 
@@ -83,7 +84,7 @@ public partial class UIManager
             return;
         }
 
-        if (MiniGameScreen.CancelShown())
+        if (MiniGameScreen.CancelShown() || Collectible.HideShown())
         {
             return;
         }

@@ -17,6 +17,9 @@ public sealed class Collectible : Component, IInputLocker
     /// <summary>In the order of the texts.</summary>
     [Authored] private List<Text?> texts = new();
 
+    /// <summary>The one before the player's eyes.</summary>
+    private static Collectible? s_shown;
+
     private List<LocalizedStringBundle> localizedTexts = new();
     private bool inputFreezed;
     private Vector2 initialSize;
@@ -28,6 +31,18 @@ public sealed class Collectible : Component, IInputLocker
     public GameEvent OnShow => onShow;
 
     public GameEvent OnHide => onHide;
+
+    /// <summary>Puts back what the player looks at; false when that is nothing.</summary>
+    public static bool HideShown()
+    {
+        if (s_shown == null)
+        {
+            return false;
+        }
+
+        s_shown.Hide();
+        return true;
+    }
 
     public void SetTexts()
     {
@@ -56,6 +71,7 @@ public sealed class Collectible : Component, IInputLocker
             Transform.SetPose(Vector3.Zero, Quaternion.Identity);
             Transform.LocalScale = Vector3.One;
             canvas.Mode = CanvasMode.Screen;
+            s_shown = this;
             onShow.Raise();
         }
     }
@@ -63,6 +79,7 @@ public sealed class Collectible : Component, IInputLocker
     /// <summary>Puts it back to where it was when the level began.</summary>
     public void Hide()
     {
+        s_shown = s_shown == this ? null : s_shown;
         if (inputFreezed)
         {
             EventManager.Instance.UnlockInput(this);
