@@ -153,7 +153,7 @@ public abstract class Weapon : Component
         EventManager.Instance.WearWeapon(this);
     }
 
-    private void UpdateReloadingSpeed()
+    protected void UpdateReloadingSpeed()
     {
         if (Animator.HasParameter(WeaponAnimationParameters.ReloadSpeed) && StatStateHolder.Instance.IfExists() is { } skills)
         {
