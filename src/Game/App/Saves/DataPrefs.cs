@@ -17,11 +17,10 @@ public static class DataPrefs
 
     private const string FormerJsonSuffix = ".jss";
 
-    /// <summary>
-    /// What all JSON of saved data is converted with. Add converters here; the one of relation sets goes first.
-    /// </summary>
+    /// <summary>What all JSON of saved data is converted with. Add converters here.</summary>
     public static IList<JsonConverter> ConvertersToUse => new List<JsonConverter>
     {
+        new Vantrel.RelationInfoSerializer(),
         new MetaSerializer(),
     };
 

@@ -1,8 +1,4 @@
-using Emberwold.Engine;
-
 namespace Emberwold.Sensors;
 
 /// <summary>Beside whatever deals damage: by it those who are hurt sense where that came from.</summary>
-public sealed class DamageSensorDataProvider : Component
-{
-}
+public sealed class DamageSensorDataProvider : SensorDataProvider;

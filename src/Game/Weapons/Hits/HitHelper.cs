@@ -3,6 +3,7 @@ using System.Numerics;
 using Emberwold.Decorations;
 using Emberwold.Engine;
 using Emberwold.SFX;
+using Emberwold.Vantrel;
 
 namespace Emberwold;
 
@@ -35,6 +36,7 @@ public static class HitHelper
         shooter.Listener?.Invoke(new ShotSegment(start, direction, hit.Distance, isSecondary));
         float share = hit.Distance / bullet.fireRange;
         Strike(bullet, origin, direction, shooter, hit, share);
+        ControllerScript.CurrentController.IfExists()?.CreateAlert(hit.Point, shooter.SoundRadius);
         if (bullet.penetrationsCount < 1 || hit.Collider.Entity.Get<BallisticObject>() is not { } material)
         {
             return;

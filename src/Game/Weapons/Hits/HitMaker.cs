@@ -12,12 +12,17 @@ public sealed class HitMaker : Component
     [Authored] private LayerMask hitLayers;
     [Authored] private TriggerRule hitTrigger = TriggerRule.Ignore;
 
+    /// <summary>Who is nearer to a hit than this comes and looks.</summary>
+    [Authored] private float soundRadius = 15f;
+
     private Shooter? shooter;
 
     /// <summary>Each piece of each shot's way.</summary>
     public event Action<ShotSegment>? OnMakeShoot;
 
     public LayerMask HitLayers => hitLayers;
+
+    public float SoundRadius => soundRadius;
 
     public void MakeShoot(Bullet bullet, Transform origin)
     {
@@ -28,6 +33,7 @@ public sealed class HitMaker : Component
             Listener = segment => OnMakeShoot?.Invoke(segment),
             DataProvider = Entity.Get<DamageSensorDataProvider>(),
             Target = Entity.Get<TargetScript>(),
+            SoundRadius = soundRadius,
         };
         HitHelper.MakeShoot(bullet, origin, shooter);
     }

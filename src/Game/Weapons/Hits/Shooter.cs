@@ -19,6 +19,9 @@ public sealed class Shooter
 
     public TargetScript? Target { get; init; }
 
+    /// <summary>Who is nearer to a hit than this comes and looks.</summary>
+    public float SoundRadius { get; init; } = 15f;
+
     /// <summary>Makes more or less of the damage to somebody. Destructible things always get all of it.</summary>
     public Func<IDamagable, float, float>? ModifyDamage { get; init; }
 }
