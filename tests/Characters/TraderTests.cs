@@ -46,10 +46,8 @@ public sealed class TraderTests : IDisposable
     [Fact]
     public void A_drawn_weapon_is_refused()
     {
-        BagFixture.Carry("ServicePistol");
-        IconItem pistol = BagFixture.Find(BagFixture.Bag.Grid, "ServicePistol");
-        ItemActions.Wear(pistol);
-        _bag.Test.Run(60);
+        Equpment.Instance!.AddItem(BagFixture.Carry("ServicePistol"), playSound: false, WearTypes.None);
+        _bag.Test.Run(80);
         Assert.False(Player.Instance!.UsedWeapon!.InHideState);
         _ida.OnUse(Player.Instance);
         Assert.False(EventManager.Instance.IsInputFreezed);

@@ -11,14 +11,14 @@ public sealed class ErrorLogTests : IDisposable
     [Fact]
     public void Errors_are_listed_and_the_end_of_them_can_be_copied()
     {
-        int LineCount() => Objects.FindByName("Message")!.Transform.Parent!.ChildCount;
-        int before = LineCount();
+        Transform lines = Objects.FindFirst<LogPanel>()!.Entity.FindInChildren("Rows")!.Transform;
+        int before = lines.ChildCount;
         Log.Warning("Only a warning");
         Log.Error(new string('x', 1500));
         Log.Error("The last one");
         _bag.Test.Run(2);
         _bag.Test.TakeErrors();
-        Assert.Equal(before + 2, LineCount());
+        Assert.Equal(before + 2, lines.ChildCount);
 
         EventManager.Instance.ChangeLogPanelWindowState(true);
         Objects.FindByName("Copy errors")!.Get<Button>()!.Click();
