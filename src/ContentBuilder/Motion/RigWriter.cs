@@ -36,8 +36,11 @@ public sealed class RigWriter
 
     public byte[] ToBytes() => _file.ToBytes();
 
-    /// <summary>Adds a shape; one named "Body_LOD1" is drawn instead of "Body_LOD0" from that one's distance on.</summary>
-    public RigWriter Add(string name, Shape shape, float until = 0f)
+    /// <summary>
+    /// Adds a shape; one named "Body_LOD1" is drawn instead of "Body_LOD0" from that one's distance on. What is seen from very near
+    /// has soft facets: see <see cref="ModelNode.Softness"/>.
+    /// </summary>
+    public RigWriter Add(string name, Shape shape, float until = 0f, float softness = 0f)
     {
         if (_skin is null)
         {
@@ -45,7 +48,7 @@ public sealed class RigWriter
             _skin.BindJoints(_bones.Select((bone, i) => (bone, Matrix4x4.CreateTranslation(-ModelWriter.Mirror(_rig.Positions[i])))).ToArray());
         }
 
-        var node = new ModelNode(name, shape) { Until = until };
+        var node = new ModelNode(name, shape) { Until = until, Softness = softness };
         _file.Add(node).Find(node).Skin = _skin;
         return this;
     }

@@ -14,6 +14,9 @@ public sealed class ModelNode(string name, Shape? shape = null)
     /// <summary>From this distance on the next level of detail is drawn; 0 where its size decides.</summary>
     public float Until { get; init; }
 
+    /// <summary>How much of a body's light comes from its corners' normals, 0 to 1; the rest from its facets.</summary>
+    public float Softness { get; init; }
+
     public Vector3 Position { get; init; }
 
     public Quaternion Rotation { get; init; } = Quaternion.Identity;

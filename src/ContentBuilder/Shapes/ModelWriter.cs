@@ -48,14 +48,21 @@ public sealed class ModelWriter
         _nodes[source] = node;
         node.LocalTransform = new SharpGLTF.Transforms.AffineTransform(Vector3.One, Mirror(source.Rotation),
             Mirror(source.Position));
+        var extras = new JsonObject();
         if (source.Until > 0f)
         {
-            node.Extras = new JsonObject { ["until"] = source.Until };
+            extras["until"] = source.Until;
         }
 
+        if (source.Softness > 0f)
+        {
+            extras["soft"] = source.Softness;
+        }
+
+        node.Extras = extras.Count > 0 ? extras : null;
         if (source.Shape is { } shape)
         {
-            node.Mesh = MakeMesh(source.Name, shape);
+            node.Mesh = MakeMesh(source.Name, shape, source.Softness > 0f);
         }
 
         foreach (ModelNode child in source.Children)
@@ -64,7 +71,7 @@ public sealed class ModelWriter
         }
     }
 
-    private Mesh MakeMesh(string name, Shape shape)
+    private Mesh MakeMesh(string name, Shape shape, bool isSoft)
     {
         Mesh mesh = Root.CreateMesh(name);
         bool hasBones = shape.Facets.ToArray().Any(facet => facet.A.Bones != default);
@@ -75,9 +82,11 @@ public sealed class ModelWriter
             var indices = new List<uint>();
             foreach (Facet facet in part)
             {
+                Vector3 flat = Turn.Normal(Vector3.Cross(facet.B.Position - facet.A.Position, facet.C.Position - facet.A.Position));
                 foreach (Corner whole in (ReadOnlySpan<Corner>)[facet.A, facet.C, facet.B])
                 {
-                    Corner corner = hasBones ? whole with { Normal = default, Uv = default } : whole;
+                    Vector3 normal = !isSoft ? default : whole.Normal == default ? flat : whole.Normal;
+                    Corner corner = hasBones ? whole with { Normal = normal, Uv = default } : whole;
                     if (!places.TryGetValue(corner, out uint place))
                     {
                         place = places[corner] = (uint)corners.Count;
@@ -91,9 +100,13 @@ public sealed class ModelWriter
             MeshPrimitive primitive = mesh.CreatePrimitive();
             primitive.Material = FindMaterial(part.Key);
             primitive.Put("POSITION", corners.Select(corner => Mirror(corner.Position)).ToArray());
-            if (!hasBones)
+            if (!hasBones || isSoft)
             {
                 primitive.Put("NORMAL", corners.Select(corner => Mirror(corner.Normal)).ToArray());
+            }
+
+            if (!hasBones)
+            {
                 primitive.Put("TEXCOORD_0", corners.Select(corner => corner.Uv).ToArray());
             }
 

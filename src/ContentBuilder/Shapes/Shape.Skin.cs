@@ -18,7 +18,10 @@ public sealed partial class Shape
     public void Triangle(SkinPoint a, SkinPoint b, SkinPoint c, Vector3 color, float shade = 1f)
     {
         Corner At(SkinPoint point) => Move(
-            new Corner { Position = point.At, Color = color * point.Tint * shade, Sky = 1f, Bones = point.Weight, Glow = Glow },
+            new Corner
+            {
+                Position = point.At, Normal = point.Normal, Color = color * point.Tint * shade, Sky = 1f, Bones = point.Weight, Glow = Glow,
+            },
             _pose);
         _facets.Add(new Facet { A = At(a), B = At(b), C = At(c), Material = Material, Paint = color });
     }

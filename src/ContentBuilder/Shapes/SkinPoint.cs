@@ -11,6 +11,9 @@ public readonly record struct SkinPoint(Vector3 At, SkinWeight Weight)
     /// <summary>What colours are multiplied by here: blush, dirt, age.</summary>
     public Vector3 Tint { get; init; } = Vector3.One;
 
+    /// <summary>Which way is out, for shapes with soft facets.</summary>
+    public Vector3 Normal { get; init; }
+
     /// <summary>Points round a middle, from u towards v; the phase turns them by parts of a side.</summary>
     public static SkinPoint[] Ring(Vector3 center, Vector3 u, Vector3 v, int sides, Func<Vector3, SkinWeight> weigh,
         float phase = 0.5f)

@@ -7,6 +7,8 @@ namespace Emberwold;
 /// <summary>A gun. Its item says how hard and how straight it shoots, the player's skills make both better.</summary>
 public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeapon, IFireEmptyHandler
 {
+    private static readonly int FireTag = AnimatorController.Hash("Fire");
+
     /// <summary>Bullets start at the eye where something is nearer than this: the muzzle may be behind it.</summary>
     [Authored] private float cameraHitDistance = 4.5f;
     [Authored] private float zoomedAccuracyScaler = 2f;
@@ -60,8 +62,16 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
         Animator.SetFloat(WeaponAnimationParameters.FireRate, fireRate);
     }
 
-    /// <summary>Called by the clip that fires.</summary>
-    public void Shoot() => OnShoot();
+    /// <summary>
+    /// Called by the clip that fires. That of a burst still plays while it gives way to another: it fires no more.
+    /// </summary>
+    public void Shoot()
+    {
+        if (Animator.GetNextState(0).TagHash == FireTag)
+        {
+            OnShoot();
+        }
+    }
 
     /// <summary>Throws out a case: with each shot, and where a clip calls it.</summary>
     public void Eject() => ammoShell.Eject(Player.Instance!.FPController.Velocity);

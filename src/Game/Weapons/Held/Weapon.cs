@@ -111,6 +111,8 @@ public abstract class Weapon : Component
         Animator.SetTrigger(WeaponAnimationParameters.PutAway);
         while (this != null && !PutAwayIsDone && Player.Instance.IfExists()?.UsedWeapon == this)
         {
+            EventManager.Instance.ExitZoomState();
+            EventManager.Instance.SniperZoom(false);
             (this as IZoomableWeapon)?.Zoom(false);
             yield return Wait.NextFrame;
         }

@@ -1,0 +1,42 @@
+using System.Linq;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>
+/// Where weapons lie to be tried. Whoever takes one has it in hand at once, with rounds for it, and leaves the former one here.
+/// </summary>
+public sealed class WeaponRack : Component
+{
+    /// <summary>How often he can reload.</summary>
+    [Authored] private int magazines = 5;
+
+    private BaseItem? weapon;
+    private BaseItem? rounds;
+
+    public void Take(string name)
+    {
+        PutBack(weapon);
+        PutBack(rounds);
+        weapon = Inventory.AllItems.First(item => item.PrefabName == name).Copy();
+        Inventory.Instance!.AddItem(weapon);
+        if (weapon is WeaponItem { Ammo: { } loaded } gun)
+        {
+            gun.SetFullAmmo();
+            rounds = loaded.Copy(gun.AmmoCount * magazines);
+            Inventory.Instance.AddItem(rounds);
+        }
+
+        IconItem icon = Inventory.Instance.Grid.Icons.First(held => ReferenceEquals(held.Item, weapon));
+        Equpment.Instance!.AddItem(icon, playSound: true, WearTypes.None);
+        Player.Instance!.FPPlayer.WearWeapon.TryStart(Player.Instance.WeaponHolder!.GetWeaponIndex(weapon));
+    }
+
+    private static void PutBack(BaseItem? item)
+    {
+        if (item is not null && Inventory.Instance!.HasItem(item))
+        {
+            Inventory.Instance.RemoveItemFromInventory(item);
+        }
+    }
+}
