@@ -66,7 +66,7 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
         lastMeeting = Time.Now;
         canReach = CanReach();
         bool isCautious = isNew && Chance.Share < caution;
-        return !canReach || (!IsNear() && (isCautious || Time.Now < nextStrike || IsTaken()));
+        return !canReach || Time.Now < nextStrike || (!IsChallenged() && (isCautious || IsTaken()));
     }
 
     /// <summary>It has struck, and steps back.</summary>
@@ -105,7 +105,7 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
             agent.StoppingDistance = 0.5f;
             agent.Destination = FindPlace();
             progress.Begin(Transform.Position);
-            while (IsHunting() && !IsNear() && !agent.IsResting && !progress.IsStuck(Transform.Position)
+            while (IsHunting() && !IsChallenged() && !agent.IsResting && !progress.IsStuck(Transform.Position)
                 && (Time.Now < end || !canReach))
             {
                 yield return Wait.NextFrame;
@@ -114,7 +114,7 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
             double stands = Time.Now + Chance.Between(0.5f, canReach ? 1.2f : 3f);
             agent.IsStopped = true;
             Threaten(true);
-            while (IsHunting() && !IsNear() && Time.Now < stands)
+            while (IsHunting() && !IsChallenged() && Time.Now < stands)
             {
                 Transform.TurnTo(target!.GetPlace(), turningSpeed);
                 yield return Wait.NextFrame;
@@ -122,7 +122,7 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
 
             Threaten(false);
             canReach = IsHunting() && CanReach();
-            if (canReach && (IsNear() || (Time.Now >= end && Time.Now >= nextStrike && !IsTaken())))
+            if (canReach && (IsChallenged() || (Time.Now >= end && Time.Now >= nextStrike && !IsTaken())))
             {
                 break;
             }
@@ -140,9 +140,11 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
 
     private bool IsTaken() => AnimalAttackSomeone.CountAttackers(target!) >= mostAttackers;
 
-    private bool IsNear()
+    /// <summary>He has come too near, and it isn't busy with getting away itself.</summary>
+    private bool IsChallenged()
     {
-        return canReach && Vector3.DistanceSquared(target!.GetPlace(), Transform.Position) < guardedDistance * guardedDistance;
+        return canReach && Time.Now >= nextStrike
+            && Vector3.DistanceSquared(target!.GetPlace(), Transform.Position) < guardedDistance * guardedDistance;
     }
 
     private bool CanReach()
