@@ -98,7 +98,7 @@ public sealed class RememberedCharactersTests : IDisposable
             text.Append($$"""
                 { name: "Trader{{i}}", position: [{{i * 3}}, 0, -38], components: [
                   { $type: "NavigationAgent" }, { $type: "NPCPositionSaver" }, { $type: "NPCStateSaver", key: "trader{{i}}" },
-                  { $type: "TargetScript", myTeamID: 3, targetPriority: -1 }, { $type: "NPC", id: "Mapping/{{packs[i]}}", money: 100 },
+                  { $type: "TargetScript", myTeamID: 3, targetPriority: -1 }, { $type: "NPC", id: "Mapping/{{packs[i]}}" },
                 ] },
                 """);
         }
