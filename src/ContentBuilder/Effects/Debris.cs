@@ -14,6 +14,8 @@ public sealed class Debris : IContentMaker
             .Add(new ModelNode("Dark", MakeChip(4, 0x463C58, "Stone")))
             .Add(new ModelNode("Glass", MakeChip(5, 0xA9CDD2, "Solid")))
             .Add(new ModelNode("Wood", MakeSplinter()))
+            .Add(new ModelNode("Board", MakeBoard(0.78f, 0.15f)))
+            .Add(new ModelNode("ShortBoard", MakeBoard(0.42f, 0.11f)))
             .Add(new ModelNode("Metal", MakeScrap()))
             .Add(new ModelNode("Fire", MakeFireBall()))
             .Add(new ModelNode("Casing", MakeCasing()))
@@ -34,6 +36,16 @@ public sealed class Debris : IContentMaker
         Vector3 middle = new(0.05f, 0.2f, 0f), bark = Tones.Hex(0x9A7A55);
         shape.Tube(new Vector3(0f, -1f, 0f), middle, 0.02f, 0.2f, 4, Tones.Hex(0xC9A577), colorTo: bark);
         shape.Tube(middle, new Vector3(0f, 1f, 0.05f), 0.2f, 0.02f, 4, bark, colorTo: Tones.Hex(0xD8B88A));
+        return shape;
+    }
+
+    /// <summary>What is left of a crate's board, in its own metres: one end is sawn, the other broken.</summary>
+    private static Shape MakeBoard(float length, float width)
+    {
+        var shape = new Shape(239) { Variety = 0.08f, Material = "Wood" };
+        float end = length / 2f, side = width / 2f;
+        shape.Extrude([new(-end, -side), new(end * 0.8f, -side), new(end, -side * 0.3f), new(end * 0.7f, side * 0.1f),
+            new(end * 0.95f, side * 0.6f), new(end * 0.6f, side), new(-end, side)], 0.028f, Tones.Hex(0x927655));
         return shape;
     }
 

@@ -2,7 +2,7 @@ using System;
 
 namespace Emberwold.ContentBuilder;
 
-/// <summary>Coins, paper, cloth and tins.</summary>
+/// <summary>Coins, paper, cloth and tins, and crates that break.</summary>
 internal sealed class ThingSounds : SoundFamily
 {
     protected override void AddAll()
@@ -15,6 +15,10 @@ internal sealed class ThingSounds : SoundFamily
                 .Filter(FilterKind.Band, t => 1100f + (5200f * t), 0.9f).Shape(t => Waves.Hump(t, 0.32f, 2f))
                 .Full(), 0.06f, 0.35f));
         });
+        Variants(2, i => AddIn(Echoes.Wood, 0.3f, $"Things/WoodBreak{i}", -22f, () => Blows.Snap(70 + i, 3200f, 0.03f).Longer(1.3f)
+            .Mix(Ringer.Board(71 + i, 0.8f).Strike(0.5f, 0.4f, 70 + i)).Mix(Blows.Splinters(72 + i, 0.5f, 40, 900f, 4200f), 0.01f, 0.7f)
+            .Mix(Blows.Scatter(73 + i, 0.9f, 9, 1.1f, 1f, (noise, k) => Ringer.Board(80 + k + i, noise.Between(0.9f, 1.5f))
+                .Strike(0.3f, 0.2f, 90 + k)), 0.25f, 0.45f)));
         Add("Things/PaperUnfold", -34f, () => Fold(0.85f, 34f, 65));
         Add("Things/PaperCrumple", -32f, () => Fold(0.7f, 75f, 66));
         Add("Things/ClothRub", -36f, () => Waves.Cloth(0.4f, 67));

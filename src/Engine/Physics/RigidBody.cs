@@ -237,6 +237,9 @@ public sealed partial class RigidBody : Component, IPoseFollower
             JVector local = JVector.ConjugatedTransform(impulse, _simulated!.Orientation);
             JVector change = JVector.Transform(local, _simulated.InverseInertia);
             _simulated.AngularVelocity += JVector.Transform(change, _simulated.Orientation);
+
+            // At once: with the spin of a light thing at its next contact, friction would make it fly for miles.
+            LimitSpin();
         }
     }
 
@@ -597,6 +600,11 @@ public sealed partial class RigidBody : Component, IPoseFollower
             _simulated.Velocity *= FastestLimb / _simulated.Velocity.Length();
         }
 
+        LimitSpin();
+    }
+
+    private void LimitSpin()
+    {
         Vector3 spin = _simulated!.AngularVelocity;
         if (spin.LengthSquared() > _maximumSpin * _maximumSpin)
         {

@@ -9,8 +9,6 @@ namespace Emberwold;
 /// </summary>
 public sealed partial class EventManager
 {
-    // Still to come, each with the type that it hands over:
-    // onWeaponWeared, onWeaponTakeOff (Weapon); OnUpdateCrosshair (CrosshairSetup).
     public delegate void ItemAction(BaseItem item);
 
     public delegate void IconAction(IconItem item);
@@ -212,6 +210,11 @@ public sealed partial class EventManager
     public event Action<Weapon>? onWeaponTakeOff;
 
     public void TakeOffWeapon(Weapon weapon) => onWeaponTakeOff?.Invoke(weapon);
+
+    /// <summary>The weapon in hand has a look for the middle of the screen, or there is none any more.</summary>
+    public event Action<CrosshairSetup?>? OnUpdateCrosshair;
+
+    public void UpdateCrosshair(CrosshairSetup? setup) => OnUpdateCrosshair?.Invoke(setup);
 
     /// <summary>1 to 5.</summary>
     public event Action<int>? OnUseSlot;

@@ -28,11 +28,24 @@ public partial class Player
     /// <inheritdoc cref="IsAllowedToRun"/>
     public bool IsAllowedToJump => UsedWeapon.IfExists() is not { CanJump: false };
 
+    /// <summary>The weapon in hand has a sight of its own.</summary>
+    private bool IsSniper => UsedWeapon.IfExists()?.Sight != null;
+
     private bool HasInHand => UsedWeapon.IfExists() is { InHideState: false };
 
     public void NextWeapon() => ChangeWeapon(PlayerWeapon.UpdateType.Next, 1);
 
     public void PreviousWeapon() => ChangeWeapon(PlayerWeapon.UpdateType.Next, -1);
+
+    /// <summary>Takes the weapon that an icon shows.</summary>
+    public void SetWeapon(IconItem item)
+    {
+        int slot = weaponHolder.IfExists()?.GetWeaponIndex(item.Item) ?? -1;
+        if (slot >= 0 && UsedWeapon.IfExists()?.Item != item.Item)
+        {
+            ChangeWeapon(PlayerWeapon.UpdateType.Set, slot);
+        }
+    }
 
     /// <summary>Puts the weapon away, or draws it again.</summary>
     public void SwitchWeaponHideState()
@@ -100,6 +113,7 @@ public partial class Player
         FPPlayer.Climb.StopCallbacks += UnHideWeapon;
         FPPlayer.Binoculars.StartCallbacks += HideWeapon;
         FPPlayer.Binoculars.StopCallbacks += UnHideWeapon;
+        FPPlayer.IsSniper = () => IsSniper;
     }
 
     private bool CanReload()
@@ -155,7 +169,18 @@ public partial class Player
         if (weaponHolder.IfExists()?.Zoom(false) == true)
         {
             EventManager.Instance.WeaponZoom(false);
+            if (IsSniper)
+            {
+                EventManager.Instance.SniperZoom(false);
+            }
         }
+    }
+
+    /// <summary>Behind a telescope he sees nothing of his hands.</summary>
+    private void HideSniper(bool enable)
+    {
+        bool isBehindGlass = enable && UsedWeapon.IfExists()?.Sight.IfExists() is { Type: GunSight.TYPE.Sniper };
+        WeaponCamera.Instance.IfExists()?.SetWeaponRenderingState(!isBehindGlass);
     }
 
     /// <summary>He needs his hands for something else.</summary>

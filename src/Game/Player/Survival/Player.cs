@@ -133,6 +133,7 @@ public partial class Player : Singleton<Player>
         FPCamera.BobStepCallback += PlayFootStepSound;
         EventManager.Instance.OnZoomAllowmentStateChanged += AllowZoom;
         EventManager.Instance.OnFreezeInput += PlayerFreeze;
+        EventManager.Instance.OnSniperZoom += HideSniper;
         EventManager.Instance.OnSceneChanged += UpdateTransform;
         EventManager.Instance.OnLevelReloadEnd += Reborn;
         EventManager.Instance.OnSaveGame += Save;
@@ -152,6 +153,7 @@ public partial class Player : Singleton<Player>
         FPCamera.BobStepCallback -= PlayFootStepSound;
         EventManager.Instance.OnZoomAllowmentStateChanged -= AllowZoom;
         EventManager.Instance.OnFreezeInput -= PlayerFreeze;
+        EventManager.Instance.OnSniperZoom -= HideSniper;
         EventManager.Instance.OnSceneChanged -= UpdateTransform;
         EventManager.Instance.OnLevelReloadEnd -= Reborn;
         EventManager.Instance.OnSaveGame -= Save;

@@ -44,6 +44,7 @@ public partial class UIManager
         mainUI.IfExists()?.SetActive(isShown);
         moveStateButton.SetShown(isShown);
         jumpTrigger.SetShown(isShown);
+        AutoShootButton.Instance.IfExists()?.ChangeVisibilityState(isShown);
         flashlight.IfExists()?.Entity.SetActive(isShown);
     }
 }

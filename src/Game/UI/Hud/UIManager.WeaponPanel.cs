@@ -1,33 +1,93 @@
-using System.Globalization;
 using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <content>The weapon in hand and its rounds.</content>
+/// <content>The weapon in hand: its picture and rounds, buttons for fingers, and what is seen through its sight.</content>
 public partial class UIManager
 {
-    [Authored] private Entity? weaponPanel;
-    [Authored] private Image? weaponSkin;
-    [Authored] private Text? ammoText;
+    [Authored] private PlayerWeapon playerWeapon = new();
+    [Authored] private SniperView sniperView = new();
+    [Authored] private ReflexSightView reflexSightView = new();
 
-    private (int Loaded, int Reserve) shownAmmo = (-1, -1);
+    /// <summary>A finger holds one of the two buttons that fire.</summary>
+    [field: RunTimeOnly]
+    public bool IsShootButtonPushed { get; private set; }
 
-    /// <summary>Without one, his hands are free.</summary>
-    public void ShowWeapon(WeaponItem? weapon)
+    /// <summary>A weapon comes to hand.</summary>
+    public void UpdateWeaponSkin(Sprite? skin, Weapon weapon) => playerWeapon.Show(skin, weapon);
+
+    /// <summary>The player has put the weapon away (true), and could draw it again at once; or he has drawn it.</summary>
+    public void OnHideWeapon(bool enable, Weapon weapon)
     {
-        weaponPanel.IfExists()?.SetActive(weapon is not null);
-        if (weapon is not null && weaponSkin != null && Equpment.Instance != null)
-        {
-            weaponSkin.Sprite = Equpment.Instance.GetSprite(weapon);
-        }
+        playerWeapon.SetHidden(enable, weapon);
+        EventManager.Instance.HideWeapon(enable);
     }
 
-    public void UpdateAmmoCount(int loaded, int magazine, int reserve)
+    /// <summary>He has none in hand.</summary>
+    public void HideWeaponSkin() => playerWeapon.Hide();
+
+    public void UpdateAmmoCount(int ammo, int ammoCount, int totalAmmo) => playerWeapon.ShowRounds(ammo, ammoCount, totalAmmo);
+
+    /// <summary>For what isn't counted in rounds.</summary>
+    public void UpdatePrecentage(float amount) => playerWeapon.ShowShare(amount);
+
+    public void RemoveAmmoCount() => playerWeapon.ClearRounds();
+
+    public void OnHideWeaponClick() => m_player.SwitchWeaponHideState();
+
+    /// <summary>The eye is behind the weapon's sight now, or leaves it.</summary>
+    public void SniperSight(bool enable)
     {
-        if (shownAmmo != (loaded, reserve))
+        if (enable)
         {
-            shownAmmo = (loaded, reserve);
-            Write(ammoText, string.Create(CultureInfo.InvariantCulture, $"{loaded}/{reserve}"));
+            GunSight? sight = m_player.UsedWeapon.IfExists()?.Sight;
+            if (sight == null)
+            {
+                return;
+            }
+
+            if (sight.Type == GunSight.TYPE.Sniper)
+            {
+                sniperView.SetupSight(sight);
+            }
+            else if (sight.Type == GunSight.TYPE.ReflexSight)
+            {
+                reflexSightView.SetupSight(sight);
+            }
         }
+        else if (sniperView.IsActive || reflexSightView.IsActive)
+        {
+            sniperView.SetActive(false);
+            reflexSightView.SetActive(false);
+        }
+        else
+        {
+            return; // told also when a weapon without a sight is put away
+        }
+
+        ShowPlayControls(!enable);
+    }
+
+    public void DisableSniperSight() => SniperSight(false);
+
+    private void OnStartFire(PointerEvent pointer)
+    {
+        pointer.Use();
+        IsShootButtonPushed = true;
+        FPPlayer.Attack.TryStart();
+    }
+
+    private void OnStopFire(PointerEvent pointer)
+    {
+        pointer.Use();
+        IsShootButtonPushed = false;
+        FPPlayer.Attack.TryStop();
+    }
+
+    private void BindWeapon()
+    {
+        playerWeapon.Init(this);
+        sniperView.Init(m_player.FPCamera);
+        reflexSightView.Init(m_player.FPCamera);
     }
 }

@@ -221,9 +221,6 @@ public partial class UIManager
     private void ShowAim(bool isShown)
     {
         lookButton.IfExists()?.SetTextEnabled(isShown);
-        if (crosshair != null)
-        {
-            crosshair.ComponentEnabled = isShown;
-        }
+        crosshair.IfExists()?.SetImageEnabled(isShown);
     }
 }

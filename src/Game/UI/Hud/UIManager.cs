@@ -23,7 +23,7 @@ public partial class UIManager : Singleton<UIManager>
     [Authored] private GameEvent onBecomeInvisible = new();
     [Authored] private CanvasGroup? canvasGroup;
     [Authored] private LookButton? lookButton;
-    [Authored] private Graphic? crosshair;
+    [Authored] private Crosshair? crosshair;
     [Authored] private FadeText? fadeText;
     [Authored] private Text? overload;
 
@@ -108,6 +108,7 @@ public partial class UIManager : Singleton<UIManager>
         SceneLoadManager.Instance.OnChangeSplashScreenState += lvlSplashScreen.SetActive;
         SceneLoadManager.Instance.OnUpdateLoadingProgress += lvlSplashScreen.UpdateProgressBar;
         damageView.Init(FPPlayer);
+        BindWeapon();
         hp = new PlayerHp();
         FPPlayer.HUDUpdateHpPercent = hp.Update;
         energy = new PlayerEnergy();
@@ -127,6 +128,7 @@ public partial class UIManager : Singleton<UIManager>
         EventManager.Instance.OnPickUpItem += ShowTaken;
         EventManager.Instance.OnUseItem += ShowItemName;
         EventManager.Instance.OnInventoryAccessStateChanged += OnInventoryOpenStateChanged;
+        EventManager.Instance.OnSniperZoom += SniperSight;
         EventManager.Instance.OnLevelReloadStart += HideShop;
         EventManager.Instance.OnLevelReloadEnd += OnLevelReloaded;
         EventManager.Instance.OnBeforeSceneChanged += CloseBeforeLeaving;
@@ -152,6 +154,7 @@ public partial class UIManager : Singleton<UIManager>
         EventManager.Instance.OnPickUpItem -= ShowTaken;
         EventManager.Instance.OnUseItem -= ShowItemName;
         EventManager.Instance.OnInventoryAccessStateChanged -= OnInventoryOpenStateChanged;
+        EventManager.Instance.OnSniperZoom -= SniperSight;
         EventManager.Instance.OnLevelReloadStart -= HideShop;
         EventManager.Instance.OnLevelReloadEnd -= OnLevelReloaded;
         EventManager.Instance.OnBeforeSceneChanged -= CloseBeforeLeaving;

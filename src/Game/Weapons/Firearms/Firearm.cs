@@ -91,6 +91,7 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
     {
         Animator.SetTrigger(enable ? WeaponAnimationParameters.ZoomOn : WeaponAnimationParameters.ZoomOff);
         Animator.ResetTrigger(enable ? WeaponAnimationParameters.ZoomOff : WeaponAnimationParameters.ZoomOn);
+        SetAimState(enable);
     }
 
     public bool CanBeUsed() => Holder.Ammo > 0;

@@ -109,7 +109,7 @@ public sealed partial class PlayerWeapon : Component
             weapon.Entity.SetActive(false);
         }
 
-        UIManager.Instance!.ShowWeapon(null);
+        ShowOnHud();
         HideWeaponNow = false;
     }
 
@@ -260,7 +260,7 @@ public sealed partial class PlayerWeapon : Component
         }
 
         bool isShown = UsedWeapon.IfExists() is { InHideState: false } && !m_player.FPPlayer.Dead.Active;
-        UIManager.Instance.IfExists()?.ShowWeapon(isShown ? UsedWeapon!.Item : null);
+        ShowOnHud();
         if (UsedWeapon.IfExists() is { } weapon && weapon.Entity.IsSelfActive != isShown)
         {
             weapon.Entity.SetActive(isShown);
@@ -268,6 +268,25 @@ public sealed partial class PlayerWeapon : Component
             {
                 weapon.Retrieve(playSound);
             }
+        }
+    }
+
+    private void ShowOnHud()
+    {
+        UIManager? hud = UIManager.Instance;
+        if (hud == null)
+        {
+            return;
+        }
+
+        if (UsedWeapon.IfExists() is { } weapon)
+        {
+            hud.UpdateWeaponSkin(Equpment.Instance.IfExists()?.GetSprite(weapon.Item), weapon);
+            hud.OnHideWeapon(weapon.InHideState, weapon);
+        }
+        else
+        {
+            hud.HideWeaponSkin();
         }
     }
 
@@ -284,7 +303,8 @@ public sealed partial class PlayerWeapon : Component
         Objects.Destroy(weapon.Entity);
         if (wasInHand)
         {
-            UIManager.Instance!.ShowWeapon(null);
+            EventManager.Instance.UpdateCrosshair(null);
+            ShowOnHud();
         }
 
         StateID++;

@@ -9,8 +9,12 @@ namespace Emberwold;
 /// </summary>
 public abstract class Weapon : Component
 {
+    private static readonly List<GunSight> sights = new();
+    private static readonly List<ProceduralAimHandler> aimHandlers = new();
+
     /// <summary>The chance that it jams, for each bullet.</summary>
     [Authored] private float misfireChance;
+    [Authored] private CrosshairSetup crosshairView = new();
     [Authored] private bool canRun = true;
     [Authored] private bool canJump = true;
 
@@ -26,6 +30,17 @@ public abstract class Weapon : Component
     public bool InHideState { get; set; }
 
     public WeaponItem Item { get; private set; } = null!;
+
+    /// <summary>The one that the eye looks through, or none.</summary>
+    public GunSight? Sight
+    {
+        get
+        {
+            sights.Clear();
+            Entity.GetAllInChildren(sights);
+            return sights.Find(static sight => sight.IsEnabled);
+        }
+    }
 
     public bool CanRun => canRun || !Entity.IsActive;
 
@@ -72,6 +87,28 @@ public abstract class Weapon : Component
         IsUsing = enable;
     }
 
+    /// <summary>Has the weapon held so that the eye is behind another sight.</summary>
+    public void SetAimHandler(string id)
+    {
+        aimHandlers.Clear();
+        Entity.GetAllInChildren(aimHandlers, includeInactive: true);
+        foreach (ProceduralAimHandler handler in aimHandlers)
+        {
+            handler.IsEnabled = handler.Id == id;
+        }
+    }
+
+    /// <summary>Puts the sight that counts before the eye, where the clips alone don't.</summary>
+    protected void SetAimState(bool aimed)
+    {
+        aimHandlers.Clear();
+        Entity.GetAllInChildren(aimHandlers);
+        foreach (ProceduralAimHandler handler in aimHandlers)
+        {
+            handler.SetAimState(aimed);
+        }
+    }
+
     public void Move(float speed) => Animator.SetFloat(WeaponAnimationParameters.MoveSpeed, speed);
 
     public void Run(bool enable)
@@ -85,6 +122,7 @@ public abstract class Weapon : Component
     /// <summary>Draws it.</summary>
     public virtual void Retrieve(bool playSound)
     {
+        EventManager.Instance.UpdateCrosshair(crosshairView);
         Animator.SetTrigger(WeaponAnimationParameters.Retrive);
         if (playSound)
         {
@@ -151,6 +189,7 @@ public abstract class Weapon : Component
     {
         yield return Wait.NextFrame;
         EventManager.Instance.WearWeapon(this);
+        UpdateAmmo(); // with a level the weapon comes before the rounds in the backpack
     }
 
     private void UpdateReloadingSpeed()
@@ -162,7 +201,11 @@ public abstract class Weapon : Component
         }
     }
 
-    private void NotePutAway() => putAwayDone = true;
+    private void NotePutAway()
+    {
+        EventManager.Instance.UpdateCrosshair(null);
+        putAwayDone = true;
+    }
 
     private void NoteDropped(BaseItem item) => Holder.UpdateAmmoView();
 

@@ -68,6 +68,18 @@ public partial class FPInput : zt_Component
         set => zt_TimeUtility.Paused = value;
     }
 
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        AutoShootButton.BecomeInactive += OnAutoShootButtonBecomeInactive;
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        AutoShootButton.BecomeInactive -= OnAutoShootButtonBecomeInactive;
+    }
+
     protected override void OnFrame()
     {
         base.OnFrame();
@@ -126,16 +138,19 @@ public partial class FPInput : zt_Component
 
     protected virtual void InputAttack()
     {
-        bool isPressed = zt_Input.GetButtonDown("Attack") || FireWentDown();
-        if (isPressed && IsPlaying)
+        bool firesByItself = AutoShootButton.Instance.IfExists() is { IsEnabled: true };
+        bool isAiming = firesByItself && Crosshair.CurrentCrosshair.IfExists() is { AimingEnemy: true };
+        bool hasTrigger = !zt_Input.IsMouseAFinger;
+        bool isPressed = (hasTrigger && zt_Input.GetButtonDown("Attack")) || FireWentDown(hasTrigger);
+        if (IsPlaying && (isPressed || (isAiming && !FPPlayer.Reload.Active && FPPlayer.Attack.CanStart)))
         {
             FPPlayer.Attack.TryStart();
             return;
         }
 
-        bool isReleased = zt_Input.GetButtonUp("Attack") || FireWentUp();
+        bool isReleased = (hasTrigger && zt_Input.GetButtonUp("Attack")) || FireWentUp(hasTrigger);
         bool isIdle = !zt_Input.GetButton("Attack") && !Input.IsButtonHeld("Fire") && !Input.IsButtonHeld("Fire Gamepad");
-        if (isReleased && isIdle)
+        if ((isReleased && isIdle) || (firesByItself && !isAiming && !IsFireButtonHeld))
         {
             FPPlayer.Attack.TryStop();
         }
@@ -250,15 +265,25 @@ public partial class FPInput : zt_Component
 
     protected virtual bool OnMessage_InputGetButtonDown(string button) => zt_Input.GetButtonDown(button);
 
-    private static Vector2 Shorten(Vector2 vector) => vector.LengthSquared() > 1f ? Vector2.Normalize(vector) : vector;
-
-    private static bool FireWentDown()
+    private void OnAutoShootButtonBecomeInactive()
     {
-        return (zt_Input.IsDesktop && Input.ButtonWentDown("Fire")) || Input.ButtonWentDown("Fire Gamepad");
+        if (!IsFireButtonHeld)
+        {
+            FPPlayer.Attack.TryStop();
+        }
     }
 
-    private static bool FireWentUp()
+    private static bool IsFireButtonHeld => UIManager.Instance.IfExists() is { IsShootButtonPushed: true };
+
+    private static Vector2 Shorten(Vector2 vector) => vector.LengthSquared() > 1f ? Vector2.Normalize(vector) : vector;
+
+    private static bool FireWentDown(bool hasTrigger)
     {
-        return (zt_Input.IsDesktop && Input.ButtonWentUp("Fire")) || Input.ButtonWentUp("Fire Gamepad");
+        return (hasTrigger && zt_Input.IsDesktop && Input.ButtonWentDown("Fire")) || Input.ButtonWentDown("Fire Gamepad");
+    }
+
+    private static bool FireWentUp(bool hasTrigger)
+    {
+        return (hasTrigger && zt_Input.IsDesktop && Input.ButtonWentUp("Fire")) || Input.ButtonWentUp("Fire Gamepad");
     }
 }
