@@ -1,4 +1,6 @@
 using Emberwold.Engine;
+using Emberwold.Link;
+using Emberwold.WorldMachineDialogueSystem;
 
 namespace Emberwold;
 
@@ -82,6 +84,12 @@ public partial class UIManager
             return;
         }
 
+        if (ModalWindow.Open != null)
+        {
+            ModalWindow.Open.OnCancel.Raise();
+            return;
+        }
+
         // It lies over all other windows, which come back.
         if (ItemInspector.Instance.IfExists() is { IsVisible: true } inspector)
         {
@@ -104,6 +112,12 @@ public partial class UIManager
         if (CloseItemWindows())
         {
             ShowAim(true);
+            return;
+        }
+
+        // Only an answer ends a talk.
+        if (IsTalking)
+        {
             return;
         }
 
@@ -153,6 +167,15 @@ public partial class UIManager
         // Their lock would outlive them otherwise.
         options.IfExists()?.Disable();
         ApplicationManager.LeaveForMenu();
+    }
+
+    private static bool IsTalking
+    {
+        get
+        {
+            MainDialogueWindow? talk = DialogueWindowsManager.Instance.IfExists()?.GetDialogueWindow<MainDialogueWindow>();
+            return talk != null && talk.IsVisible;
+        }
     }
 
     private bool AreOptionsOpen => mainUI != null && mainUI.State == GameUI.TopBarState.Options;
