@@ -30,6 +30,7 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
     private DialogueStateMachine? runtimeDialogue;
     private MainDialogueWindow? window;
     private Speaker? speaker;
+    private bool isBrokenOff;
     private Player? m_player;
 
     public DialogueStateMachine? Dialogue
@@ -106,6 +107,7 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
         SetName(runtimeDialogue.DefaultStatementAuthor, m_name);
         SetName(runtimeDialogue.DefaultVariantAuthor, player.PlayerName);
         speaker = new Speaker(Entity, player);
+        isBrokenOff = false;
         window.SetSpeaker(GetName, AdditionalText);
         window.OnDialogueFinished.Add(OnDialogueFinished);
         window.TradeButton.onClick.Add(StartTrading);
@@ -180,7 +182,7 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
         EventManager.Instance.OnGameExit -= BreakOff;
         window!.OnDialogueFinished.Remove(OnDialogueFinished);
         window.TradeButton.onClick.Remove(StartTrading);
-        speaker!.End();
+        speaker!.End(isLeaving: !isBrokenOff);
         runtimeDialogue.Delete();
         runtimeDialogue = null;
         if (UIManager.Instance.IfExists() is { } hud)
@@ -203,6 +205,7 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
             return;
         }
 
+        isBrokenOff = true;
         if (window != null)
         {
             FinishDialogue.FinishIn(window);

@@ -18,11 +18,13 @@ internal sealed class Speaker
     private readonly Animator? _animator;
     private readonly PersonFace? _face;
     private readonly int _talkLayer = -1;
+    private readonly Vector2 _formerView;
     private float _gestures;
 
     public Speaker(Entity person, Player player)
     {
         _player = player;
+        _formerView = player.FPCamera.Angle;
         _animator = person.GetInParents<Animator>();
         _face = person.GetInParents<PersonFace>();
         _body = _animator == null ? person.Transform : _animator.Transform;
@@ -53,8 +55,14 @@ internal sealed class Speaker
         Gesture(_gestures);
     }
 
-    public void End()
+    /// <param name="isLeaving">The player looks again where he looked before, as he is still there.</param>
+    public void End(bool isLeaving)
     {
+        if (isLeaving)
+        {
+            LookBack();
+        }
+
         if (_face != null)
         {
             _face.Target = null;
@@ -74,6 +82,20 @@ internal sealed class Speaker
         {
             _animator.IfExists()?.SetLayerWeight(_talkLayer, weight);
         }
+    }
+
+    /// <summary>Adds to what the player himself turns meanwhile.</summary>
+    private void LookBack()
+    {
+        const float Seconds = 0.3f;
+        FPCamera view = _player.FPCamera;
+        var way = new Vector2(_formerView.X - view.Angle.X, Angles.Difference(view.Angle.Y, _formerView.Y));
+        float done = 0f;
+        Tweens.Change(view, () => 0f, share =>
+        {
+            view.SetRotation(view.Angle + (way * (share - done)), false);
+            done = share;
+        }, 1f, Seconds);
     }
 
     /// <summary>His feet follow by themselves.</summary>

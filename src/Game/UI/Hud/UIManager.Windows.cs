@@ -1,5 +1,7 @@
+using Emberwold.Collectibles;
 using Emberwold.Engine;
 using Emberwold.Link;
+using Emberwold.MiniGames;
 using Emberwold.WorldMachineDialogueSystem;
 
 namespace Emberwold;
@@ -37,7 +39,7 @@ public partial class UIManager
     {
         bool isOpen = Inventory.Instance!.isActive;
         if (!canInventoryBeOpened || FPPlayer.Dead.Active || !(isOpen || CanWindowsOpen)
-            || Panel.IsAnyShown || DropBag.Instance!.isActive || AreOptionsOpen)
+            || Panel.IsAnyShown || CraftPanel.IsAtWork || DropBag.Instance!.isActive || AreOptionsOpen)
         {
             return;
         }
@@ -79,7 +81,12 @@ public partial class UIManager
     /// <summary>The back key. The dead have their own ways back.</summary>
     public void CloseAndOpenOptions()
     {
-        if (Panel.IsAnyShown || FPPlayer.Dead.Active)
+        if (Panel.IsAnyShown || CraftPanel.IsAtWork || FPPlayer.Dead.Active)
+        {
+            return;
+        }
+
+        if (MiniGameScreen.CancelShown() || Collectible.HideShown())
         {
             return;
         }

@@ -158,6 +158,7 @@ public sealed class HistoryPage : Component
                 break;
             case ShowVariant answer:
                 string player = NameOr(answer.AuthorStatement, machine.DefaultPlayerName);
+                player = player.Length > 0 ? player : Player.Instance!.PlayerName;
                 line.SetText(StatementType.Dialogue, player, text, sprite, playerColor, counter++);
                 break;
             default:
