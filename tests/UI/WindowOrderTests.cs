@@ -2,7 +2,10 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using Emberwold.Collectibles;
 using Emberwold.Engine;
+using Emberwold.Interactables;
+using Emberwold.MiniGames;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -15,16 +18,28 @@ public sealed class WindowOrderTests : IDisposable
 {
     private const int Depth = 3;
 
-    private readonly BagFixture _bag = new();
+    private readonly BagFixture _bag = new(isWorkbench: true);
     private readonly Dictionary<string, Action> _openers;
 
     public WindowOrderTests()
     {
         IconItem bandages = BagFixture.Carry("Bandage", 7);
+        Entity safe = _bag.Place("""
+            { components: [
+              { $type: "Box", locked: true }, { $type: "CodeHolder", code: "1" },
+              { $type: "MiniGameController", miniGamePrefab: "Interface/MiniGames/Safe" },
+            ] }
+            """);
+        Entity page = _bag.Place("""
+            { template: "Props/TornPage",
+              inside: { page: { components: [{ $type: "Collectible", textFile: "Collectibles/LampBook10" }] } } }
+            """);
         _openers = new Dictionary<string, Action>
         {
             ["backpack"] = Hud.OnInventoryButtonClick,
-            ["crate"] = () => Use(_bag.Crate),
+            ["workbench"] = () => Use(_bag.Crate),
+            ["safe"] = () => Use(safe.Get<Box>()!),
+            ["page"] = () => Use(page.Get<InteractableObject>()!),
             ["actions"] = () => Tap(bandages),
             ["how many"] = () => Ask(bandages),
             ["options"] = Hud.OpenOptions,
@@ -73,6 +88,7 @@ public sealed class WindowOrderTests : IDisposable
         [
             ("backpack", Inventory.Instance!.isActive), ("equipment", Equpment.Instance!.isActive),
             ("container", DropBag.Instance!.isActive), ("actions", Objects.FindFirst<ActionPopUp>()!.IsActive),
+            ("small game", MiniGameScreen.IsAnyShown), ("page", Collectible.IsAnyShown),
             ("palmtop", Palmtop.IsOpen), ("binoculars", Hud.FPPlayer.Binoculars.Active),
         ];
         return Objects.FindAll<BaseUIWindow>().Where(static window => window is { isActive: true } and not ItemPropertiesLine)
@@ -81,11 +97,11 @@ public sealed class WindowOrderTests : IDisposable
     }
 
     /// <summary>Looking at things takes free hands.</summary>
-    private static void Use(Box crate)
+    private static void Use(InteractionObject thing)
     {
         if (!EventManager.Instance.IsInputFreezed && Hud.FPPlayer.Interact.CanStart)
         {
-            crate.OnUse(Player.Instance!);
+            thing.OnUse(Player.Instance!);
         }
     }
 
@@ -109,6 +125,12 @@ public sealed class WindowOrderTests : IDisposable
     private static void PressButton()
     {
         BaseUIWindow[] windows = Objects.FindAll<BaseUIWindow>().Where(static window => window.isActive).ToArray();
+        if (MiniGameScreen.IsAnyShown || Collectible.IsAnyShown)
+        {
+            Objects.FindByName(MiniGameScreen.IsAnyShown ? "Leave small game" : "Put page back")!.Get<Button>()!.Click();
+            return;
+        }
+
         (Component owner, string button) = Palmtop.IsOpen ? ((Component)Palmtop.Instance!, "Close palmtop")
             : windows.OfType<OptionsWindow>().FirstOrDefault() is { } options ? (options, "Back")
             : windows.OfType<PopUpHowMany>().Any() ? (Hud, "Cancel moving")

@@ -28,6 +28,8 @@ public sealed class Collectible : Component, IInputLocker
     private Quaternion initialRotation;
     private Transform? root;
 
+    public static bool IsAnyShown => s_shown != null;
+
     public GameEvent OnShow => onShow;
 
     public GameEvent OnHide => onHide;
