@@ -2,10 +2,9 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Emberwold.Collectibles;
 using Emberwold.Engine;
-using Emberwold.Interactables;
 using Emberwold.MiniGames;
+using Emberwold.WorldMachineDialogueSystem;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -19,6 +18,7 @@ public sealed class WindowOrderTests : IDisposable
     private const int Depth = 3;
 
     private readonly BagFixture _bag = new(isWorkbench: true);
+    private readonly NPC _ida = Assets.Load<Entity>("Characters/Ida")!.Copy().Get<NPC>()!;
     private readonly Dictionary<string, Action> _openers;
 
     public WindowOrderTests()
@@ -30,16 +30,13 @@ public sealed class WindowOrderTests : IDisposable
               { $type: "MiniGameController", miniGamePrefab: "Interface/MiniGames/Safe" },
             ] }
             """);
-        Entity page = _bag.Place("""
-            { template: "Props/TornPage",
-              inside: { page: { components: [{ $type: "Collectible", textFile: "Collectibles/LampBook10" }] } } }
-            """);
         _openers = new Dictionary<string, Action>
         {
             ["backpack"] = Hud.OnInventoryButtonClick,
             ["workbench"] = () => Use(_bag.Crate),
             ["safe"] = () => Use(safe.Get<Box>()!),
-            ["page"] = () => Use(page.Get<InteractableObject>()!),
+            ["talk"] = () => Use(_ida),
+            ["trade"] = () => Trade(_bag.Trader),
             ["actions"] = () => Tap(bandages),
             ["how many"] = () => Ask(bandages),
             ["options"] = Hud.OpenOptions,
@@ -50,10 +47,12 @@ public sealed class WindowOrderTests : IDisposable
 
     private static UIManager Hud => UIManager.Instance!;
 
+    private static MainDialogueWindow Talk => DialogueWindowsManager.Instance!.GetDialogueWindow<MainDialogueWindow>()!;
+
     private static bool IsAnyOpen => FindOpen().Any();
 
     [Fact]
-    public void The_back_key_ends_them() => EndAll(() => Repeat(Hud.CloseAndOpenOptions));
+    public void The_back_key_ends_them() => EndAll(() => Repeat(PressBack));
 
     [Fact]
     public void Their_buttons_end_them() => EndAll(() => Repeat(PressButton));
@@ -88,7 +87,7 @@ public sealed class WindowOrderTests : IDisposable
         [
             ("backpack", Inventory.Instance!.isActive), ("equipment", Equpment.Instance!.isActive),
             ("container", DropBag.Instance!.isActive), ("actions", Objects.FindFirst<ActionPopUp>()!.IsActive),
-            ("small game", MiniGameScreen.IsAnyShown), ("page", Collectible.IsAnyShown),
+            ("small game", MiniGameScreen.IsAnyShown), ("talk", Talk.IsVisible), ("trade", Hud.ShopActive),
             ("palmtop", Palmtop.IsOpen), ("binoculars", Hud.FPPlayer.Binoculars.Active),
         ];
         return Objects.FindAll<BaseUIWindow>().Where(static window => window is { isActive: true } and not ItemPropertiesLine)
@@ -103,6 +102,33 @@ public sealed class WindowOrderTests : IDisposable
         {
             thing.OnUse(Player.Instance!);
         }
+    }
+
+    /// <summary>In the middle of a talk, or with somebody who has nothing to say.</summary>
+    private static void Trade(NPC trader)
+    {
+        if (Talk.IsVisible)
+        {
+            Talk.TradeButton.Click();
+        }
+        else
+        {
+            Use(trader);
+        }
+    }
+
+    private static void PressBack()
+    {
+        Hud.CloseAndOpenOptions();
+        TakeLeave();
+    }
+
+    /// <summary>The last answer ends a talk.</summary>
+    private static bool TakeLeave()
+    {
+        Button? answer = Talk.IsVisible ? Talk.Entity.GetAllInChildren<Button>().FindLast(static button => button.Entity.Name == "Answer(Clone)") : null;
+        answer?.Click();
+        return answer is not null;
     }
 
     private static void Tap(IconItem icon)
@@ -124,10 +150,15 @@ public sealed class WindowOrderTests : IDisposable
     /// <summary>The way out that the topmost window shows.</summary>
     private static void PressButton()
     {
-        BaseUIWindow[] windows = Objects.FindAll<BaseUIWindow>().Where(static window => window.isActive).ToArray();
-        if (MiniGameScreen.IsAnyShown || Collectible.IsAnyShown)
+        if (TakeLeave())
         {
-            Objects.FindByName(MiniGameScreen.IsAnyShown ? "Leave small game" : "Put page back")!.Get<Button>()!.Click();
+            return;
+        }
+
+        BaseUIWindow[] windows = Objects.FindAll<BaseUIWindow>().Where(static window => window.isActive).ToArray();
+        if (MiniGameScreen.IsAnyShown)
+        {
+            Objects.FindByName("Leave small game")!.Get<Button>()!.Click();
             return;
         }
 

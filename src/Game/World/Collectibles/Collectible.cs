@@ -28,8 +28,6 @@ public sealed class Collectible : Component, IInputLocker
     private Quaternion initialRotation;
     private Transform? root;
 
-    public static bool IsAnyShown => s_shown != null;
-
     public GameEvent OnShow => onShow;
 
     public GameEvent OnHide => onHide;
