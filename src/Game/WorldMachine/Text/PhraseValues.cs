@@ -28,14 +28,23 @@ internal static class PhraseValues
             reader.FindFact(text, DatabaseVaribleReference.GetKind(field)),
         [typeof(SceneObjectReference)] = static (_, text, _) => new SceneObjectReference(text),
         [typeof(FractionReference)] = static (_, text, _) => FractionReference.Find(text),
+        [typeof(List<Entity>)] = static (_, text, _) => FindCharacters(text),
         [typeof(SceneReference)] = static (_, text, _) => FindScene(text),
         [typeof(ItemReference)] = static (_, text, _) => FindItem(text),
         [typeof(Transfer)] = static (_, text, _) => new Transfer(FindScene(text), ArrivalTag),
         [typeof(DialogueWindowTypeReference)] = static (_, text, _) => FindWindow(text),
+        [typeof(DialogueWindowTypeReferenceVariable)] = static (_, text, reader) => Find<DialogueWindowTypeReferenceVariable>(
+            text, reader, static text => VariableLiteral.Of<DialogueWindowTypeReferenceVariable>(
+                made => made.Reference.Type = FindWindow(text).Type)),
         [typeof(DialogueTextStatement)] = static (_, text, reader) => VariableLiteral.Of<DialogueTextStatement>(
             made => made.SetPairs(reader.Texts.FindBundle(text).ToLanguageStringPair())),
         [typeof(List<ItemReference>)] = static (_, text, _) =>
             text.Split(" or ", StringSplitOptions.TrimEntries).Select(FindItem).ToList(),
+        [typeof(Color)] = static (_, text, _) => Color.TryParse(text, out Color color) ? color
+            : throw new FormatException($"'{text}' is no colour"),
+        [typeof(Rect)] = static (_, text, _) =>
+            text.Split(' ').Select(ReadNumber).ToArray() is [var x, var y, var width, var height]
+            ? new Rect(x, y, width, height) : throw new FormatException("here should be x, y, width and height"),
         [typeof(LocalizedStringBundle)] = static (_, text, reader) => reader.Texts.FindBundle(text),
         [typeof(Variable)] = static (_, text, reader) => Find<Variable>(text, reader, ReadLiteral),
         [typeof(BoolVariable)] = static (_, text, reader) => Find<BoolVariable>(text, reader, static text => Of(ReadBool(text))),
@@ -129,6 +138,17 @@ internal static class PhraseValues
             : throw new FormatException($"'{text}' should be one of {string.Join(", ", Enum.GetNames(type))}");
     }
 
+    /// <summary>"4 Creatures/Wolf" are four templates of one that walks and is saved.</summary>
+    private static List<Entity> FindCharacters(string text)
+    {
+        int space = text.IndexOf(' ');
+        int count = space < 0 ? 1 : ReadWhole(text[..space]);
+        string path = text[(space + 1)..];
+        Entity? template = Assets.Load<Entity>(path);
+        return template != null && template.Get<NPCSaver>() != null && template.Get<NavigationAgent>() != null
+            ? [.. Enumerable.Repeat(template, count)] : throw new FormatException($"there is no character '{path}'");
+    }
+
     /// <summary>Texts may speak of a level before it is there. Until then nobody is in it.</summary>
     public static SceneReference FindScene(string name)
     {
@@ -159,10 +179,13 @@ internal static class PhraseValues
                 name, Assets.ListPaths(folder, Assets.TemplateExtension).Select(static path => path[folder.Length..])));
     }
 
-    public static DialogueWindowTypeReference FindWindow(string name)
+    private static DialogueWindowTypeReference FindWindow(string name)
     {
         Type window = typeof(DialogueWindow);
-        return new DialogueWindowTypeReference { Type = window.Assembly.GetType($"{window.Namespace}.{name}") };
+        return new DialogueWindowTypeReference
+        {
+            Type = window.Assembly.GetType($"{window.Namespace}.{name}", throwOnError: true),
+        };
     }
 
     /// <summary>Machines go by their name, all else by its path.</summary>
