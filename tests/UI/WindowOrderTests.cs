@@ -29,6 +29,7 @@ public sealed class WindowOrderTests : IDisposable
             ["how many"] = () => Ask(bandages),
             ["options"] = Hud.OpenOptions,
             ["palmtop"] = Objects.FindFirst<PaltopButton>()!.ShowPalmtop,
+            ["trade"] = () => Use(_bag.Trader),
             ["binoculars"] = () => Hud.FPPlayer.Binoculars.TryStart(),
         };
     }
@@ -73,7 +74,7 @@ public sealed class WindowOrderTests : IDisposable
         [
             ("backpack", Inventory.Instance!.isActive), ("equipment", Equpment.Instance!.isActive),
             ("container", DropBag.Instance!.isActive), ("actions", Objects.FindFirst<ActionPopUp>()!.IsActive),
-            ("palmtop", Palmtop.IsOpen), ("binoculars", Hud.FPPlayer.Binoculars.Active),
+            ("trade", Hud.ShopActive), ("palmtop", Palmtop.IsOpen), ("binoculars", Hud.FPPlayer.Binoculars.Active),
         ];
         return Objects.FindAll<BaseUIWindow>().Where(static window => window is { isActive: true } and not ItemPropertiesLine)
             .Select(static window => window.Entity.Name)
@@ -81,11 +82,11 @@ public sealed class WindowOrderTests : IDisposable
     }
 
     /// <summary>Looking at things takes free hands.</summary>
-    private static void Use(Box crate)
+    private static void Use(InteractionObject thing)
     {
         if (!EventManager.Instance.IsInputFreezed && Hud.FPPlayer.Interact.CanStart)
         {
-            crate.OnUse(Player.Instance!);
+            thing.OnUse(Player.Instance!);
         }
     }
 

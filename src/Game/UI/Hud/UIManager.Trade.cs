@@ -10,6 +10,7 @@ public partial class UIManager
     [Authored] private Window sellWindow = null!;
 
     private NPC? currentShopNPC;
+    private float timeBeforeTrade;
 
     public Window BuyWindow => buyWindow;
 
@@ -26,6 +27,7 @@ public partial class UIManager
     public void ShowShop(NPC npc)
     {
         CloseItemWindows();
+        timeBeforeTrade = Time.Scale;
         Time.Scale = 0f;
         currentShopNPC = npc;
         ItemContext.TraderMarkup = () => npc.Markup;
@@ -48,7 +50,7 @@ public partial class UIManager
         }
 
         CloseItemPopups();
-        Time.Scale = 1f;
+        Time.Scale = timeBeforeTrade;
         ItemContext.TraderMarkup = null;
         buyWindow.CloseBuyWindow();
         buyWindow.SetActive(false);

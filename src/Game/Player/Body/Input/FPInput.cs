@@ -148,6 +148,12 @@ public partial class FPInput : zt_Component
             return;
         }
 
+        if (isAiming && FPPlayer.Attack.Active && Player.Instance!.UsedWeapon.IfExists() is Firearm { FiresOnce: true })
+        {
+            FPPlayer.Attack.TryStop(); // for the next pull
+            return;
+        }
+
         bool isReleased = (hasTrigger && zt_Input.GetButtonUp("Attack")) || FireWentUp(hasTrigger);
         bool isIdle = !zt_Input.GetButton("Attack") && !Input.IsButtonHeld("Fire") && !Input.IsButtonHeld("Fire Gamepad");
         if ((isReleased && isIdle) || (firesByItself && !isAiming && !IsFireButtonHeld))
