@@ -27,6 +27,7 @@ internal sealed class Supplies : ItemFamily
         ["FishTin"] = (0.13f, FishTin),
         ["Sausage"] = (0.26f, Sausage),
         ["Cheese"] = (0.15f, Cheese),
+        ["Meat"] = (0.26f, Meat),
         ["Apple"] = (0.09f, Apple),
         ["RationPack"] = (0.26f, RationPack),
         ["WaterBottle"] = (0.25f, WaterBottle),
@@ -202,6 +203,21 @@ internal sealed class Supplies : ItemFamily
             s.Within(Pose(x, y, -0.58f + ((x + 1f) * 0.36f) - 0.01f, turnX: -90f, turnY: -19f),
                 () => s.Turn(Vector3.Zero, 8, (size, 0f, Tan), (size * 0.9f, 0.02f, Tan), (0f, 0.021f, Tones.Hex(0xA97828))));
         }
+    }
+
+    /// <summary>A cut through a leg, with a rim of fat and the bone.</summary>
+    private static void Meat(Shape s)
+    {
+        Vector3 flesh = Tones.Hex(0x8E3327), dark = Tones.Hex(0x6E241E), fat = Tones.Hex(0xE3D2B4);
+        s.Within(Pose(0f, 0f, 0f, turnX: 78f), () =>
+        {
+            s.Plate(-0.02f, 0.3f, fat, 0.05f, new(-1.2f, -0.3f), new(-1f, 0.45f), new(-0.3f, 0.72f), new(0.6f, 0.62f),
+                new(1.2f, 0.2f), new(1.1f, -0.35f), new(0.3f, -0.62f), new(-0.6f, -0.62f));
+            s.Plate(0f, 0.34f, flesh, 0.03f, new(-1.08f, -0.26f), new(-0.9f, 0.36f), new(-0.26f, 0.6f), new(0.55f, 0.5f),
+                new(1.08f, 0.14f), new(0.98f, -0.3f), new(0.26f, -0.52f), new(-0.54f, -0.52f));
+            s.Plate(0f, 0.36f, dark, 0f, new(0.1f, -0.36f), new(0.2f, 0.36f), new(0.3f, 0.36f), new(0.22f, -0.36f));
+            s.Turn(new(-0.42f, 0f, 0f), 8, (0.24f, -0.2f, fat), (0.24f, 0.2f, fat), (0.13f, 0.2f, dark), (0f, 0.18f, dark));
+        });
     }
 
     private static void Apple(Shape s)

@@ -57,6 +57,9 @@ internal sealed class LimbSet(Rig rig, float reach, string layer)
         Add(bone, $"BoxCollider\", center: {Write(((low + high) / 2f) - rig.At(bone))}, size: {Write(high - low)}");
     }
 
+    /// <summary>Anything else that a limb has, as its fields are written in templates.</summary>
+    public void AddComponent(string bone, string fields) => _components.Add((bone, $"{{ {fields} }}"));
+
     private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 
     private static string Write(Vector3 value) => Text($"[{value.X:0.###}, {value.Y:0.###}, {value.Z:0.###}]");

@@ -23,7 +23,7 @@ internal abstract class Beast : IContentMaker
           parameters: {
             Speed: "Float", Attack: "Trigger", AttackKind: "Float", Hit: "Trigger", HitSide: "Float", Look: "Trigger",
                 Sniff: "Trigger",
-            Howl: "Trigger", Eat: "Bool", Sleep: "Bool",
+            Howl: "Trigger", Eat: "Bool", Sleep: "Bool", Threat: "Bool",
           },
           limbs: { LeftFoot: "hockL", RightFoot: "hockR", LeftHand: "wristL", RightHand: "wristR" },
           layers: [ {
@@ -35,8 +35,11 @@ internal abstract class Beast : IContentMaker
                   { to: "Look", when: ["Look"], fade: 0.2 }, { to: "Sniff", when: ["Sniff"], fade: 0.2 },
                   { to: "Howl", when: ["Howl"], fade: 0.2 },
                   { to: "Eat", when: ["Eat"], fade: 0.5 }, { to: "LieDown", when: ["Sleep"], fade: 0.15 },
+                  { to: "Threaten", when: ["Threat", "Speed < 0.3"], fade: 0.25 },
                 ],
               },
+              Threaten: { clip: "Motion/NAME#threaten", transitions: [ { to: "Go", when: ["!Threat"], fade: 0.2 },
+              { to: "Go", when: ["Speed > 0.4"], fade: 0.2 } ] },
               Look: { clip: "Motion/NAME#look",
               transitions: [ { to: "Go", after: 0.95, fade: 0.2 }, { to: "Go", when: ["Speed > 0.2"], fade: 0.15 } ] },
               Sniff: { clip: "Motion/NAME#sniff",
@@ -76,16 +79,13 @@ internal abstract class Beast : IContentMaker
             .Add("Body_LOD1", MakeBody(rig, isFar: true))
             .ToBytes());
         output.Write($"Beasts/{name}.object", BoneTemplate.Write(
-            name, $"Beasts/{name}", $"Motion/{name}", rig, MakeLimbs(rig), 1f, Feet));
+            name, $"Beasts/{name}", $"Motion/{name}", rig, BeastLimbs.Make(Plan, rig), 1f, Feet));
         output.Write($"Motion/{name}.asset", Controller.Replace("NAME", name));
         output.Write($"Motion/{name}.glb", MakeClips(rig));
     }
 
     /// <summary>What isn't common to all: ears, manes, tusks.</summary>
     protected abstract void AddDetails(BeastBody body);
-
-    /// <summary>What can be hit and falls; none for those that don't need it.</summary>
-    protected virtual LimbSet? MakeLimbs(Rig rig) => null;
 
     /// <summary>Two attacks, a low and a high one. They call "DamageFinal" when they hit.</summary>
     protected virtual void AddStrikes(Action<string, float, Func<float, BeastStance>, float> add)
@@ -125,6 +125,7 @@ internal abstract class Beast : IContentMaker
         Add("sleep", 5f, true, BeastMoves.Sleep);
         Add("get-up", 1.5f, false, time => BeastMoves.LieDown((1.5f - time) * 1.7f / 1.5f));
         Add("howl", 5f, false, BeastMoves.Howl);
+        Add("threaten", 3f, true, BeastMoves.Threaten);
         Add("hit-left", 0.5f, false, time => BeastMoves.Flinch(time, -1f));
         Add("hit-right", 0.5f, false, time => BeastMoves.Flinch(time, 1f));
         AddStrikes((name, seconds, move, hits) => Add(name, seconds, false, move, new ClipEventNote(hits, "DamageFinal")));

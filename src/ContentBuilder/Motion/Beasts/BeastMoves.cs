@@ -116,6 +116,20 @@ internal static class BeastMoves
         return stance;
     }
 
+    /// <summary>3 s: low on its legs, ears back, teeth bare. Whoever sees that has a moment left.</summary>
+    public static BeastStance Threaten(float time)
+    {
+        float sway = Turn.Sine(time / 3f);
+        BeastStance stance = Breathe(s_base with
+        {
+            Hips = new(0.03f * sway, -0.10f, -0.08f), Rise = -0.10f, Flex = 9f, Neck = 30f, NeckYaw = 5f * sway,
+            Head = new(-16f, 0f, 4f * sway), Jaw = 15f, Ears = 74f, Tail = 34f, TailYaw = 5f * Turn.Sine(time),
+            FrontLeft = new(-0.05f, 0f, 0.10f), FrontRight = new(0.05f, 0f, 0.02f),
+        }, time, 1f, 0.012f);
+        stance.Jaw += 3f * Turn.Sine(time * 6f);
+        return stance;
+    }
+
     /// <summary>0.8 s: it gathers itself, leaps, and the teeth close at 0.36 s.</summary>
     public static BeastStance Bite(float time)
     {

@@ -71,6 +71,12 @@ internal sealed record BeastPlan
     /// <summary>Half the width, the height and the length of a paw.</summary>
     public required Vector3 Paw { get; init; }
 
+    /// <summary>Kilogrammes. Small ones fall as one piece.</summary>
+    public float Mass { get; init; }
+
+    /// <summary>How much more than elsewhere a hit on the head hurts.</summary>
+    public float HeadDamage { get; init; } = 1.8f;
+
     /// <summary>Metres a second of walk, trot and gallop.</summary>
     public required float[] Speeds { get; init; }
 

@@ -19,7 +19,7 @@ internal sealed class CinderHound : Beast
         Front = [new(0.24f, 1.0f), new(0.42f, 0.76f), new(0.26f, 0.57f), new(0.30f, 0.22f), new(0.34f, 0.045f)],
         Hind = [new(-0.46f, 0.80f), new(-0.30f, 0.52f), new(-0.60f, 0.30f), new(-0.51f, 0.045f)],
         FrontTrack = 0.125f, HindTrack = 0.115f, Paw = new(0.056f, 0.055f, 0.155f),
-        Speeds = [1.4f, 3.4f, 8.5f], Suppleness = 18f, Bounce = 0.8f, TailLift = 0.55f, Carriage = 10f, Gape = 13f,
+        Speeds = [1.4f, 3.4f, 8.5f], Mass = 70f, Suppleness = 18f, Bounce = 0.8f, TailLift = 0.55f, Carriage = 10f, Gape = 13f,
         Heat = GetHeat,
         FrontRadii =
         [

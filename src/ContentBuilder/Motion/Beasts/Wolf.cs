@@ -17,7 +17,7 @@ internal sealed class Wolf : Beast
         TailRadii = [0.05f, 0.085f, 0.092f, 0.012f],
         Front = [new(0.21f, 0.77f), new(0.35f, 0.575f), new(0.22f, 0.43f), new(0.245f, 0.16f), new(0.275f, 0.04f)],
         Hind = [new(-0.37f, 0.61f), new(-0.245f, 0.405f), new(-0.475f, 0.225f), new(-0.41f, 0.04f)],
-        Saddle = new(-0.35f, 0.5f), Paw = new(0.05f, 0.052f, 0.135f), Speeds = [1.2f, 3f, 7f],
+        Saddle = new(-0.35f, 0.5f), Paw = new(0.05f, 0.052f, 0.135f), Speeds = [1.2f, 3f, 7f], Mass = 45f,
         FrontRadii =
         [
             new(0.055f, 0.095f), new(0.068f, 0.11f), new(0.064f, 0.085f), new(0.05f, 0.064f), new(0.042f, 0.05f),
@@ -41,8 +41,6 @@ internal sealed class Wolf : Beast
         ],
         Chin = [new(0.61f, 0.832f, 0.055f, 0.028f), new(0.72f, 0.82f, 0.043f, 0.022f), new(0.82f, 0.818f, 0.028f, 0.015f)],
     };
-
-    protected override LimbSet MakeLimbs(Rig rig) => WolfLimbs.Make(rig);
 
     protected override void AddDetails(BeastBody body)
     {

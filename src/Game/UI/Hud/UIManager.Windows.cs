@@ -1,4 +1,6 @@
+using Emberwold.Collectibles;
 using Emberwold.Engine;
+using Emberwold.MiniGames;
 
 namespace Emberwold;
 
@@ -35,7 +37,7 @@ public partial class UIManager
     {
         bool isOpen = Inventory.Instance!.isActive;
         if (!canInventoryBeOpened || FPPlayer.Dead.Active || !(isOpen || CanWindowsOpen)
-            || Panel.IsAnyShown || DropBag.Instance!.isActive || AreOptionsOpen)
+            || Panel.IsAnyShown || CraftPanel.IsAtWork || DropBag.Instance!.isActive || AreOptionsOpen)
         {
             return;
         }
@@ -77,7 +79,12 @@ public partial class UIManager
     /// <summary>The back key. The dead have their own ways back.</summary>
     public void CloseAndOpenOptions()
     {
-        if (Panel.IsAnyShown || FPPlayer.Dead.Active)
+        if (Panel.IsAnyShown || CraftPanel.IsAtWork || FPPlayer.Dead.Active)
+        {
+            return;
+        }
+
+        if (MiniGameScreen.CancelShown() || Collectible.HideShown())
         {
             return;
         }

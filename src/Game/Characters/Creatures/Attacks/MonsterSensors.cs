@@ -1,0 +1,204 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Emberwold.Engine;
+using Emberwold.Vantrel;
+
+namespace Emberwold;
+
+/// <summary>
+/// A creature's knowledge of its enemies: whom it sees, and whom it has seen lately. It tells others nearby, and starts the
+/// creature's attacks.
+/// </summary>
+public sealed class MonsterSensors : Component, IAnimalDeathHandler
+{
+    private static readonly List<MonsterSensors> sensors = new();
+    private static readonly List<Target> tempTargets = new();
+    private static readonly Comparison<Target> byPriority =
+        static (a, b) => a.targetScript.targetPriority.CompareTo(b.targetScript.targetPriority);
+
+    /// <summary>Its eyes.</summary>
+    [Authored] private Transform? viewPosition;
+    [Authored] private LayerMask blockingMask = LayerMask.Of(0);
+
+    /// <summary>Seconds between two looks.</summary>
+    [Authored] private float sightUpdateDelay = 0.2f;
+    [Authored] private float normalViewRadius = 5f;
+
+    /// <summary>Seconds out of sight after which it forgets somebody.</summary>
+    [Authored] private float looseTargetDelay = 8f;
+    [Authored] private float distanceToCallForHelp = 12f;
+
+    /// <summary>Others have just learnt from it of somebody.</summary>
+    [Authored] private GameEvent onCallForHelp = new();
+
+    private readonly List<Target> targets = new();
+    private readonly Dictionary<Target, float> invisibleFor = new();
+    private readonly Predicate<Target> isEnemy;
+    private TargetScript? target;
+    private Animal? animal;
+
+    public MonsterSensors() => isEnemy = other => TargetScript.IsEnemies(Target!, other.targetScript);
+
+    public TargetScript? Target => target == null ? target = Entity.Get<TargetScript>() : target;
+
+    public int TargetsCount => targets.Count;
+
+    private Vector3 Eyes => viewPosition == null ? Transform.Position : viewPosition.Position;
+
+    public Target Item(int index) => targets[index];
+
+    public bool IsAwareOf(Target target) => targets.Contains(target);
+
+    public bool IsDirectlyVisible(Transform target)
+    {
+        return !Physics.LineCast(Eyes, target.Position, out _, blockingMask, TriggerRule.Ignore);
+    }
+
+    public void NoticeATarget(Target target) => targets.Add(target);
+
+    /// <summary>Goes for those whom it knows, unless it does that already.</summary>
+    public void UpdateImmediate()
+    {
+        if (targets.Count == 0 || animal == null || animal.CurrentOverrideBehaviour is IAttackHandler or IAttack or RunFromSound)
+        {
+            return;
+        }
+
+        if (animal.OverrideBehaviour<IAttackHandler>(autoStart: false) is { } handler)
+        {
+            handler.Initialize(targets);
+            handler.LunchBehaviour();
+        }
+    }
+
+    public void OnDeath()
+    {
+        StopAllRoutines();
+        Objects.Destroy(this);
+    }
+
+    protected override void OnEnabled() => sensors.Add(this);
+
+    protected override void OnDisabled() => sensors.Remove(this);
+
+    protected override void OnStarted()
+    {
+        animal = Entity.Get<Animal>();
+        StartRoutine(Look());
+    }
+
+    private IEnumerator<Wait> Look()
+    {
+        yield return Wait.Seconds(Chance.Share);
+        while (true)
+        {
+            ControllerScript? controller = ControllerScript.CurrentController;
+            if (controller == null || Target == null)
+            {
+                yield return Wait.NextFrame;
+                continue;
+            }
+
+            controller.GetCurrentTargetsInRange(null, tempTargets, Transform.Position, normalViewRadius, isEnemy);
+            tempTargets.Sort(byPriority);
+            foreach (Target seen in tempTargets)
+            {
+                if (!targets.Contains(seen) && seen.IsValid() && IsDirectlyVisible(seen.transform))
+                {
+                    targets.Add(seen);
+                    invisibleFor.TryAdd(seen, looseTargetDelay);
+                }
+            }
+
+            KeepTargets();
+            if (targets.Count > 0)
+            {
+                CallForHelp();
+            }
+
+            UpdateImmediate();
+            yield return Wait.Seconds(sightUpdateDelay);
+        }
+    }
+
+    private void KeepTargets()
+    {
+        for (int i = targets.Count - 1; i >= 0; i--)
+        {
+            Target known = targets[i];
+            if (!known.IsValid())
+            {
+                Forget(i);
+            }
+            else if (Vector3.DistanceSquared(known.transform.Position, Eyes) <= normalViewRadius * normalViewRadius
+                && IsDirectlyVisible(known.transform))
+            {
+                invisibleFor.Remove(known);
+            }
+            else
+            {
+                float unseen = invisibleFor.GetValueOrDefault(known) + sightUpdateDelay;
+                invisibleFor[known] = unseen;
+                if (unseen >= looseTargetDelay)
+                {
+                    Forget(i);
+                    GiveUp(known);
+                }
+            }
+        }
+    }
+
+    private void Forget(int index)
+    {
+        invisibleFor.Remove(targets[index]);
+        targets.RemoveAt(index);
+    }
+
+    private void GiveUp(Target lost)
+    {
+        IAnimalBehaviour? present = animal!.CurrentOverrideBehaviour;
+        if (present is IAttackHandler || (present is IAttack attack && attack.IsTargeted(lost)))
+        {
+            animal.FinishBehaviour();
+        }
+    }
+
+    /// <summary>Only those hear of somebody whose enemy he is, too.</summary>
+    private void CallForHelp()
+    {
+        bool hasCalled = false;
+        for (int i = 0; i < sensors.Count; i++)
+        {
+            MonsterSensors neighbour = sensors[i];
+            if (neighbour != this && neighbour.Target != null
+                && Vector3.Distance(neighbour.Transform.Position, Transform.Position) <= distanceToCallForHelp && Tell(neighbour))
+            {
+                hasCalled = true;
+                neighbour.UpdateImmediate();
+            }
+        }
+
+        if (hasCalled)
+        {
+            onCallForHelp.Raise();
+        }
+    }
+
+    private bool Tell(MonsterSensors neighbour)
+    {
+        bool hasTold = false;
+        foreach (Target known in targets)
+        {
+            if (!neighbour.targets.Contains(known) && known.targetScript != neighbour.Target
+                && TargetScript.IsEnemies(neighbour.Target!, known.targetScript) && IsDirectlyVisible(known.transform))
+            {
+                neighbour.targets.Add(known);
+                neighbour.invisibleFor.Remove(known);
+                hasTold = true;
+            }
+        }
+
+        return hasTold;
+    }
+}

@@ -1,0 +1,7 @@
+namespace Emberwold;
+
+/// <summary>Has the creature back.</summary>
+public interface IContinueAnimalBehaviourHandler
+{
+    void ContinueBehaviour(IAnimalBehaviour? previousBehaviour);
+}

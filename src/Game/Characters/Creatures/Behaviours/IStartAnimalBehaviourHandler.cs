@@ -1,0 +1,7 @@
+namespace Emberwold;
+
+/// <summary>Begins to act.</summary>
+public interface IStartAnimalBehaviourHandler
+{
+    void StartBehaviour();
+}

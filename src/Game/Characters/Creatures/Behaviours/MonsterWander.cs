@@ -1,0 +1,160 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>
+/// Goes from place to place round where the creature began, or in the wander zones there. Loud sounds make it run away, if it
+/// has a <see cref="RunFromSound"/>.
+/// </summary>
+public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehaviour, IContinueAnimalBehaviourHandler,
+    ISuspendAnimalBehaviourHandler, IFinishableAnimalBehaviour, IAnimalDeathHandler, IAnimalBehaviourSoundHandler
+{
+    private const int TriesAround = 10;
+    private const int TriesInZones = 2;
+
+    /// <summary>How long it looks about before it does something else.</summary>
+    private const float ShortestLook = 0.6f;
+
+    private static readonly NavPath path = new();
+
+    /// <summary>The side of the square in which it walks about.</summary>
+    [Authored] private float wanderRadius = 30f;
+
+    /// <summary>Walking and running, in metres a second.</summary>
+    [Authored] private RangedFloat wanderSpeed = new(0f, 20f, 1f, 3f);
+
+    /// <summary>How it turns when walking and when running, in degrees a second.</summary>
+    [Authored] private RangedFloat wanderAngularSpeed = new(0f, 2000f, 120f, 240f);
+    [Authored] private float stoppingDistance = 1f;
+    [Authored] private float runChance = 0.5f;
+    [Authored] private float minPause;
+    [Authored] private float maxPause = 15f;
+
+    /// <summary>What it may do in a pause.</summary>
+    [Authored] private List<IdleAct> acts = new();
+
+    private readonly List<WanderZone> zones = new();
+    private readonly Progress progress = new();
+    private Vector3 initialPosition;
+    private bool hasBegun;
+    private NavigationAgent? agent;
+    private Animator? animator;
+
+    public NavigationAgent? Agent => agent == null ? agent = Entity.Get<NavigationAgent>() : agent;
+
+    public void InitializeBehaviour(IAnimalBehaviour? previousBehaviour) => BeginAnew();
+
+    public void ContinueBehaviour(IAnimalBehaviour? previousBehaviour) => BeginAnew();
+
+    public void SuspendBehaviour(IAnimalBehaviour? suspendedBy) => StopAllRoutines();
+
+    public void FinishBehaviour() => StopAllRoutines();
+
+    /// <summary>The dead don't walk.</summary>
+    public void OnDeath() => Objects.Destroy(Agent);
+
+    public void OnLoudSound(Vector3 position, float radius)
+    {
+        if (Entity.Get<RunFromSound>() is { } flight && flight.Hears(position, radius)
+            && Animal!.OverrideBehaviour(flight, autoStart: false) != null)
+        {
+            flight.Initialize(position);
+            flight.LunchBehaviour();
+        }
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (!hasBegun)
+        {
+            hasBegun = true;
+            initialPosition = Transform.Position;
+            animator = Entity.GetInChildren<Animator>();
+            WanderZone.FillWithinRadius(initialPosition, wanderRadius, zones);
+        }
+    }
+
+    private void BeginAnew()
+    {
+        if (Agent != null && Agent.IsOnMesh)
+        {
+            Agent.IsStopped = false;
+        }
+
+        StopAllRoutines();
+        StartRoutine(Wander());
+    }
+
+    private IEnumerator<Wait> Wander()
+    {
+        yield return Wait.NextFrame;
+        yield return Wait.NextFrame;
+        while (Agent != null)
+        {
+            bool runs = Chance.Share < runChance;
+            Agent.Speed = runs ? wanderSpeed.MaxValue : wanderSpeed.MinValue;
+            Agent.TurningSpeed = runs ? wanderAngularSpeed.MaxValue : wanderAngularSpeed.MinValue;
+            yield return Wait.NextFrame;
+            Agent.StoppingDistance = stoppingDistance;
+            Agent.Destination = FindDestination();
+            progress.Begin(Transform.Position);
+            yield return Wait.NextFrame;
+            while (!HasArrived())
+            {
+                yield return Wait.NextFrame;
+            }
+
+            float pause = MathF.Max(0f, Chance.Between(minPause, maxPause));
+            float look = MathF.Min(pause, ShortestLook + Chance.Share);
+            yield return Wait.Seconds(look);
+            Act(pause - look);
+            yield return Wait.Seconds(pause - look);
+        }
+    }
+
+    /// <summary>Also when it gets no farther, be it for others who rest there.</summary>
+    private bool HasArrived()
+    {
+        bool isNear = Agent!.HasPath && Agent.IsOnMesh && Agent.RemainingDistance <= stoppingDistance * 2f;
+        return isNear || Agent.IsResting || progress.IsStuck(Transform.Position);
+    }
+
+    private void Act(float seconds)
+    {
+        const float ShortestAct = 2f;
+        if (animator == null || seconds < ShortestAct)
+        {
+            return;
+        }
+
+        foreach (IdleAct act in acts)
+        {
+            if (Chance.Share < act.Chance)
+            {
+                animator.SetTrigger(act.Key.Hash);
+                act.OnAct.Raise();
+                return;
+            }
+        }
+    }
+
+    private Vector3 FindDestination()
+    {
+        for (int i = 0; i < (zones.Count == 0 ? TriesAround : TriesInZones); i++)
+        {
+            Vector3 point = zones.Count == 0
+                ? initialPosition + (new Vector3(Chance.Share - 0.5f, 0f, Chance.Share - 0.5f) * wanderRadius)
+                : zones[Chance.Below(zones.Count)].RandomPosition;
+            if (Ways.TryReach(Agent!, point, path, out Vector3 found))
+            {
+                return found;
+            }
+        }
+
+        return zones.Count == 0 ? initialPosition : Transform.Position;
+    }
+}

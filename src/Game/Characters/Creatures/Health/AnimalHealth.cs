@@ -1,0 +1,134 @@
+using Emberwold.Engine;
+using Emberwold.Vantrel;
+using Emberwold.WorldMachine;
+
+namespace Emberwold;
+
+/// <summary>
+/// The health of a creature, which all its <see cref="AnimalHitBox"/>es share. A fact may be changed by its death: a yes or no
+/// becomes yes, and a number grows by one.
+/// </summary>
+public sealed class AnimalHealth : Component, INPCStateSaver, IDamagable
+{
+    [Authored] private float hitSoundChance = 0.2f;
+    [Authored] private GameEvent onPlayHitSound = new();
+    [Authored] private GameEvent onHit = new();
+    [Authored] private GameEvent onDeath = new();
+    [Authored] private GameEvent onKilledByPlayer = new();
+    [Authored] private HealthState state = new();
+    [Authored] private DatabaseVaribleReference variableToBeSet = new();
+
+    private Animal? animal;
+
+    public string Tag => "Health";
+
+    public bool IsDead => state.currentHealth <= 0f;
+
+    public float CurrentHealth => state.currentHealth;
+
+    /// <summary>Whether its body may be taken away.</summary>
+    public bool IsQuestIndependent => string.IsNullOrEmpty(state.dependentQuestId);
+
+    public DatabaseVaribleReference VariableToBeSet
+    {
+        get => variableToBeSet;
+        set => variableToBeSet = value;
+    }
+
+    /// <summary>A record of its own: the save may be read again after the creature has died.</summary>
+    public object SaveInfo => new HealthState
+    {
+        currentHealth = state.currentHealth,
+        dependentQuestId = state.dependentQuestId,
+        databaseVariableID = variableToBeSet.Database == null ? state.databaseVariableID : variableToBeSet.Database.Id,
+        variableName = variableToBeSet.Database == null ? state.variableName : variableToBeSet.Id,
+    };
+
+    private Animal? Animal => animal == null ? animal = Entity.Get<Animal>() : animal;
+
+    public void Damage(float amount, Transform? source, DamageInfo.DamageType type, TargetScript? provider)
+    {
+        DealDamage(amount, provider);
+    }
+
+    public void DealDamage(float damage, TargetScript? target)
+    {
+        if (IsDead)
+        {
+            return;
+        }
+
+        state.currentHealth -= damage;
+        if (IsDead)
+        {
+            Die(target);
+            return;
+        }
+
+        onHit.Raise();
+        if (Chance.Effects.Share <= hitSoundChance)
+        {
+            onPlayHitSound.Raise();
+        }
+
+        if (Animal == null)
+        {
+            return;
+        }
+
+        AnimalTakeDamage? reaction = Animal.IsOverridedBy<AnimalTakeDamage>() ? null : Entity.Get<AnimalTakeDamage>();
+        if (reaction != null && Animal.OverrideBehaviour(reaction, autoStart: false) != null)
+        {
+            reaction.Initialize(target);
+            reaction.LunchBehaviour();
+        }
+
+        Animal.DispatchEventOnSelf<IOnTakeDamage>(listener => listener.OnDamage(target));
+    }
+
+    public void Restore(object obj)
+    {
+        if (obj is not HealthState saved)
+        {
+            return;
+        }
+
+        state = new HealthState { currentHealth = saved.currentHealth, dependentQuestId = saved.dependentQuestId };
+        if (IsDead)
+        {
+            if (IsQuestIndependent)
+            {
+                Objects.Destroy(Entity);
+            }
+            else
+            {
+                Animal.IfExists()?.Kill();
+            }
+        }
+
+        variableToBeSet = DatabaseVaribleReference.GetReference(saved.databaseVariableID ?? "", saved.variableName) ?? new();
+    }
+
+    private void Die(TargetScript? killer)
+    {
+        onDeath.Raise();
+        Animal.IfExists()?.Kill();
+        if (variableToBeSet.IsSet)
+        {
+            switch (variableToBeSet.Variable)
+            {
+                case BoolDatabaseVariable fact:
+                    fact.value = true;
+                    break;
+                case IntegerDatabaseVariable fact:
+                    fact.value++;
+                    break;
+            }
+        }
+
+        if (killer != null && Player.Instance.IfExists()?.TargetScript == killer)
+        {
+            onKilledByPlayer.Raise();
+        }
+    }
+}
