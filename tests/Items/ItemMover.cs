@@ -87,10 +87,10 @@ internal sealed class ItemMover(int seed, Box crate, NPC trader)
             case 0:
                 UIManager.Instance!.OnInventoryButtonClick();
                 return "backpack key";
-            case 1 when !Bag.isActive && !UIManager.Instance!.ShopActive:
+            case 1 when !EventManager.Instance.IsInputFreezed:
                 crate.OnUse(Player.Instance!);
                 return "open the crate";
-            case 2 when !Bag.isActive:
+            case 2 when !EventManager.Instance.IsInputFreezed:
                 trader.OnUse(Player.Instance!);
                 return "trade";
             default:

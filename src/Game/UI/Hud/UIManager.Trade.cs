@@ -10,7 +10,9 @@ public partial class UIManager
     [Authored] private Window sellWindow = null!;
 
     private NPC? currentShopNPC;
-    private float timeBeforeTrade;
+
+    /// <summary>What the time scale goes back to after a trade.</summary>
+    private float scaleOutsideShop = 1f;
 
     public Window BuyWindow => buyWindow;
 
@@ -27,7 +29,7 @@ public partial class UIManager
     public void ShowShop(NPC npc)
     {
         CloseItemWindows();
-        timeBeforeTrade = Time.Scale;
+        scaleOutsideShop = Time.Scale > 0f ? Time.Scale : 1f;
         Time.Scale = 0f;
         currentShopNPC = npc;
         ItemContext.TraderMarkup = () => npc.Markup;
@@ -50,7 +52,7 @@ public partial class UIManager
         }
 
         CloseItemPopups();
-        Time.Scale = timeBeforeTrade;
+        Time.Scale = scaleOutsideShop;
         ItemContext.TraderMarkup = null;
         buyWindow.CloseBuyWindow();
         buyWindow.SetActive(false);

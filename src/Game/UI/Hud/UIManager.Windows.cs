@@ -1,6 +1,8 @@
 using Emberwold.Collectibles;
 using Emberwold.Engine;
+using Emberwold.Link;
 using Emberwold.MiniGames;
+using Emberwold.WorldMachineDialogueSystem;
 
 namespace Emberwold;
 
@@ -89,6 +91,12 @@ public partial class UIManager
             return;
         }
 
+        if (ModalWindow.Open != null)
+        {
+            ModalWindow.Open.OnCancel.Raise();
+            return;
+        }
+
         // It lies over all other windows, which come back.
         if (ItemInspector.Instance.IfExists() is { IsVisible: true } inspector)
         {
@@ -111,6 +119,12 @@ public partial class UIManager
         if (CloseItemWindows())
         {
             ShowAim(true);
+            return;
+        }
+
+        // Only an answer ends a talk.
+        if (IsTalking)
+        {
             return;
         }
 
@@ -160,6 +174,15 @@ public partial class UIManager
         // Their lock would outlive them otherwise.
         options.IfExists()?.Disable();
         ApplicationManager.LeaveForMenu();
+    }
+
+    private static bool IsTalking
+    {
+        get
+        {
+            MainDialogueWindow? talk = DialogueWindowsManager.Instance.IfExists()?.GetDialogueWindow<MainDialogueWindow>();
+            return talk != null && talk.IsVisible;
+        }
     }
 
     private bool AreOptionsOpen => mainUI != null && mainUI.State == GameUI.TopBarState.Options;
