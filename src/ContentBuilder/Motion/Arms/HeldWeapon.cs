@@ -56,6 +56,9 @@ internal abstract class HeldWeapon : IContentMaker
         }
     }
 
+    /// <summary>A hand may also be there for things that it is given.</summary>
+    private bool HasModel => _body.Facets.Length > 0;
+
     /// <summary>The state in which a reload begins.</summary>
     public virtual string ReloadState => "Reload";
 
@@ -96,8 +99,12 @@ internal abstract class HeldWeapon : IContentMaker
         var cycle = new WeaponCycle(this);
         AddStates(cycle);
         output.Write($"{Clips}/{Name}.glb", clips.ToBytes());
-        output.Write($"{Clips}/{Name}.asset", cycle.Write(ReloadParameter));
-        output.Write($"{Models}/{Name}.glb", WriteModel());
+        output.Write($"{Clips}/{Name}.asset", WriteController(cycle));
+        if (HasModel)
+        {
+            output.Write($"{Models}/{Name}.glb", WriteModel());
+        }
+
         output.Write($"Weapons/Held/{Name}.object", new ArmsTemplate(Name, ArmsRig.Make(_parts), GetPlaces, GetMesh).Write());
     }
 
@@ -139,6 +146,9 @@ internal abstract class HeldWeapon : IContentMaker
             .Move("weapon", 0f, away * 0.3f, Ready.Moved(0f, 0.012f, -0.01f, -5f, 0f, -3f))
             .Move("weapon", away * 0.3f, away, Away, Pace.Strike));
     }
+
+    /// <summary>What moves otherwise than a weapon writes its own.</summary>
+    protected virtual string WriteController(WeaponCycle cycle) => cycle.Write(ReloadParameter);
 
     /// <summary>Adds the states "Fire", "Fire zoomed" and that in which a reload begins.</summary>
     protected abstract void AddStates(WeaponCycle cycle);
@@ -200,7 +210,7 @@ internal abstract class HeldWeapon : IContentMaker
 
     private string GetMesh(string bone)
     {
-        return bone == "weapon" || HasPart(bone) ? $"{Models}/{Name}#{bone}" : "";
+        return (bone == "weapon" && HasModel) || HasPart(bone) ? $"{Models}/{Name}#{bone}" : "";
     }
 
     private byte[] WriteModel()
