@@ -11,12 +11,13 @@ public sealed class TestContent : IDisposable
     private readonly string[] _former = [.. Assets.Folders];
     private readonly string _folder = Directory.CreateTempSubdirectory("emberwold-content-").FullName;
 
-    public TestContent()
+    /// <summary>The game's own content may lie behind it.</summary>
+    public TestContent(bool withShipped = false)
     {
         TypeNames.AddAssembly(typeof(Timer).Assembly);
         TypeNames.AddAssembly(typeof(ApplicationManager).Assembly);
         TypeNames.AddAssembly(typeof(TestContent).Assembly);
-        Assets.Open(_folder);
+        Assets.Open(withShipped ? [_folder, .. ContentFolders.Find()] : [_folder]);
     }
 
     /// <summary>Writes a file such as "Props/Crate.object".</summary>

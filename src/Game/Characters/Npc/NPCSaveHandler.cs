@@ -1,12 +1,127 @@
+using System;
+using System.Collections.Generic;
 using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Saves and restores the characters of a level.</summary>
-public class NPCSaveHandler : Component
+/// <summary>
+/// Saves the characters of its level, and wakes them in an order that others rely on: those without names as they were saved,
+/// then the packs of spawners, a frame later their minds, then those with names. See <see cref="NPCSaver"/> and
+/// <see cref="NPCStateSaver"/>.
+/// </summary>
+public sealed class NPCSaveHandler : Component
 {
     private const string SaveKey = "NPC state info ";
 
+    /// <summary>Before that, the level is without those whom the save has.</summary>
+    private bool isAwake;
+
+    private string Key => SaveKey + Entity.World.Scenes.Active.Name;
+
     /// <summary>Lets the level begin with the characters that it was shipped with.</summary>
     public static void ClearForScene(string sceneName) => PlayerSaveManager.RemoveSave(SaveKey + sceneName);
+
+    /// <summary>Removes all that can be made anew. What spawners copy stays.</summary>
+    public static void RemoveCharacters(bool includeInactive)
+    {
+        foreach (NPCSaver saver in Objects.FindAll<NPCSaver>(includeInactive))
+        {
+            if (saver != null && saver.Entity.Get<SpawnerTemplate>() == null)
+            {
+                Objects.DestroyNow(saver.Entity);
+            }
+        }
+    }
+
+    public void SaveGame()
+    {
+        SaveAnimals();
+        Objects.FindAll<NPCStateSaver>(includeInactive: true).ForEach(static saver => saver.SaveState());
+    }
+
+    public void OnStartLoad()
+    {
+        if (PlayerSaveManager.HasKey(Key))
+        {
+            isAwake = false;
+            RemoveCharacters(includeInactive: false);
+        }
+    }
+
+    public void StartAI()
+    {
+        StartAnimals();
+        List<NPCStateSaver> named = Objects.FindAll<NPCStateSaver>(includeInactive: true);
+        named.ForEach(static saver => saver.LoadState());
+        named.ForEach(static saver => saver.EnableAI());
+    }
+
+    protected override void OnCreated()
+    {
+        EventManager.Instance.OnSaveGame += SaveGame;
+        EventManager.Instance.OnLoadFinalStage += OnStartLoad;
+        EventManager.Instance.OnStartAI += StartAI;
+    }
+
+    protected override void OnRemoved()
+    {
+        EventManager.Instance.OnSaveGame -= SaveGame;
+        EventManager.Instance.OnLoadFinalStage -= OnStartLoad;
+        EventManager.Instance.OnStartAI -= StartAI;
+    }
+
+    /// <summary>One who can't be made any more doesn't keep the others from coming back.</summary>
+    private static void Create(NPCSaveInfo info)
+    {
+        try
+        {
+            // The path comes from a file: it may name nothing but a character.
+            Entity? template = Assets.Load<Entity>(info.prefabPath);
+            if (template == null || template.Get<NPCSaver>() == null)
+            {
+                Log.Error($"There is no character '{info.prefabPath}' any more.");
+                return;
+            }
+
+            Entity character = template.Copy(info.position, info.rotation);
+            character.Get<NavigationAgent>().IfExists()?.Warp(info.position);
+            character.Get<NPCSaver>()!.Restore(info);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+        }
+    }
+
+    private void SaveAnimals()
+    {
+        if (!isAwake && PlayerSaveManager.HasKey(Key))
+        {
+            return;
+        }
+
+        var saved = new NPCLevelSaveInfo();
+        foreach (NPCSaver saver in Objects.FindAll<NPCSaver>())
+        {
+            if (saver.Entity.Get<SpawnerTemplate>() == null)
+            {
+                saved.infos.Add(saver.GetSaveInfo());
+            }
+        }
+
+        PlayerSaveManager.AddSave(Key, saved);
+    }
+
+    private void StartAnimals()
+    {
+        if (PlayerSaveManager.LoadSave<NPCLevelSaveInfo>(Key) is { } saved)
+        {
+            RemoveCharacters(includeInactive: true);
+            saved.infos.ForEach(Create);
+        }
+
+        isAwake = true;
+        Spawner.UseAll();
+        Objects.FindAll<NPCSaver>().ForEach(static saver => saver.StartAI());
+    }
 }

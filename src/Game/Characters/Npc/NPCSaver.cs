@@ -1,6 +1,84 @@
+using System;
+using System.Collections.Generic;
 using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Marks a character that was made at run time and is saved with its level.</summary>
-public class NPCSaver : Component;
+/// <summary>
+/// On a character without a name, such as a beast: he is saved with his level and made anew from his template when it begins
+/// again. Whatever a level changes in a copy that it places is therefore lost, unless a <see cref="INPCStateSaver"/> keeps it.
+/// </summary>
+public sealed class NPCSaver : Component
+{
+    private static readonly List<NPCSaver> savers = new();
+
+    /// <summary>The template's own path: "Beasts/Wolf".</summary>
+    [Authored] private string prefabPath = "";
+
+    /// <summary>Objects that lie elsewhere and go with him.</summary>
+    [Authored] private List<Transform> relatedTransforms = new();
+
+    public string PrefabPath => prefabPath;
+
+    public int RelatedTransformsCount => relatedTransforms.Count;
+
+    /// <summary>The first living one that fits, or none.</summary>
+    public static NPCSaver? FindSaver(Predicate<NPCSaver> predicate) => savers.Find(predicate);
+
+    /// <summary>How many fit; the list is filled with them.</summary>
+    public static int FindSavers(Predicate<NPCSaver> predicate, List<NPCSaver>? list = null)
+    {
+        list?.Clear();
+        int count = 0;
+        foreach (NPCSaver saver in savers)
+        {
+            if (predicate(saver))
+            {
+                list?.Add(saver);
+                count++;
+            }
+        }
+
+        return count;
+    }
+
+    public Transform GetRelatedTransform(int index) => relatedTransforms[index];
+
+    public NPCSaveInfo GetSaveInfo()
+    {
+        return new NPCSaveInfo
+        {
+            prefabPath = prefabPath,
+            position = Transform.Position,
+            rotation = Transform.Rotation,
+            states = Entity.GetAll<INPCStateSaver>().ConvertAll(
+                static saver => new NPCState { tag = saver.Tag, state = saver.SaveInfo }),
+        };
+    }
+
+    public void Restore(NPCSaveInfo info)
+    {
+        foreach (INPCStateSaver saver in Entity.GetAll<INPCStateSaver>())
+        {
+            if (info.GetState(saver.Tag)?.state is { } state)
+            {
+                saver.Restore(state);
+            }
+        }
+    }
+
+    /// <summary>Lets him live from the next frame on.</summary>
+    public void StartAI() => StartRoutine(Start());
+
+    protected override void OnEnabled() => savers.Add(this);
+
+    protected override void OnDisabled() => savers.Remove(this);
+
+    private IEnumerator<Wait> Start()
+    {
+        yield return Wait.NextFrame;
+        var handlers = new List<IStartNPCHandler>();
+        Entity.GetAllInChildren(handlers, includeInactive: true);
+        handlers.ForEach(static handler => handler.StartNPC());
+    }
+}

@@ -24,6 +24,7 @@ internal static class PhraseValues
             reader.FindFact(text, DatabaseVaribleReference.GetKind(field)),
         [typeof(SceneObjectReference)] = static (_, text, _) => new SceneObjectReference(text),
         [typeof(FractionReference)] = static (_, text, _) => FractionReference.Find(text),
+        [typeof(List<Entity>)] = static (_, text, _) => FindCharacters(text),
         [typeof(SceneReference)] = static (_, text, _) => FindScene(text),
         [typeof(ItemReference)] = static (_, text, _) => FindItem(text),
         [typeof(LocalizedStringBundle)] = static (_, text, reader) => reader.Texts.FindBundle(text),
@@ -117,6 +118,17 @@ internal static class PhraseValues
         };
         return !char.IsDigit(name[0]) && Enum.TryParse(type, name, ignoreCase: true, out object? value) ? value
             : throw new FormatException($"'{text}' should be one of {string.Join(", ", Enum.GetNames(type))}");
+    }
+
+    /// <summary>"4 Creatures/Wolf" are four templates of one that walks and is saved.</summary>
+    private static List<Entity> FindCharacters(string text)
+    {
+        int space = text.IndexOf(' ');
+        int count = space < 0 ? 1 : ReadWhole(text[..space]);
+        string path = text[(space + 1)..];
+        Entity? template = Assets.Load<Entity>(path);
+        return template != null && template.Get<NPCSaver>() != null && template.Get<NavigationAgent>() != null
+            ? [.. Enumerable.Repeat(template, count)] : throw new FormatException($"there is no character '{path}'");
     }
 
     private static SceneReference FindScene(string name)

@@ -1,4 +1,5 @@
 using Emberwold.Engine;
+using Emberwold.QuestSystem;
 using Emberwold.Vantrel;
 using Emberwold.WorldMachine;
 
@@ -27,7 +28,15 @@ public sealed class AnimalHealth : Component, INPCStateSaver, IDamagable
     public float CurrentHealth => state.currentHealth;
 
     /// <summary>Whether its body may be taken away.</summary>
-    public bool IsQuestIndependent => string.IsNullOrEmpty(state.dependentQuestId);
+    public bool IsQuestIndependent
+    {
+        get
+        {
+            PlayerQuestsHolder? quests = PlayerQuestsHolder.Instance;
+            return string.IsNullOrEmpty(state.dependentQuestId)
+                || (quests != null && quests.HasCompletedQuest(state.dependentQuestId));
+        }
+    }
 
     public DatabaseVaribleReference VariableToBeSet
     {
@@ -50,6 +59,9 @@ public sealed class AnimalHealth : Component, INPCStateSaver, IDamagable
     {
         DealDamage(amount, provider);
     }
+
+    /// <summary>Its body is needed until the quest is done.</summary>
+    public void SetDependentQuestID(QuestStateMachine quest) => state.dependentQuestId = quest.QuestId;
 
     public void DealDamage(float damage, TargetScript? target)
     {

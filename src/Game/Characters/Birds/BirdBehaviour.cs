@@ -1,0 +1,127 @@
+using System;
+using System.Numerics;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>
+/// Something that a bird does in the air or on a perch. It flies in bends: along its own heading, which turns towards the goal
+/// fast enough to get there.
+/// </summary>
+public abstract class BirdBehaviour : AnimalBehaviour, IUpdatableAnimalBehaviour
+{
+    private const float PerchedSpeed = 0.8f;
+
+    private static readonly int s_direction = AnimatorController.Hash("Direction");
+    private static readonly int s_speed = AnimatorController.Hash("Speed");
+    private static readonly int s_isFlying = AnimatorController.Hash("Is flying");
+
+    /// <summary>Metres a second.</summary>
+    [Authored] private float flySpeed = 5f;
+
+    /// <summary>Degrees a second, at least.</summary>
+    [Authored] private float flyRotationSpeed = 40f;
+
+    private Animator? animator;
+    private ZoneFinder? finder;
+    private Vector3 heading;
+    private float speed;
+
+    public Animator Animator => animator == null ? animator = Entity.Get<Animator>()! : animator;
+
+    public ZoneFinder Finder => finder == null ? finder = Entity.Get<ZoneFinder>()! : finder;
+
+    public FlyableNavigationZone? CurrentZone => Finder.Zone;
+
+    protected Vector3 Place => Transform.Position;
+
+    /// <summary>Where it flies to.</summary>
+    protected Vector3 TargetPosition { get; set; }
+
+    protected bool IsFlying
+    {
+        get => Animator.GetBool(s_isFlying);
+        set => Animator.SetBool(s_isFlying, value);
+    }
+
+    public abstract float UpdateBehaviour();
+
+    /// <summary>From a perch it rises slowly at first.</summary>
+    protected void BeginFlight()
+    {
+        speed = IsFlying ? flySpeed : PerchedSpeed;
+        heading = IsFlying ? Transform.Forward : Vector3.Normalize(Transform.Forward + Vector3.UnitY);
+        IsFlying = true;
+        Animator.SetFloat(s_speed, 0f);
+    }
+
+    protected void UpdateFlight(bool canGoOutside)
+    {
+        const float Acceleration = 5f, Haste = 1.3f, Damping = 0.4f;
+        FlyableNavigationZone? zone = CurrentZone;
+        if (zone == null)
+        {
+            return;
+        }
+
+        Vector3 way = (canGoOutside ? TargetPosition : zone.FlyingBounds.ClosestPoint(TargetPosition)) - Place;
+        float distance = way.Length();
+        if (distance < 0.01f)
+        {
+            return;
+        }
+
+        // A bend that ends at the goal, and no wider one than it likes.
+        way /= distance;
+        speed = MathF.Min(speed + (Acceleration * Time.Frame), flySpeed);
+        float angle = MathF.Acos(Math.Clamp(Vector3.Dot(heading, way), -1f, 1f));
+        float needed = Haste * 2f * speed * MathF.Sin(MathF.Min(angle, MathF.PI / 2f)) / distance;
+        float side = Vector3.Cross(heading, way).Y;
+        heading = Bend(heading, way, angle, MathF.Max(needed, flyRotationSpeed / Angles.ToDegrees) * Time.Frame);
+        Transform.Position += heading * MathF.Min(speed * Time.Frame, distance);
+        Face(heading);
+        Animator.SetFloat(s_direction, Math.Clamp(side * 1.5f, -1f, 1f), Damping, Time.Frame);
+        Animator.SetFloat(s_speed, 0f, Damping, Time.Frame);
+    }
+
+    /// <summary>Comes down on a point with spread wings, and looks along a direction in the end. True when it is there.</summary>
+    protected bool Land(Vector3 place, Vector3 forward, float landingSpeed, float alignDistance)
+    {
+        const float Near = 0.02f, Braking = 2.2f, Slowest = 0.5f, Damping = 0.15f, TurnShare = 7f;
+        Vector3 way = place - Place;
+        float distance = way.Length();
+        if (distance < Near)
+        {
+            Transform.SetPose(place, Angles.Look(forward));
+            IsFlying = false;
+            return true;
+        }
+
+        float pace = Math.Clamp(distance * Braking, Slowest, landingSpeed) * Time.Frame;
+        Transform.Position += way * MathF.Min(1f, pace / distance);
+        Vector3 gaze = distance > alignDistance ? way with { Y = way.Y * 0.3f } : forward;
+        Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Angles.Look(gaze), MathF.Min(1f, TurnShare * Time.Frame));
+        Animator.SetFloat(s_direction, 0f, Damping, Time.Frame);
+        Animator.SetFloat(s_speed, 1f, Damping, Time.Frame);
+        return false;
+    }
+
+    private static Vector3 Bend(Vector3 from, Vector3 to, float angle, float most)
+    {
+        if (angle <= most)
+        {
+            return to;
+        }
+
+        // Who has to turn about does it level.
+        Vector3 axis = angle > 2.8f ? Vector3.UnitY : Vector3.Normalize(Vector3.Cross(from, to));
+        return Vector3.Normalize(Vector3.Transform(from, Quaternion.CreateFromAxisAngle(axis, most)));
+    }
+
+    /// <summary>Its body rises less steeply than it flies.</summary>
+    private void Face(Vector3 direction)
+    {
+        float level = MathF.Max(0.01f, new Vector2(direction.X, direction.Z).Length());
+        Transform.Rotation = Angles.Look(direction with { Y = Math.Clamp(direction.Y, -0.5f * level, 0.6f * level) });
+    }
+}

@@ -1,0 +1,56 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>Birds neither stay nor land near it, and hear the shots of the <see cref="HitMaker"/> beside it.</summary>
+public sealed class BirdRepeller : Component
+{
+    private static readonly List<BirdRepeller> repellers = new();
+
+    private HitMaker? hitMaker;
+
+    public static bool IsNear(Vector3 place, float radius)
+    {
+        foreach (BirdRepeller repeller in repellers)
+        {
+            if (Vector3.DistanceSquared(repeller.Transform.Position, place) < radius * radius)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>All birds learn of it.</summary>
+    public static void MakeLoudSound(Vector3 position, float radius)
+    {
+        Animal.DispatchEvent<IAnimalBehaviourSoundHandler>(bird => bird.OnLoudSound(position, radius));
+    }
+
+    /// <summary>Its shots stay loud while it is switched off.</summary>
+    protected override void OnCreated()
+    {
+        hitMaker = Entity.Get<HitMaker>();
+        if (hitMaker != null)
+        {
+            hitMaker.OnMakeShoot += Hear;
+        }
+    }
+
+    protected override void OnRemoved()
+    {
+        if (!ReferenceEquals(hitMaker, null))
+        {
+            hitMaker.OnMakeShoot -= Hear;
+        }
+    }
+
+    protected override void OnEnabled() => repellers.Add(this);
+
+    protected override void OnDisabled() => repellers.Remove(this);
+
+    private void Hear(ShotSegment shot) => MakeLoudSound(shot.Origin, hitMaker!.SoundRadius);
+}

@@ -1,0 +1,126 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>
+/// Where a character stands, and how his limbs lie if nothing moves them any more. On a named character it comes before
+/// whatever goes by his place.
+/// </summary>
+public sealed class NPCPositionSaver : Component, INPCStateSaver, INPCStateProvider
+{
+    /// <summary>The top of his bones. Without it only his place is saved.</summary>
+    [Authored] private Transform? root;
+
+    /// <summary>He has been put where he was saved.</summary>
+    public event System.Action? PositionLoaded;
+
+    public string Tag => "Position";
+
+    public object SaveInfo => GetState();
+
+    public Transform? Root => root;
+
+    public object GetState()
+    {
+        var state = new PositionState { position = Transform.Position, rotation = Transform.Rotation };
+        if (root != null && root.Entity.GetInParents<Animator>() is not { IsLive: true })
+        {
+            foreach (RigidBody limb in FindLimbs())
+            {
+                state.positions.Add(new PositionState.BonePosition
+                {
+                    position = limb.Transform.Position,
+                    rotation = limb.Transform.Rotation,
+                    boneName = limb.Entity.Name,
+                });
+            }
+        }
+
+        return state;
+    }
+
+    public void Restore(object obj)
+    {
+        if (obj is PositionState state)
+        {
+            Transform.Rotation = state.rotation;
+            PutAt(state.position);
+            state.positions.ForEach(Restore);
+            PositionLoaded?.Invoke();
+        }
+    }
+
+    public IEnumerator<Wait> RestoreState(NPCStateSaver.State state)
+    {
+        if (state.GetState<PositionState>() is { } saved)
+        {
+            Restore(saved);
+        }
+
+        yield break;
+    }
+
+    /// <summary>Who walks stands on the mesh, and not with a shoulder in the wall.</summary>
+    private void PutAt(Vector3 place)
+    {
+        if (Entity.Get<NavigationAgent>() is not { } agent || agent == null)
+        {
+            Transform.Position = place;
+            return;
+        }
+
+        NavMesh? mesh = Entity.World.GetSystem<NavigationSystem>().GetMesh(agent.Kind);
+        if (mesh is not null && mesh.FindNearest(place, 1f, agent.AreaMask, out Vector3 nearest))
+        {
+            place = nearest;
+            if (mesh.FindClosestEdge(place, agent.AreaMask, out _, out Vector3 normal, out float distance)
+                && distance <= agent.Radius)
+            {
+                place += normal * (agent.Radius * 0.5f);
+            }
+        }
+
+        if (!agent.Warp(place))
+        {
+            Transform.Position = place;
+        }
+    }
+
+    private void Restore(PositionState.BonePosition saved)
+    {
+        RigidBody? limb = root == null ? null : FindLimbs().Find(limb => limb.Entity.Name == saved.boneName);
+        if (limb == null)
+        {
+            Log.Error("Error restoring bone " + saved.boneName, this);
+        }
+        else
+        {
+            limb.Transform.SetPose(saved.position, saved.rotation);
+        }
+    }
+
+    private List<RigidBody> FindLimbs()
+    {
+        var limbs = new List<RigidBody>();
+        root!.Entity.GetAllInChildren(limbs, includeInactive: true);
+        return limbs;
+    }
+
+    [SavedAs("PositionState")]
+    public sealed class PositionState
+    {
+        public Vector3 position;
+        public Quaternion rotation;
+        public List<BonePosition> positions = new();
+
+        [SavedAs("BonePosition")]
+        public sealed class BonePosition
+        {
+            public Vector3 position;
+            public Quaternion rotation;
+            public string boneName = "";
+        }
+    }
+}

@@ -1,0 +1,67 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Emberwold.Engine;
+using Emberwold.QuestSystem;
+
+namespace Emberwold.WorldMachine;
+
+/// <summary>
+/// Brings creatures to a marked spot of the level: "send 4 Creatures/Wolf to farmGate counting killed". Those whom a quest sends
+/// belong to it, and lie where they died until it is done.
+/// </summary>
+[Phrase("send {monsters} to {tag} [counting {variableToSetToHealth}]")]
+public sealed class CreateMonsters : Action, IOnEnterHandler
+{
+    [Authored] private List<Entity> monsters = new();
+    [Authored] private string tag = "";
+
+    /// <summary>A number that grows, or a fact that becomes true, with each death.</summary>
+    [Authored] private DatabaseVaribleReference variableToSetToHealth = new();
+
+    public void OnEnter(Transition? transition)
+    {
+        Entity? spot = Tag.GetObjectByTag(tag);
+        if (spot == null)
+        {
+            Log.Error("No position to create found", this);
+            return;
+        }
+
+        foreach (Entity monster in monsters)
+        {
+            Create(monster, spot.Transform);
+        }
+    }
+
+    private void Create(Entity template, Transform spot)
+    {
+        Vector2 aside = Chance.InCircle;
+        Vector3 place = spot.Position + new Vector3(aside.X, 0f, aside.Y);
+        NavigationAgent walker = template.Get<NavigationAgent>()!;
+        NavMesh? mesh = spot.Entity.World.GetSystem<NavigationSystem>().GetMesh(walker.Kind);
+        if (mesh is null || !mesh.FindNearest(place, 1f, walker.AreaMask, out place))
+        {
+            Log.Error("Unable to sample position to create monster", this);
+            return;
+        }
+
+        Entity monster = template.Copy(place, spot.Rotation);
+        NavigationAgent agent = monster.Get<NavigationAgent>()!;
+        agent.Warp(place);
+        agent.Destination = place;
+        if (monster.TryGet(out AnimalHealth? health))
+        {
+            if (variableToSetToHealth.IsSet)
+            {
+                health.VariableToBeSet = variableToSetToHealth.Clone();
+            }
+
+            if (Owner.IfExists() is QuestStateMachine quest)
+            {
+                health.SetDependentQuestID(quest);
+            }
+        }
+
+        monster.Get<NPCSaver>()!.StartAI();
+    }
+}

@@ -1,0 +1,85 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>Three crows, two rooms of air that overlap, and four perches.</summary>
+public sealed class BirdTests : IDisposable
+{
+    private readonly TestContent _content = new(withShipped: true);
+    private readonly TestWorld _test = new();
+    private readonly List<FlyToPlace> _crows = new();
+
+    public BirdTests()
+    {
+        _content.Write("Zone.object", """
+            { components: [{ $type: "FlyableNavigationZone",
+              bounds: { center: [0, 3, 0], size: [40, 20, 40] }, flyingBounds: { center: [0, 5, 0], size: [40, 8, 40] } }] }
+            """);
+        _content.Write("Perch.object", """{ components: [{ $type: "BirdTarget" }] }""");
+        UpdateManager.Init();
+        Make("Zone", Vector3.Zero);
+        Make("Zone", new Vector3(15f, 0f, 0f));
+        for (int i = 0; i < 4; i++)
+        {
+            Make("Perch", new Vector3((i * 8f) - 4f, 1f, 4f));
+        }
+
+        for (int i = 0; i < 3; i++)
+        {
+            _crows.Add(Make("Creatures/Crow", new Vector3(i, 5f, 0f)).Get<FlyToPlace>()!);
+        }
+    }
+
+    private int PerchedCount => BirdTarget.Targets.Count(
+        perch => perch.UsedBy != null && Vector3.Distance(perch.UsedBy.Transform.Position, perch.Transform.Position) < 0.01f);
+
+    [Fact]
+    public void TheyFlyPerchAndAreFrightened()
+    {
+        Chance.Seed(3);
+        int mostPerched = 0;
+        for (int i = 0; i < 3000 && mostPerched < 3; i++)
+        {
+            _test.Run();
+            mostPerched = Math.Max(mostPerched, PerchedCount);
+            Assert.All(_crows, crow => Assert.InRange(crow.Transform.Position.Y, 0.9f, 8f));
+            Assert.All(_crows, crow => Assert.InRange(crow.Transform.Position.X, -11f, 26f));
+        }
+
+        Assert.Equal(3, mostPerched);
+        BirdRepeller.MakeLoudSound(new Vector3(4f, 0f, 0f), 40f);
+        _test.Run(60);
+        Assert.Equal(0, PerchedCount);
+    }
+
+    [Fact]
+    public void NobodyLandsBesideWhatTheyFear()
+    {
+        foreach (BirdTarget perch in BirdTarget.Targets)
+        {
+            new Entity("Scarecrow") { Transform = { Position = perch.Transform.Position } }.Add<BirdRepeller>();
+        }
+
+        for (int i = 0; i < 1500; i++)
+        {
+            _test.Run();
+            Assert.All(BirdTarget.Targets, perch => Assert.True(perch.UsedBy == null));
+        }
+    }
+
+    public void Dispose()
+    {
+        _test.Dispose();
+        _content.Dispose();
+    }
+
+    private static Entity Make(string template, Vector3 place)
+    {
+        return Assets.Load<Entity>(template)!.Copy(place, Quaternion.Identity);
+    }
+}
