@@ -37,7 +37,7 @@ public sealed class ShippedMachineTests : IDisposable
         StateMachine machine = Assets.Load<StateMachine>("_Emberwold/State machines/" + name)!;
         new Entity("Story").Add<PlayerQuestsHolder>();
         List<Report> whole = Play(machine, null);
-        Assert.NotEmpty(whole);
+        Assert.Equal(machine.FindAll<ActionsLayer>().Any(), whole.Count > 0);
         foreach (Report from in whole.DistinctBy(report => (report.Layer, report.Step)))
         {
             List<Report> rest = Play(machine, from);

@@ -22,6 +22,19 @@ public sealed partial class PlayerQuestsHolder : Singleton<PlayerQuestsHolder>, 
             this, static () => "Deactivated layers", CaptureLayers, RestoreLayers, () => RestoreLayers(new()));
     }
 
+    /// <summary>For parts of machines, which can do nothing without it.</summary>
+    internal static PlayerQuestsHolder? Find(StateMachineObject asker, string error = "No quest holder in scene")
+    {
+        PlayerQuestsHolder? holder = Instance;
+        if (holder != null)
+        {
+            return holder;
+        }
+
+        Log.Error(error, asker);
+        return null;
+    }
+
     public int ActiveQuestsCount => activeQuests.Count;
 
     public int CompletedQuestsCount => completedQuests.Count;
@@ -61,7 +74,7 @@ public sealed partial class PlayerQuestsHolder : Singleton<PlayerQuestsHolder>, 
     }
 
     /// <summary>Takes effect in the next frame.</summary>
-    public void CompleteQuest(QuestStateMachine quest) => this.StartTask(Complete(FindAsset(quest)));
+    public void CompleteQuest(QuestStateMachine quest) => StartRoutine(Complete(FindAsset(quest)));
 
     /// <summary>Ends one copy of an active quest, or only lists the quest.</summary>
     public void CancelQuest(QuestStateMachine quest, bool addToCanceled, bool ignoreActive)
@@ -118,7 +131,7 @@ public sealed partial class PlayerQuestsHolder : Singleton<PlayerQuestsHolder>, 
     {
         savedQuests.Attach();
         savedLayers.Attach();
-        this.StartTask(UpdateQuests());
+        StartRoutine(UpdateQuests());
     }
 
     protected override void OnRemoved()

@@ -20,12 +20,16 @@ internal static class Bust
 
     private static Picture Draw(Shape body)
     {
-        // People look along z, portraits against it.
+        // People look along z, portraits against it. Their left half has some facets turned inwards, which is seen nowhere else,
+        // since people are drawn from both sides.
         var shape = new Shape();
         foreach (Facet facet in body.Facets.ToArray().Where(facet => facet.A.Position.Y > Waist))
         {
             shape.AddFacet(facet.A, facet.B, facet.C);
+            shape.AddFacet(Turn(facet.A), Turn(facet.C), Turn(facet.B));
         }
+
+        static Corner Turn(Corner corner) => corner with { Normal = -corner.Normal };
 
         Matrix4x4 pose = Matrix4x4.CreateRotationY(MathF.PI * 0.9f) * Matrix4x4.CreateRotationX(-0.06f);
         Shape turned = new Shape().Add(shape, pose);

@@ -4,6 +4,7 @@ using Emberwold.WorldMachine;
 namespace Emberwold.WorldMachineDialogueSystem;
 
 /// <summary>An answer that takes the player to another place, perhaps for a price. It ends the talk.</summary>
+[Phrase("travel to {target} [for {price}]")]
 public sealed class ShowTransferVariant : ShowVariant
 {
     /// <summary>The answer is there only while this fact holds; without one it always is.</summary>
@@ -28,12 +29,6 @@ public sealed class ShowTransferVariant : ShowVariant
     {
         base.OnExit(transition);
         onSelection -= Travel;
-    }
-
-    internal void SetTravel(SceneReference scene, string tag, ItemReference? price)
-    {
-        target = new Transfer(scene, tag);
-        this.price = price;
     }
 
     /// <summary>The player may have sold the price in the middle of the talk.</summary>

@@ -39,6 +39,9 @@ public class MultiNodeExitBehaviour : NodeExitBehaviour, IOnEnterHandler, IOnUpd
         return made;
     }
 
+    /// <summary>Takes in an exit that other nodes have as well.</summary>
+    internal void Share(NodeExit exit) => nodeExits.Add(exit);
+
     public override Transition? GetSatisfiedTransition()
     {
         foreach (NodeExit exit in nodeExits)

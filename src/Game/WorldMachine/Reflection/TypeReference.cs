@@ -13,7 +13,8 @@ public class TypeReference
 
     public TypeDescriptor? Descriptor
     {
-        get => descriptor ??= ReflectionUtility.GetDescriptor(typeof(TypeReference).Assembly.GetType(typeName));
+        get => typeName.Length == 0 ? null
+            : descriptor ??= ReflectionUtility.GetDescriptor(typeof(TypeReference).Assembly.GetType(typeName));
         set
         {
             if (value is not null && !IsAllowedType(value.Type))

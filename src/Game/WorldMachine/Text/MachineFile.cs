@@ -78,14 +78,15 @@ internal class MachineFile
     protected ContentException Wrong(string what) => WrongAt(Current.Number, what);
 
     /// <summary>The name in "name: value".</summary>
-    protected static string ReadName(Line line) => line.Text[..FindColon(line)];
+    protected static string ReadName(Line line) => SplitAtColon(line.Text).Name;
 
-    protected static string ReadValue(Line line) => line.Text[(FindColon(line) + 1)..].Trim();
+    protected static string ReadValue(Line line) => SplitAtColon(line.Text).Value;
 
-    private static int FindColon(Line line)
+    protected static (string Name, string Value) SplitAtColon(string text)
     {
-        int colon = line.Text.IndexOf(": ", StringComparison.Ordinal);
-        return colon > 0 ? colon : throw new FormatException($"here should be 'name: value', not '{line.Text}'");
+        int colon = text.IndexOf(": ", StringComparison.Ordinal);
+        return colon > 0 ? (text[..colon], text[(colon + 1)..].Trim())
+            : throw new FormatException($"here should be 'name: value', not '{text}'");
     }
 
     private static WorldMachineDatabaseVariable MakeFact(string text) => text switch

@@ -3,6 +3,8 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using Emberwold.Engine;
+using Emberwold.QuestSystem;
+using Emberwold.WorldMachineDialogueSystem;
 
 namespace Emberwold.WorldMachine;
 
@@ -14,6 +16,7 @@ internal static class MachineFiles
 {
     public const string Quest = ".quest";
     public const string Talk = ".talk";
+    public const string TalkFolder = "_Emberwold/Dialogues/";
 
     private const string Facts = ".facts";
     private const string Machine = ".machine";
@@ -23,6 +26,8 @@ internal static class MachineFiles
         new("World machine databases/", Facts, static (name, text, _) => new MachineFile(name, Facts, text)),
         new("_Emberwold/State machines/", Machine, static (name, text, texts) =>
             new MachineReader(name, Machine, text, texts, new StateMachine(), "machine")),
+        new("_Emberwold/Quests/", Quest, static (name, text, texts) => new QuestReader(name, text, texts)),
+        new(TalkFolder, Talk, static (name, text, texts) => new TalkReader(name, text, texts)),
     ];
 
     private static readonly Dictionary<string, MachineFile> s_open = new();

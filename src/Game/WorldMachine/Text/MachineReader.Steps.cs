@@ -117,6 +117,12 @@ internal partial class MachineReader
         }
     }
 
+    protected static T AddAction<T>(ActionNode node)
+        where T : Action
+    {
+        return ((MultiActionsNodeBehaviour)node.ActionsBehaviour!).CreateAction<T>()!;
+    }
+
     protected ActionNode AddNode(NodeLayer layer)
     {
         var node = (ActionNode)layer.CreateNode(NodeType)!;
@@ -294,9 +300,9 @@ internal partial class MachineReader
     {
         _place = step.Node.NodeName;
         bool isStepped = step.Node.ParentLayer is not EventLayer;
-        if (isStepped && _isSaved)
+        if (isStepped && IsSaved)
         {
-            ((MultiActionsNodeBehaviour)step.Node.ActionsBehaviour!).CreateAction<SaveState>()!.StateName = step.Node.NodeName;
+            AddAction<SaveState>(step.Node).StateName = step.Node.NodeName;
         }
 
         Write(step.Lines, step.Node, null, canWait: isStepped);

@@ -44,6 +44,9 @@ internal partial class MachineReader : MachineFile
 
     public StateMachine Machine { get; }
 
+    /// <summary>Each step marks for saves that it has begun.</summary>
+    protected virtual bool IsSaved => _isSaved;
+
     public MachineTexts Texts { get; }
 
     /// <summary>"killed" is a fact of this file, "WolvesAtTheGate.killed" one of another.</summary>

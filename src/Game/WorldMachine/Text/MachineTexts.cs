@@ -5,6 +5,7 @@ using System.Linq;
 using System.Text;
 using Emberwold.Engine;
 using Emberwold.Localization;
+using Emberwold.WorldMachineDialogueSystem;
 
 namespace Emberwold.WorldMachine;
 
@@ -78,6 +79,25 @@ internal sealed class MachineTexts
         }
 
         return new LocalizedStringBundle(texts.ToArray());
+    }
+
+    /// <summary>Something to be said, with a picture where there is one at the path.</summary>
+    public DialogueTextStatement MakeStatement(string english, StateMachine machine, string? picture = null)
+    {
+        DialogueTextStatement made;
+        if (picture is not null && Assets.Load<Sprite>(picture) is { } sprite)
+        {
+            var pictured = machine.CreateStateMachineObject<ImageAndTextDialogueStatement>()!;
+            pictured.Sprite = sprite;
+            made = pictured;
+        }
+        else
+        {
+            made = machine.CreateStateMachineObject<DialogueTextStatement>()!;
+        }
+
+        made.SetPairs(FindBundle(english).ToLanguageStringPair());
+        return made;
     }
 
     /// <summary>

@@ -15,6 +15,9 @@ public sealed class PhraseAttribute(string pattern) : Attribute
     /// <summary>What the words themselves stand for: "changeType: True". "this" is the machine of the file.</summary>
     public string Sets { get; init; } = "";
 
+    /// <summary>Its list stays empty: nothing is indented below these words.</summary>
+    public bool IsWhole { get; init; }
+
     /// <summary>The same where "not" stands in front of a condition, which it can't without this.</summary>
     public string Not { get; init; } = "";
 }

@@ -67,7 +67,8 @@ internal static class PhraseBook
 
         var part = new SaidPart(phrase.Class);
         ClassInfo info = ClassInfo.Of(phrase.Class);
-        AuthoredField? list = info.Fields.FirstOrDefault(static field => FindRecord(field) is not null);
+        AuthoredField? list = phrase.Said.IsWhole ? null
+            : info.Fields.FirstOrDefault(static field => FindRecord(field) is not null);
         if ((list is null) != (inner.Count == 0))
         {
             throw new FormatException(

@@ -5,6 +5,7 @@ using System.Linq;
 using System.Reflection;
 using Emberwold.Engine;
 using Emberwold.Localization;
+using Emberwold.WorldMachineDialogueSystem;
 
 namespace Emberwold.WorldMachine;
 
@@ -14,6 +15,9 @@ namespace Emberwold.WorldMachine;
 /// </summary>
 internal static class PhraseValues
 {
+    /// <summary>Marks in every level the place where one comes in by road.</summary>
+    private const string ArrivalTag = "Road";
+
     private static readonly Dictionary<Type, Func<FieldInfo, string, MachineReader, object?>> s_readers = new()
     {
         [typeof(string)] = static (_, text, _) => text,
@@ -27,6 +31,12 @@ internal static class PhraseValues
         [typeof(List<Entity>)] = static (_, text, _) => FindCharacters(text),
         [typeof(SceneReference)] = static (_, text, _) => FindScene(text),
         [typeof(ItemReference)] = static (_, text, _) => FindItem(text),
+        [typeof(Transfer)] = static (_, text, _) => new Transfer(FindScene(text), ArrivalTag),
+        [typeof(DialogueWindowTypeReference)] = static (_, text, _) => FindWindow(text),
+        [typeof(DialogueTextStatement)] = static (_, text, reader) => VariableLiteral.Of<DialogueTextStatement>(
+            made => made.SetPairs(reader.Texts.FindBundle(text).ToLanguageStringPair())),
+        [typeof(List<ItemReference>)] = static (_, text, _) =>
+            text.Split(" or ", StringSplitOptions.TrimEntries).Select(FindItem).ToList(),
         [typeof(LocalizedStringBundle)] = static (_, text, reader) => reader.Texts.FindBundle(text),
         [typeof(Variable)] = static (_, text, reader) => Find<Variable>(text, reader, ReadLiteral),
         [typeof(BoolVariable)] = static (_, text, reader) => Find<BoolVariable>(text, reader, static text => Of(ReadBool(text))),
@@ -131,19 +141,40 @@ internal static class PhraseValues
             ? [.. Enumerable.Repeat(template, count)] : throw new FormatException($"there is no character '{path}'");
     }
 
-    private static SceneReference FindScene(string name)
+    /// <summary>Texts may speak of a level before it is there. Until then nobody is in it.</summary>
+    public static SceneReference FindScene(string name)
     {
-        Scene scene = Engine.SceneChanger.Find(name) ?? throw new FormatException($"there is no level '{name}'");
-        return new SceneReference(scene.Path);
+        Scene? scene = Engine.SceneChanger.Find(name);
+        if (scene is null)
+        {
+            Log.Warning($"There is no level '{name}' yet.");
+        }
+
+        return new SceneReference(scene?.Path ?? $"{Assets.PathPrefix}Levels/{name}.scene");
     }
 
-    private static ItemReference FindItem(string name)
+    /// <summary>"Rope" or "2 Rope".</summary>
+    public static ItemReference FindItem(string text)
     {
         const string folder = "Items/Pickups/";
+        int space = text.IndexOf(' ');
+        int count = 1;
+        string name = space > 0 && int.TryParse(text.AsSpan(0, space), CultureInfo.InvariantCulture, out count)
+            ? text[(space + 1)..] : text;
         return Assets.FindFile(folder + name, Assets.TemplateExtension) is not null
-            ? new ItemReference { prefabName = Assets.PathPrefix + folder + name + Assets.TemplateExtension }
+            ? new ItemReference
+            {
+                prefabName = Assets.PathPrefix + folder + name + Assets.TemplateExtension,
+                count = Math.Max(1, count),
+            }
             : throw new FormatException($"there is no item '{name}'" + PhraseBook.Suggest(
                 name, Assets.ListPaths(folder, Assets.TemplateExtension).Select(static path => path[folder.Length..])));
+    }
+
+    public static DialogueWindowTypeReference FindWindow(string name)
+    {
+        Type window = typeof(DialogueWindow);
+        return new DialogueWindowTypeReference { Type = window.Assembly.GetType($"{window.Namespace}.{name}") };
     }
 
     /// <summary>Machines go by their name, all else by its path.</summary>

@@ -1,0 +1,19 @@
+using Emberwold.Engine;
+using Emberwold.WorldMachine;
+
+namespace Emberwold.QuestSystem;
+
+[Phrase("find {tag} as {target}")]
+public sealed class FindObjectWithQuestTag : Action, IOnEnterHandler
+{
+    [Authored] private StringVariable? tag;
+    [Authored] private ObjectVariable? target;
+
+    public void OnEnter(Transition? transition)
+    {
+        if (tag != null && target != null)
+        {
+            target.Object = Tag.GetObjectByTag(tag.Value);
+        }
+    }
+}

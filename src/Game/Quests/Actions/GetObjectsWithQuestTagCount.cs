@@ -1,0 +1,19 @@
+using Emberwold.Engine;
+using Emberwold.WorldMachine;
+
+namespace Emberwold.QuestSystem;
+
+[Phrase("count {tag} as {target}")]
+public sealed class GetObjectsWithQuestTagCount : Action, IOnEnterHandler
+{
+    [Authored] private StringVariable? tag;
+    [Authored] private IntegerVariable? target;
+
+    public void OnEnter(Transition? transition)
+    {
+        if (tag != null && target != null)
+        {
+            target.IntegerValue = Tag.GetObjectsWithTagCount(tag.Value);
+        }
+    }
+}

@@ -1,0 +1,39 @@
+using System.Collections.Generic;
+using Emberwold.Engine;
+
+namespace Emberwold.WorldMachine;
+
+[Phrase("give {count} {item}")]
+[Phrase("give {item}")]
+public sealed class AddItemToInventory : Action, IOnEnterHandler
+{
+    [Authored] private ItemReference item = new();
+
+    /// <summary>Without it, as many as the catalogue has in one.</summary>
+    [Authored] private IntegerVariable? count;
+    [Authored] private List<MetaTag> tagsToSet = new();
+    [Authored] private List<MetaTag> tagsToRemove = new();
+
+    public void OnEnter(Transition? transition)
+    {
+        if (GivenItems.Make(item, this) is not { } given)
+        {
+            return;
+        }
+
+        GivenItems.AddTags(given, tagsToSet);
+        GivenItems.RemoveTags(given, tagsToRemove);
+        if (count == null || given.IsStackable)
+        {
+            given.Count = count == null ? given.Count : count.IntegerValue;
+            GivenItems.Give(given);
+            return;
+        }
+
+        // What doesn't stack comes one by one.
+        for (int i = 0; i < count.IntegerValue; i++)
+        {
+            GivenItems.Give(given.Copy(1));
+        }
+    }
+}

@@ -1,0 +1,84 @@
+using System.Collections.Generic;
+using Emberwold.Engine;
+
+namespace Emberwold.WorldMachine;
+
+/// <summary>Gives the player things and has him wear them.</summary>
+[Phrase("equip")]
+public sealed class EquipItem : Action, IOnEnterHandler
+{
+    [Authored] private List<Item> itemsToAdd = new();
+
+    public void OnEnter(Transition? transition)
+    {
+        itemsToAdd.ForEach(AddItem);
+        if (Player.Instance!.UsedWeapon.IfExists() is { } weapon && weapon.Entity.GetInChildren<AmmoHolder>() is { } ammo)
+        {
+            ammo.UpdateAmmoView();
+        }
+
+        Inventory.Instance!.Grid.RecalculateWeight();
+    }
+
+    private void AddItem(Item wanted)
+    {
+        if (GivenItems.Make(wanted.item, this) is not { } given)
+        {
+            return;
+        }
+
+        bool isGiven = wanted.addMode != Item.AddMode.EquipOnly;
+        if (isGiven)
+        {
+            given.Count = given.IsStackable ? wanted.count : 1;
+            GivenItems.Give(given);
+        }
+
+        if (Inventory.Instance!.GetItem(wanted.item.PrefabName) is not { } held)
+        {
+            Log.Error("There are no item to equip", this);
+            return;
+        }
+
+        if (Inventory.Instance.GetIcons(false).Find(icon => ReferenceEquals(icon.Item, held)).IfExists() is not { } shown)
+        {
+            return;
+        }
+
+        if (isGiven && wanted.fullAmmo)
+        {
+            (held as WeaponItem)?.SetFullAmmo();
+        }
+
+        if (wanted.addMode != Item.AddMode.Add)
+        {
+            Equpment.Instance!.AddItem(shown, wanted.playSound, WearTypes.None);
+        }
+    }
+
+    [Phrase("{count} {item}")]
+    [Phrase("{item}", Sets = "count: 1")]
+    [Phrase("own {item}", Sets = "addMode: EquipOnly")]
+    public sealed class Item
+    {
+        public ItemReference item = new();
+        public int count;
+
+        /// <summary>A given weapon comes loaded.</summary>
+        public bool fullAmmo = true;
+        public bool playSound;
+        public AddMode addMode;
+
+        public enum AddMode
+        {
+            /// <summary>A new one, worn at once.</summary>
+            Equip = 0,
+
+            /// <summary>A new one, in the backpack.</summary>
+            Add = 1,
+
+            /// <summary>The one that the player has.</summary>
+            EquipOnly = 2,
+        }
+    }
+}
