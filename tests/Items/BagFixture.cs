@@ -11,13 +11,14 @@ internal sealed class BagFixture : IDisposable
     private readonly ShippedContent _content = new();
     private readonly TestSaves _saves = new();
 
-    public BagFixture()
+    /// <summary>The crate may be a workbench, which is one, too.</summary>
+    public BagFixture(bool isWorkbench = false)
     {
         UpdateManager.Init();
         new Entity("Items").Add<ItemDatabase>();
         Assets.Load<Entity>("Player/Player")!.Copy();
         new Entity("Loose items").Add<PickUpManager>();
-        Crate = new Entity("Crate").Add<Box>();
+        Crate = isWorkbench ? Place("""{ template: "Props/WorkbenchDrawer" }""").Get<Workbench>()! : new Entity("Crate").Add<Box>();
         Crate.SetID(Assets.Load<IDKeyPair>("Mapping/YardCrate"));
         Trader = new Entity("Trader").Add<NPC>();
         Test.Run(60);
@@ -49,6 +50,9 @@ internal sealed class BagFixture : IDisposable
     }
 
     public static IconItem Find(CellHolder grid, string name) => grid.Icons.First(icon => icon.Item.PrefabName == name);
+
+    /// <inheritdoc cref="ShippedContent.Place"/>
+    public Entity Place(string text) => _content.Place(text);
 
     /// <summary>What lies in a list, in the order of the alphabet.</summary>
     public static string List(IEnumerable<BaseItem> items)

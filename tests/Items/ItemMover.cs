@@ -32,7 +32,7 @@ internal sealed class ItemMover(int seed, Box crate, NPC trader)
         {
             string? done = _question.isActive ? Answer()
                 : _offer.isActive ? Press(Pick("Sell for less", "Sell for less", "Keep goods"))
-                : Pick(TakeOrGive, OpenOrClose, Tap, Tap, Tap, Drag, Drag, Drag, DragFromSlot, TakeAll, PressKey, Deal, SaveAndLoad)();
+                : Pick(TakeOrGive, OpenOrClose, Tap, Tap, Tap, Drag, Drag, Drag, DragFromSlot, TakeAll, Work, PressKey, Deal, SaveAndLoad)();
             if (done is not null)
             {
                 return done;
@@ -78,10 +78,10 @@ internal sealed class ItemMover(int seed, Box crate, NPC trader)
             case 0:
                 UIManager.Instance!.OnInventoryButtonClick();
                 return "backpack key";
-            case 1 when !Bag.isActive:
+            case 1 when !EventManager.Instance.IsInputFreezed:
                 crate.OnUse(Player.Instance!);
                 return "open the crate";
-            case 2 when !Bag.isActive:
+            case 2 when !EventManager.Instance.IsInputFreezed:
                 trader.OnUse(Player.Instance!);
                 return "trade";
             default:
@@ -164,6 +164,27 @@ internal sealed class ItemMover(int seed, Box crate, NPC trader)
 
         button.Get<Button>()!.Click();
         return "take all";
+    }
+
+    /// <summary>Makes something or takes it apart, as often as there are things for it.</summary>
+    private string? Work()
+    {
+        CellHolder grid = DropBag.Instance!.Grid;
+        if (!DropBag.Instance.isActive || crate is not Workbench bench
+            || Recipe.AllRecipes.FindAll(recipe => bench.GetPossibleCraftCount(grid, recipe) > 0) is not { Count: > 0 } possible)
+        {
+            return null;
+        }
+
+        Recipe recipe = Pick(possible);
+        int times = _random.Next(1, bench.GetPossibleCraftCount(grid, recipe) + 1);
+        recipe.Ingredients.ForEach(item => Note(item, times));
+        bench.Craft(grid, recipe, times, _random.Next(recipe.ResultingItems.Count), create: true)
+            .ForEach(item => Note(item, -1));
+        return $"{times} times {recipe.Name}";
+
+        void Note(Recipe.CraftItemInfo item, int share) =>
+            Gone[item.PrefabName] = Gone.GetValueOrDefault(item.PrefabName) + (item.Count * share);
     }
 
     private string? TakeOrGive()

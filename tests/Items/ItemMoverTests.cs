@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Emberwold.Tests;
 
-/// <summary>Thousands of random moves between backpack, body, quick slots, a crate, a trader and the world.</summary>
+/// <summary>Thousands of random moves between backpack, body, quick slots, a workbench, a trader and the world.</summary>
 public sealed class ItemMoverTests : IDisposable
 {
     private static readonly string[] s_carried =
@@ -16,7 +16,7 @@ public sealed class ItemMoverTests : IDisposable
         "Bandage", "FirstAidKit", "Painkillers", "WaterBottle", "StewTin", "Batteries", "Iodine", "Rope", "ScrapMetal",
     ];
 
-    private readonly BagFixture _bag = new();
+    private readonly BagFixture _bag = new(isWorkbench: true);
 
     public ItemMoverTests()
     {
@@ -115,7 +115,7 @@ public sealed class ItemMoverTests : IDisposable
 
         float weight = grid.Icons.Sum(icon => icon.Item.TotalWeight);
         return cells.Count != grid.FullCells ? $"{grid.FullCells} cells are full, {cells.Count} are covered."
-            : MathF.Abs(weight - grid.TotalWeight) > 0.01f ? $"It weighs {weight} and says {grid.TotalWeight}." : null;
+            : MathF.Abs(weight - grid.TotalWeight) > 0.01f ? $"{grid.HolderWear} weighs {weight} and says {grid.TotalWeight}." : null;
     }
 
     private float CountCoins() => Player.Instance!.Money + _bag.Trader.Money;

@@ -65,12 +65,14 @@ public sealed class ItemCardTests : IDisposable
     public void A_notebook_is_turned_and_read_page_by_page()
     {
         BaseItem notebook = Find("Notebook");
+        RecipesHolder recipes = new Entity("Book").Add<RecipesHolder>();
         _inspector.SetVisible(notebook);
         Assert.Equal((true, true, false), (Reads(-1), Reads(0), Reads(1)));
 
         Click("Next page");
         Assert.True(Reads(0)); // the text is still closed
         Click("Read");
+        Assert.Equal("FirstAidKit", recipes.GetRecipe(0)!.RecipeID);
         Click("Next page");
         Assert.Equal((false, true), (Reads(0), Reads(1)));
         _inspector.SetPage(99);

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.WorldMachineDialogueSystem;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -16,6 +17,7 @@ public sealed class WindowOrderTests : IDisposable
     private const int Depth = 3;
 
     private readonly BagFixture _bag = new();
+    private readonly NPC _ida = Assets.Load<Entity>("Characters/Ida")!.Copy().Get<NPC>()!;
     private readonly Dictionary<string, Action> _openers;
 
     public WindowOrderTests()
@@ -25,6 +27,8 @@ public sealed class WindowOrderTests : IDisposable
         {
             ["backpack"] = Hud.OnInventoryButtonClick,
             ["crate"] = () => Use(_bag.Crate),
+            ["talk"] = () => Use(_ida),
+            ["trade"] = () => Trade(_bag.Trader),
             ["actions"] = () => Tap(bandages),
             ["how many"] = () => Ask(bandages),
             ["options"] = Hud.OpenOptions,
@@ -35,10 +39,12 @@ public sealed class WindowOrderTests : IDisposable
 
     private static UIManager Hud => UIManager.Instance!;
 
+    private static MainDialogueWindow Talk => DialogueWindowsManager.Instance!.GetDialogueWindow<MainDialogueWindow>()!;
+
     private static bool IsAnyOpen => FindOpen().Any();
 
     [Fact]
-    public void The_back_key_ends_them() => EndAll(() => Repeat(Hud.CloseAndOpenOptions));
+    public void The_back_key_ends_them() => EndAll(() => Repeat(PressBack));
 
     [Fact]
     public void Their_buttons_end_them() => EndAll(() => Repeat(PressButton));
@@ -73,7 +79,7 @@ public sealed class WindowOrderTests : IDisposable
         [
             ("backpack", Inventory.Instance!.isActive), ("equipment", Equpment.Instance!.isActive),
             ("container", DropBag.Instance!.isActive), ("actions", Objects.FindFirst<ActionPopUp>()!.IsActive),
-            ("palmtop", Palmtop.IsOpen), ("binoculars", Hud.FPPlayer.Binoculars.Active),
+            ("talk", Talk.IsVisible), ("trade", Hud.ShopActive), ("palmtop", Palmtop.IsOpen), ("binoculars", Hud.FPPlayer.Binoculars.Active),
         ];
         return Objects.FindAll<BaseUIWindow>().Where(static window => window is { isActive: true } and not ItemPropertiesLine)
             .Select(static window => window.Entity.Name)
@@ -81,12 +87,39 @@ public sealed class WindowOrderTests : IDisposable
     }
 
     /// <summary>Looking at things takes free hands.</summary>
-    private static void Use(Box crate)
+    private static void Use(InteractionObject thing)
     {
         if (!EventManager.Instance.IsInputFreezed && Hud.FPPlayer.Interact.CanStart)
         {
-            crate.OnUse(Player.Instance!);
+            thing.OnUse(Player.Instance!);
         }
+    }
+
+    /// <summary>In the middle of a talk, or with somebody who has nothing to say.</summary>
+    private static void Trade(NPC trader)
+    {
+        if (Talk.IsVisible)
+        {
+            Talk.TradeButton.Click();
+        }
+        else
+        {
+            Use(trader);
+        }
+    }
+
+    private static void PressBack()
+    {
+        Hud.CloseAndOpenOptions();
+        TakeLeave();
+    }
+
+    /// <summary>The last answer ends a talk.</summary>
+    private static bool TakeLeave()
+    {
+        Button? answer = Talk.IsVisible ? Talk.Entity.GetAllInChildren<Button>().FindLast(static button => button.Entity.Name == "Answer(Clone)") : null;
+        answer?.Click();
+        return answer is not null;
     }
 
     private static void Tap(IconItem icon)
@@ -108,6 +141,11 @@ public sealed class WindowOrderTests : IDisposable
     /// <summary>The way out that the topmost window shows.</summary>
     private static void PressButton()
     {
+        if (TakeLeave())
+        {
+            return;
+        }
+
         BaseUIWindow[] windows = Objects.FindAll<BaseUIWindow>().Where(static window => window.isActive).ToArray();
         (Component owner, string button) = Palmtop.IsOpen ? ((Component)Palmtop.Instance!, "Close palmtop")
             : windows.OfType<OptionsWindow>().FirstOrDefault() is { } options ? (options, "Back")

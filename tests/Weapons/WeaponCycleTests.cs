@@ -5,97 +5,165 @@ using Xunit;
 
 namespace Emberwold.Tests;
 
-/// <summary>The pistol in the player's hand: drawn, fired, reloaded, aimed and put away by its clips.</summary>
+/// <summary>Weapons in the player's hand: drawn, fired, reloaded, aimed and put away by their clips.</summary>
 public sealed class WeaponCycleTests : IDisposable
 {
-    private const int Loaded = 8;
-    private const int Carried = 40;
+    private const int Carried = 60;
 
     private readonly BagFixture _bag = new();
-    private int _fired;
+    private WeaponItem _weapon = null!;
+    private int _bullets;
+    private int _spent;
 
     public WeaponCycleTests()
     {
-        WeaponItem pistol = (WeaponItem)BagFixture.Carry("ServicePistol").Item;
-        pistol.Ammo!.Count = Loaded;
-        BagFixture.Carry("Cartridges9x18", Carried);
-        Equpment.Instance!.AddItem(BagFixture.Find(BagFixture.Bag.Grid, "ServicePistol"), playSound: false, WearTypes.None);
         EventManager.Instance.OnFireBullet += Count;
-        Run(1f);
+        EventManager.Instance.OnAmmoChanged += CountSpent;
     }
 
     private static Player Player => Player.Instance!;
 
     private static FPPlayerEventHandler Hub => Player.FPPlayer;
 
-    private static int Rounds => ((WeaponItem)BagFixture.Find(BagFixture.Bag.Grid, "ServicePistol").Item).Ammo!.Count;
+    /// <summary>The item in the bag: a loaded game has others in the places of the old ones.</summary>
+    private WeaponItem Held => (WeaponItem)BagFixture.Find(BagFixture.Bag.Grid, _weapon.PrefabName).Item;
 
-    private static int Reserve => BagFixture.Bag.Items.Where(item => item.PrefabName == "Cartridges9x18").Sum(item => item.Count);
+    private int Rounds => Held.Ammo!.Count;
+
+    private int Reserve => BagFixture.Bag.Items.Where(item => item.PrefabName == Held.Ammo!.PrefabName).Sum(item => item.Count);
 
     [Fact]
     public void One_pull_is_one_shot_and_reloading_fills_the_magazine()
     {
-        Hub.Attack.TryStart();
-        Run(1f);
-        Hub.Attack.TryStop();
-        Run(0.3f);
-        Assert.Equal((1, Loaded - 1, Carried), (_fired, Rounds, Reserve));
+        Wear("ServicePistol");
+        Pull(1f);
+        Assert.Equal((1, 7, Carried), (_bullets, Rounds, Reserve));
 
         Hub.Reload.TryStart();
         Run(0.5f);
-        Assert.Equal(Loaded - 1, Rounds);
-        Run(1.5f);
-        Assert.Equal((Loaded, Carried - 1, false), (Rounds, Reserve, Hub.Reload.Active));
+        Assert.Equal(7, Rounds);
+        Run(1.6f);
+        Assert.Equal((8, Carried - 1, false), (Rounds, Reserve, Hub.Reload.Active));
+    }
+
+    /// <summary>Seconds of a held trigger, the rounds that they cost, and seconds after which all are loaded again.</summary>
+    [Theory]
+    [InlineData("Revolver", 1f, 1, 2.6f)]
+    [InlineData("DoubleShotgun", 1f, 1, 3f)]
+    [InlineData("RepeatingShotgun", 1.4f, 1, 2f)]
+    [InlineData("HuntingRifle", 1.6f, 1, 3.5f)]
+    [InlineData("AssaultRifle", 1.02f, 10, 2.8f)]
+    [InlineData("MachinePistol", 1.02f, 13, 2.8f)]
+    [InlineData("RotaryGun", 1.5f, 15, 5.5f)]
+    public void Each_fires_and_is_loaded_in_its_own_time(string weapon, float held, int spent, float reload)
+    {
+        Wear(weapon);
+        int full = Rounds;
+        Pull(held);
+        Assert.InRange(_spent, spent - (spent / 8), spent + (spent / 8));
+        Hub.Reload.TryStart();
+        Run(reload * 0.3f);
+        Assert.Equal(full - _spent, Rounds);
+        Run(reload * 0.7f);
+        Assert.Equal((full, false), (Rounds, Hub.Reload.Active));
+    }
+
+    [Fact]
+    public void A_shot_ends_the_loading_of_single_shells()
+    {
+        Wear("RepeatingShotgun");
+        Held.Ammo!.Count = 2;
+        Hub.Reload.TryStart();
+        Run(1.3f);
+        Assert.InRange(Rounds, 3, 4);
+        int loaded = Rounds;
+        Pull(1f);
+        Run(2f);
+        Assert.Equal((8, loaded - 1, false), (_bullets, Rounds, Hub.Reload.Active));
+    }
+
+    [Fact]
+    public void An_empty_gun_is_loaded_by_itself_and_clicks_without_rounds()
+    {
+        Wear("AssaultRifle");
+        Held.Ammo!.Count = 3;
+        Hub.Attack.TryStart();
+        Run(3.2f);
+        Assert.InRange(_spent, 4, 12);
+        Hub.Attack.TryStop();
+        Run(0.3f);
+        BagFixture.Bag.Remove(Held.Ammo!, Reserve);
+        Held.Ammo!.Count = 0;
+        int before = _spent;
+        Pull(0.5f);
+        Assert.Equal((before, false), (_spent, Hub.Reload.Active));
     }
 
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
-    public void Whatever_he_does_no_round_is_lost_and_the_pistol_still_works(int seed)
+    [InlineData("ServicePistol", 1)]
+    [InlineData("ServicePistol", 2)]
+    [InlineData("HeavyPistol", 3)]
+    [InlineData("Revolver", 4)]
+    [InlineData("MachinePistol", 5)]
+    [InlineData("Carbine", 6)]
+    [InlineData("AssaultRifle", 7)]
+    [InlineData("HuntingRifle", 8)]
+    [InlineData("MachineGun", 9)]
+    [InlineData("RotaryGun", 10)]
+    [InlineData("DoubleShotgun", 11)]
+    [InlineData("RepeatingShotgun", 12)]
+    public void Whatever_he_does_no_round_is_lost_and_the_weapon_still_works(string weapon, int seed)
     {
+        Wear(weapon);
         var random = new Random(seed);
+        int all = Rounds + Reserve;
         Action[] deeds =
         [
             () => Hub.Attack.TryStart(), () => Hub.Attack.TryStart(), () => Hub.Attack.TryStop(), () => Hub.Attack.TryStop(),
             () => Hub.Reload.TryStart(), () => Hub.Zoom.TryStart(), () => Hub.Zoom.TryStop(), Player.NextWeapon, Player.PreviousWeapon,
             Player.SwitchWeaponHideState, () => Hub.Binoculars.PingPong(), Die, SaveAndLoad,
         ];
-        for (int i = 0; i < 400; i++)
+        for (int i = 0; i < 200; i++)
         {
             deeds[random.Next(deeds.Length - (random.Next(12) == 0 ? 0 : 2))]();
             Run(0.02f * random.Next(1, 30));
-            Assert.Equal(Loaded + Carried, _fired + Rounds + Reserve);
+            Assert.Equal(all, _spent + Rounds + Reserve);
+            if (Reserve < 10)
+            {
+                Refill();
+                all = _spent + Rounds + Reserve;
+            }
         }
 
         Hub.Attack.TryStop();
         Hub.Zoom.TryStop();
         Hub.Binoculars.TryStop();
-        Run(3f);
+        Run(5f);
         for (int i = 0; i < 3 && Player.UsedWeapon == null; i++)
         {
             Player.NextWeapon();
-            Run(2f);
+            Run(3f);
         }
 
         if (Player.UsedWeapon!.InHideState)
         {
             Player.SwitchWeaponHideState();
-            Run(2f);
+            Run(3f);
         }
 
-        int before = _fired;
-        BagFixture.Carry("Cartridges9x18", 5);
+        Refill();
         Hub.Reload.TryStart();
-        Run(3f);
-        Hub.Attack.TryStart();
-        Run(1f);
-        Assert.Equal(before + 1, _fired);
+        Run(7f);
+        Assert.Equal(Held.AmmoCount, Rounds);
+        int before = _spent;
+        Pull(1.5f);
+        Assert.True(_spent > before);
     }
 
     public void Dispose()
     {
         EventManager.Instance.OnFireBullet -= Count;
+        EventManager.Instance.OnAmmoChanged -= CountSpent;
         _bag.Dispose();
     }
 
@@ -112,7 +180,29 @@ public sealed class WeaponCycleTests : IDisposable
         EventManager.Instance.LevelReloadEnd();
     }
 
-    private void Count(Bullet bullet, Transform origin) => _fired++;
+    private void Wear(string weapon)
+    {
+        _weapon = (WeaponItem)BagFixture.Carry(weapon).Item;
+        _weapon.SetFullAmmo();
+        BagFixture.Carry(_weapon.Ammo!.PrefabName, Carried);
+        Equpment.Instance!.AddItem(BagFixture.Find(BagFixture.Bag.Grid, weapon), playSound: false, WearTypes.None);
+        Chance.Seed(1);
+        Run(1.5f);
+    }
 
-    private void Run(float seconds) => _bag.Test.Run((int)(seconds * 50f));
+    private void Refill() => BagFixture.Carry(Held.Ammo!.PrefabName, Held.AmmoCount + 10);
+
+    private void Pull(float seconds)
+    {
+        Hub.Attack.TryStart();
+        Run(seconds);
+        Hub.Attack.TryStop();
+        Run(0.5f);
+    }
+
+    private void Count(Bullet bullet, Transform origin) => _bullets++;
+
+    private void CountSpent(int before, int after) => _spent += Math.Max(0, before - after);
+
+    private void Run(float seconds) => _bag.Test.Run((int)MathF.Round(seconds * 50f));
 }

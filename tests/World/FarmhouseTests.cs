@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Emberwold.Tests;
 
-public class FarmhouseTests
+public sealed class FarmhouseTests : System.IDisposable
 {
     /// <summary>Feet on the way through the house: porch, stairs, bedroom, down again, cellar. The porch looks along z.</summary>
     private static readonly Vector3[] s_way =
@@ -17,6 +17,10 @@ public class FarmhouseTests
         // Up again along the open side, where the head meets the edge of the hatch.
         new(1.2f, -2.05f, -1.3f), new(-2.4f, 0.45f, -1.3f),
     ];
+
+    private readonly ShippedContent _content = new();
+
+    public void Dispose() => _content.Dispose();
 
     /// <summary>Along the wall, and along the open side, where the edge of the floor above is in the way of heads.</summary>
     [Theory]
@@ -58,10 +62,8 @@ public class FarmhouseTests
 
     private static CharacterBody EnterHouse(TestWorld test, Vector3 place)
     {
-        TypeNames.AddAssembly(typeof(Player).Assembly);
-        Assets.Open(ContentFolders.Find());
         Entity house = Assets.Load<Entity>("Props/Farmhouse")!.Copy();
-        foreach (string door in (string[])["FrontDoor", "BedroomDoor"])
+        foreach (string door in (string[])["FrontDoor", "BedroomDoor", "CellarDoor"])
         {
             house.FindInChildren(door)!.FindInChildren("Leaf")!.SetActive(false);
         }

@@ -79,6 +79,30 @@ public sealed class Forge(int width, int height, int seed)
         }
     }
 
+    /// <summary>Thin splinters round a place, as keys and hands leave them.</summary>
+    public void Scratch(Vector2 middle, float from, float to, int count, Vector3 color, float alpha, float length)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            float angle = _dice.Range(0f, MathF.Tau);
+            Vector2 start = middle + (_dice.Range(from, to) * Point(angle));
+            Vector2 way = _dice.Range(0.4f, 1f) * length * Point(angle + _dice.Range(-0.9f, 0.9f));
+            Vector2 side = new Vector2(-way.Y, way.X) * (_dice.Range(0.5f, 1.1f) / way.Length());
+            Fill([start, start + (way * 0.4f) + side, start + way, start + (way * 0.5f) - side], color, alpha);
+        }
+    }
+
+    public void Screw(Vector2 middle, float radius, Vector3 color, float turn)
+    {
+        Shade(Disc(middle, radius + 1f, 8), new Vector2(1f, 2f));
+        Beat(Disc(middle, radius, 8), radius * 0.3f, color, 0.45f, 99f);
+        Vector2 along = Point(turn) * radius * 0.7f, side = new Vector2(-along.Y, along.X) * 0.12f;
+        Fill([along + side + middle, middle - along + side, middle - along - side, middle + along - side], Tone(color, -0.7f));
+    }
+
+    /// <summary>The direction of an angle, which goes from x towards y.</summary>
+    public static Vector2 Point(float angle) => new(MathF.Cos(angle), MathF.Sin(angle));
+
     /// <summary>The upper left of the face is a little lighter, and each facet differs a little.</summary>
     private void Face(Vector2[] outline, Vector3 color, float facet, float unevenness)
     {

@@ -35,6 +35,8 @@ internal sealed class Goods : ItemFamily
         ["GateCard"] = (0.1f, GateCard),
         ["CookingPot"] = (0.32f, CookingPot),
         ["Radio"] = (0.34f, Radio),
+        ["SafeNote"] = (0.16f, SafeNote),
+        ["PadlockKey"] = (0.07f, CellarKey),
     };
 
     private static void ScrapMetal(Shape s)
@@ -293,6 +295,17 @@ internal sealed class Goods : ItemFamily
                 new(0.92f, -0.09f), new(0.75f, -0.09f), new(0.75f, -0.28f), new(0.58f, -0.28f), new(0.58f, -0.09f));
             s.Within(Pose(-0.5f, 0f, 0f, turnX: 90f), () => Ring(s, Vector3.Zero, 0.36f, 0.1f, Brass));
         });
+    }
+
+    private static void SafeNote(Shape s)
+    {
+        s.Plate(0f, 0.04f, White, 0f, new(-0.7f, -1f), new(-0.74f, 0.98f), new(0.7f, 1f), new(0.72f, -0.86f), new(0.3f, -0.94f));
+        for (int line = 0; line < 5; line++)
+        {
+            s.Block(new(line == 4 ? -0.2f : 0f, 0.7f - (line * 0.28f), -0.03f), new(line == 4 ? 0.7f : 1.1f, 0.05f, 0.02f), Dark);
+        }
+
+        s.Block(new(0.1f, -0.68f, -0.03f), new(0.7f, 0.12f, 0.02f), Red);
     }
 
     private static void GateCard(Shape s)

@@ -105,7 +105,7 @@ internal abstract class ItemFamily : IContentMaker
                 { $type: "MeshRenderer", mesh: "Models/Items/{{item.Key}}" },
                 { $type: "BoxCollider", size: [{{size.X:0.000}}, {{size.Y:0.000}}, {{size.Z:0.000}}] },
                 { $type: "RigidBody", mass: {{mass:0.00}} },
-                { $type: "ItemInspectorInitialParameters", initialRotation: {{rotation}}, fow: {{angle}} },{{EffectLines.Describe(item)}}
+                { $type: "ItemInspectorInitialParameters", initialRotation: {{rotation}}, fow: {{angle}} },{{EffectLines.Describe(item)}}{{string.Concat(item.Components.Select(static component => $"\n    {component},"))}}
               ],
             }
 

@@ -34,6 +34,7 @@ internal sealed class ItemSource
         Columns["Id"] = Id;
         Columns["Name"] = Join(Take("name"));
         Columns["Description"] = Join(Take("text")) + TakePages();
+        Components = TryTake("components")?.Values<string>().OfType<string>().ToArray() ?? [];
         Columns["IconPath"] = MakePath("Items/Icons", Key);
         Columns["PickUpPath"] = MakePath("Items/Pickups", Key);
         Columns["Weight"] = Take("weight").Value<double>();
@@ -58,6 +59,9 @@ internal sealed class ItemSource
     public int Id { get; }
 
     public Dictionary<string, object> Columns { get; } = new();
+
+    /// <summary>What its template has besides the usual, written as in a template.</summary>
+    public string[] Components { get; }
 
     /// <summary>Whether many of them lie in one place of a container.</summary>
     public bool IsStack { get; private set; } = true;

@@ -15,8 +15,8 @@ internal sealed class Doors : PropFamily
     private const float Width = 1f;
     private const float Height = 2.12f;
 
-    protected override Part[] MakeAll() => [Make("Door", WoodenLeaf(), Palette.Timber * 1.1f, "Wood"),
-        Make("MetalDoor", MetalLeaf(), Palette.Iron, "Metal")];
+    protected override Part[] MakeAll() => [Make("WoodenDoor", WoodenLeaf(), Palette.Timber * 1.1f, "Wood"),
+        Make("IronDoor", MetalLeaf(), Palette.Iron, "Metal")];
 
     private static Part Make(string name, Shape leaf, Vector3 color, string material)
     {

@@ -217,11 +217,11 @@ internal sealed partial class Farmhouse
         foreach (float low in (ReadOnlySpan<float>)[StairsLow - 0.1f, StairsHigh])
         {
             shape.Variety = 0f;
-            shape.Box(V(CellarStairsTop, Ground, low), V(StairsFoot, GroundCeiling, low + 0.1f), Tones.Hex(0xD8C194),
+            shape.Box(V(StairsWallEnd, Ground, low), V(StairsFoot, GroundCeiling, low + 0.1f), Tones.Hex(0xD8C194),
                 Sides.Bottom | Sides.Top, grid);
             shape.Variety = 0.03f;
             shape.Material = "Wood";
-            foreach (float x in (ReadOnlySpan<float>)[CellarStairsTop - 0.06f, StairsFoot])
+            foreach (float x in (ReadOnlySpan<float>)[StairsWallEnd - 0.06f, StairsFoot])
             {
                 shape.Box(V(x, Ground, low - 0.02f), V(x + 0.08f, GroundCeiling, low + 0.12f), Palette.Timber,
                     Sides.Top | Sides.Bottom, MathF.Max(0.9f, grid));
@@ -229,6 +229,9 @@ internal sealed partial class Farmhouse
 
             shape.Material = "Plaster";
         }
+
+        shape.Box(V(StairsWallEnd + 0.01f, Ground + Doors.OpeningHeight, StairsLow),
+            V(CellarStairsTop, GroundCeiling, StairsHigh), Tones.Hex(0xD8C194), Sides.Top | Sides.Front | Sides.Back, grid);
     }
 
     /// <summary>The wall between the landing and the bedroom.</summary>
@@ -343,8 +346,10 @@ internal sealed partial class Farmhouse
         AddFlightSolids(wood, StairsFoot, Ground, 10, 0.285f, 0.27f);
         foreach (float low in (ReadOnlySpan<float>)[StairsLow - 0.1f, StairsHigh])
         {
-            solids.Solid(V(CellarStairsTop, Ground, low), V(StairsFoot, GroundCeiling, low + 0.1f));
+            solids.Solid(V(StairsWallEnd, Ground, low), V(StairsFoot, GroundCeiling, low + 0.1f));
         }
+
+        solids.Solid(V(StairsWallEnd, Ground + Doors.OpeningHeight, StairsLow), V(CellarStairsTop, GroundCeiling, StairsHigh));
 
         Wall partition = MakePartition();
         partition.AddSolids(solids, new Patch(-InnerWide, InnerWide, Upper, UpperCeiling));

@@ -35,6 +35,9 @@ internal sealed partial class Farmhouse : PropFamily
     private const float StairsHigh = -0.9f;
     private const float CellarStairsTop = -1.84f;
     private const float CellarStairsFoot = 0.4f;
+
+    /// <summary>The walls beside the stairs begin here, so that there is floor below the cellar's door.</summary>
+    private const float StairsWallEnd = CellarStairsTop - 0.31f;
     private const float StairsTop = -1.38f;
     private const float StairsFoot = 1.05f;
     private const float CellarHalf = 2f;
@@ -108,6 +111,8 @@ internal sealed partial class Farmhouse : PropFamily
             new Part("Rooms", inside) { FarShape = plainInside, FarFrom = 14f },
             new Part("FrontDoor") { Template = "Props/Door", Position = V(0f, Ground, Wide - (Thick / 2f)) },
             new Part("BedroomDoor") { Template = "Props/Door", Position = V(PartitionX, Upper, PartitionDoor), Yaw = 90f },
+            new Part("CellarDoor") { Template = "Props/Door", Position = V(StairsWallEnd + 0.16f, Ground, (StairsLow + StairsHigh) / 2f),
+                Yaw = 90f },
             new Part("PorchLamp") { Template = "Props/WallLamp", Position = V(0.95f, Ground + 1.75f, Wide + 0.03f) },
             MakeCellarPart(cellar),
             new Part("Smoke") { Position = V(ChimneyLow + 0.42f, 9.3f, ChimneyBack + 0.42f) }

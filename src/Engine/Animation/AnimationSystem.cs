@@ -16,7 +16,7 @@ public sealed class AnimationSystem : WorldSystem
 
     protected internal override void OnMotion()
     {
-        Each(static animator => animator.Advance(animator.Entity.World.Clock.Frame));
+        Each(static animator => animator.Advance(animator.Frame));
     }
 
     protected internal override void OnPose() => Each(static animator => animator.Evaluate());

@@ -71,6 +71,12 @@ public sealed partial class Animator : Component
         set => _restsUnseen = value;
     }
 
+    /// <summary>Goes on while the game stands still, as for somebody who talks then.</summary>
+    public bool UsesRealTime { get; set; }
+
+    /// <summary>Seconds since the last frame, by its own time.</summary>
+    internal float Frame => UsesRealTime ? Entity.World.Clock.RealFrame : Entity.World.Clock.Frame;
+
     /// <summary>The velocity of the steps in the world, in metres a second.</summary>
     public Vector3 RootVelocity { get; private set; }
 

@@ -67,7 +67,7 @@ public sealed class HeldFeet : Component
             return;
         }
 
-        float frame = Entity.World.Clock.Frame;
+        float frame = animator.Frame;
         Vector3 body = Transform.Position;
         bool hasLeapt = Vector3.DistanceSquared(body, _formerPlace) > 1f;
         _formerPlace = body;

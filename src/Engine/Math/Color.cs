@@ -46,6 +46,13 @@ public readonly record struct Color(float R, float G, float B, float A = 1f) : I
         return true;
     }
 
+    /// <summary>"#RRGGBBAA", as <see cref="TryParse"/> and the marks of texts take it.</summary>
+    public string ToHex()
+    {
+        static int Byte(float part) => (int)MathF.Round(Math.Clamp(part, 0f, 1f) * 255f);
+        return $"#{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}{Byte(A):X2}";
+    }
+
     public static object ReadContent(ContentReader reader, Type type)
     {
         if (reader.TryReadText(out string text))

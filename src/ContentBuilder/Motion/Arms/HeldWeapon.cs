@@ -157,6 +157,17 @@ internal abstract class HeldWeapon : IContentMaker
         }
     }
 
+    /// <summary>
+    /// After each shot hands work a bolt or a pump, by the clips "work" and "work-aimed". Nobody looks through a telescope then.
+    /// </summary>
+    protected void AddFireByHand(WeaponCycle cycle)
+    {
+        cycle.Add("Fire", "fire", "FireRate", "FireStateHandler", [new CycleWay("Work") { After = 1f }]);
+        cycle.Add("Work", "work", "FireRate", "", [new CycleWay("Idle", "!Fire") { After = 1f, Fade = 0.06f }]);
+        cycle.Add("Fire zoomed", "fire-aimed", "FireRate", "FireStateHandler", [new CycleWay("Work zoomed") { After = 1f }]);
+        cycle.Add("Work zoomed", "work-aimed", "FireRate", "SniperZoomDisabler", [new CycleWay("Zoomed", "!Fire") { After = 1f, Fade = 0.06f }]);
+    }
+
     protected void Add(string clip, Act act) => _acts[clip] = act;
 
     /// <summary>What doesn't move.</summary>

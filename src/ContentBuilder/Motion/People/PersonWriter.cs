@@ -8,7 +8,7 @@ internal static class PersonWriter
     /// <summary>The metres for which the bones are made.</summary>
     private const float RigHeight = 1.8f;
 
-    private const string Feet = "{ $type: \"HeldFeet\", ground: [\"Default\", \"MovingPlatform\"] }";
+    private const string Life = "{ $type: \"HeldFeet\", ground: [\"Default\", \"MovingPlatform\"] }, { $type: \"PersonFace\" }";
 
     /// <summary>From these distances on, in metres, the next simpler shape is drawn.</summary>
     private static readonly float[] s_until = [6f, 13f, 0f];
@@ -24,7 +24,7 @@ internal static class PersonWriter
 
         output.Write($"People/{name}.glb", model.ToBytes());
         output.Write($"People/{name}.object", BoneTemplate.Write(
-            name, $"People/{name}", "Motion/Person", rig, PersonLimbs.Make(rig), look.Height / RigHeight, Feet));
+            name, $"People/{name}", "Motion/Person", rig, PersonLimbs.Make(rig), look.Height / RigHeight, Life));
     }
 
     /// <summary>The finest shape first. The name decides what is left to chance.</summary>

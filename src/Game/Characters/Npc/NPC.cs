@@ -2,122 +2,124 @@ using System;
 using System.Collections.Generic;
 using Emberwold.Engine;
 using Emberwold.Localization;
+using Emberwold.Vantrel;
+using Emberwold.WorldMachineDialogueSystem;
 
 namespace Emberwold;
 
-/// <summary>A character who trades. His goods are those of an <see cref="ItemHolder"/>.</summary>
-public sealed class NPC : ItemHolder, InteractionObject, IAdditionalTextProvider
+/// <summary>
+/// Somebody with whom the player talks and trades; his goods are those of an <see cref="ItemHolder"/>. Quests and talks know him
+/// by the key of his <see cref="NPCStateSaver"/>.
+/// </summary>
+public sealed partial class NPC : ItemHolder, InteractionObject, IAdditionalTextProvider, INpcIDProvider
 {
+    /// <summary>Only those who have an id, and of two with the same one the first.</summary>
+    private static readonly Dictionary<string, NPC> npcsById = new();
+
+    /// <summary>All that live, in the order in which they came.</summary>
+    private static readonly List<NPC> npcs = new();
+
     [Authored] private LocalizedStringBundle m_name = new();
 
-    /// <summary>Stands below the name.</summary>
+    /// <summary>Stands below the name. Where it is empty, his faction does.</summary>
     [Authored] private LocalizedStringBundle additionalText = new();
     [Authored] private Color additionalTextColor = new(1f, 0.92f, 0.016f);
     [Authored] private Sprite? m_icon;
+    [Authored] private GameEvent onSeenByPlayer = new();
 
-    /// <summary>Shown while he trades.</summary>
-    [Authored] private Sprite? m_photo;
-
-    /// <summary>How much dearer things are that he sells. He buys for what they are worth.</summary>
-    [Authored] private float markup = 1.1f;
-    [Authored] private float money;
-    [Authored] private AudioClip? m_openSound;
-    [Authored] private AudioClip? m_closeSound;
-
-    private readonly SavedState<float> savedMoney;
+    private NPCStateSaver? saver;
+    private TargetScript? target;
 
     public NPC()
     {
-        savedMoney = new SavedState<float>(
-            this, () => SaveKey is { } key ? key + " money" : null, () => money, saved => Money = saved);
+        savedMoney = new SavedState<float>(this, () => FindKey(" money"), () => money, saved => Money = saved);
+        savedSource = new SavedState<int>(
+            this, () => FindKey(" current id"), () => currentID, saved => currentID = saved, ChooseSource);
+        savedUpdateTime = new SavedState<double>(
+            this, () => FindKey("items update time"), () => nextTimeToUpdate, saved => nextTimeToUpdate = saved, AwaitRestock);
+        savedMarkup = new SavedState<float>(
+            this, () => CharacterId.Length == 0 ? null : CharacterId + " markup", () => markup, saved => markup = saved);
+        savedDialogue = new SavedState<DialogueSaveData>(
+            this, () => CharacterId.Length == 0 ? null : CharacterId, () => new DialogueSaveData { CurrentDialogue = dialogue },
+            saved => dialogue = saved.CurrentDialogue.IfExists() ?? dialogue);
     }
 
-    public float Markup => markup;
+    /// <summary>Empty for who is nobody in particular.</summary>
+    public string CharacterId => saver == null ? "" : saver.Key;
 
-    public float Money
-    {
-        get => money;
-        set => money = MathF.Max(0f, value);
-    }
+    string INpcIDProvider.Id => CharacterId;
+
+    public TargetScript? Target => target.IfExists();
 
     public Sprite? GetSprite => m_icon;
 
-    public Sprite? GetPhoto => m_photo;
-
     public string GetName => m_name;
 
-    public string AdditionalText => additionalText;
+    public LocalizedStringBundle LocalizedNameBundle => m_name;
+
+    public string AdditionalText
+    {
+        get
+        {
+            string own = additionalText;
+            return own.Length > 0 || target == null ? own : target.Team.Name;
+        }
+    }
 
     public Color AdditionalTextColor => additionalTextColor;
 
-    public bool CanInteract(Player player) => ComponentEnabled && Entity.IsActive;
+    /// <summary>The one with that id in the level, or none.</summary>
+    public static NPC? GetNPC(string id) => npcsById.GetValueOrDefault(id);
 
-    public void OnSeenByPlayer()
+    public static NPC? GetNPC(Predicate<NPC> check) => npcs.Find(check);
+
+    public void OnSeenByPlayer() => onSeenByPlayer.Raise();
+
+    public override bool IsOwnerOf(IDKeyPair? key)
     {
-    }
-
-    public void OnUse(Player player) => StartTrading();
-
-    /// <summary>What somebody waits for is never for sale.</summary>
-    public bool WouldBuyItem(BaseItem item) => !item.IsQuestItem;
-
-    /// <summary>Hands all goods over, which leaves him none.</summary>
-    public List<BaseItem> GetItems()
-    {
-        var items = new List<BaseItem>(Items);
-        Items.Clear();
-        return items;
-    }
-
-    public void StartTrading()
-    {
-        EventManager.Instance.OnCloseShop += UnsubscribeFromShop;
-        Window.OnShopAction += Window_OnShopAction;
-        UIManager.Instance!.ShowShop(this);
-        PlaySound(m_openSound);
+        return base.IsOwnerOf(key) || (key != null && alternatives.Exists(other => ReferenceEquals(other, key)));
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
+        saver = Entity.GetInParents<NPCStateSaver>(includeInactive: true);
+        target = Entity.GetInParents<TargetScript>(includeInactive: true);
+        npcs.Add(this);
+        if (CharacterId.Length > 0 && !npcsById.TryAdd(CharacterId, this))
+        {
+            Log.Error($"The character with id {CharacterId} already exists", this);
+        }
+
         savedMoney.Attach(loadAtOnce: true);
+        savedMarkup.Attach(loadAtOnce: true);
+        savedSource.Attach(loadAtOnce: true);
+        savedDialogue.Attach(loadAtOnce: true);
+    }
+
+    protected override void OnStarted()
+    {
+        savedUpdateTime.Attach();
+        StartRoutine(WatchClock());
     }
 
     protected override void OnRemoved()
     {
         base.OnRemoved();
+        BreakOff();
+        LeaveShop();
+        npcs.Remove(this);
+        if (npcsById.GetValueOrDefault(CharacterId) == this)
+        {
+            npcsById.Remove(CharacterId);
+        }
+
         savedMoney.Detach();
-        LeaveShop();
+        savedMarkup.Detach();
+        savedSource.Detach();
+        savedDialogue.Detach();
+        savedUpdateTime.Detach();
     }
 
-    /// <summary>Pays for what the player sells, if he can.</summary>
-    private void Window_OnShopAction(object sender, ShopArgs shopAction)
-    {
-        if (shopAction.type != Window.Type.Sell)
-        {
-            return;
-        }
-
-        bool canPay = shopAction.price <= money;
-        if (canPay)
-        {
-            Money -= shopAction.price;
-        }
-
-        shopAction.success(canPay);
-    }
-
-    private void UnsubscribeFromShop()
-    {
-        LeaveShop();
-        PlaySound(m_closeSound);
-    }
-
-    private void LeaveShop()
-    {
-        EventManager.Instance.OnCloseShop -= UnsubscribeFromShop;
-        Window.OnShopAction -= Window_OnShopAction;
-    }
-
-    private void PlaySound(AudioClip? clip) => AudioManager.Instance.IfExists()?.PlaySound(Transform, clip);
+    private string? FindKey(string ending) => SaveKey is { } key ? key + ending : null;
 }

@@ -11,6 +11,9 @@ public partial class UIManager
 
     private NPC? currentShopNPC;
 
+    /// <summary>What the time scale goes back to after a trade.</summary>
+    private float scaleOutsideShop = 1f;
+
     public Window BuyWindow => buyWindow;
 
     public Window SellWindow => sellWindow;
@@ -26,6 +29,7 @@ public partial class UIManager
     public void ShowShop(NPC npc)
     {
         CloseItemWindows();
+        scaleOutsideShop = Time.Scale > 0f ? Time.Scale : 1f;
         Time.Scale = 0f;
         currentShopNPC = npc;
         ItemContext.TraderMarkup = () => npc.Markup;
@@ -48,7 +52,7 @@ public partial class UIManager
         }
 
         CloseItemPopups();
-        Time.Scale = 1f;
+        Time.Scale = scaleOutsideShop;
         ItemContext.TraderMarkup = null;
         buyWindow.CloseBuyWindow();
         buyWindow.SetActive(false);

@@ -1,4 +1,8 @@
+using Emberwold.Collectibles;
 using Emberwold.Engine;
+using Emberwold.Link;
+using Emberwold.MiniGames;
+using Emberwold.WorldMachineDialogueSystem;
 
 namespace Emberwold;
 
@@ -35,7 +39,7 @@ public partial class UIManager
     {
         bool isOpen = Inventory.Instance!.isActive;
         if (!canInventoryBeOpened || FPPlayer.Dead.Active || !(isOpen || CanWindowsOpen)
-            || Panel.IsAnyShown || DropBag.Instance!.isActive || AreOptionsOpen)
+            || Panel.IsAnyShown || CraftPanel.IsAtWork || DropBag.Instance!.isActive || AreOptionsOpen)
         {
             return;
         }
@@ -77,8 +81,19 @@ public partial class UIManager
     /// <summary>The back key. The dead have their own ways back.</summary>
     public void CloseAndOpenOptions()
     {
-        if (Panel.IsAnyShown || FPPlayer.Dead.Active)
+        if (Panel.IsAnyShown || CraftPanel.IsAtWork || FPPlayer.Dead.Active)
         {
+            return;
+        }
+
+        if (MiniGameScreen.CancelShown() || Collectible.HideShown())
+        {
+            return;
+        }
+
+        if (ModalWindow.Open != null)
+        {
+            ModalWindow.Open.OnCancel.Raise();
             return;
         }
 
@@ -104,6 +119,12 @@ public partial class UIManager
         if (CloseItemWindows())
         {
             ShowAim(true);
+            return;
+        }
+
+        // Only an answer ends a talk.
+        if (IsTalking)
+        {
             return;
         }
 
@@ -153,6 +174,15 @@ public partial class UIManager
         // Their lock would outlive them otherwise.
         options.IfExists()?.Disable();
         ApplicationManager.LeaveForMenu();
+    }
+
+    private static bool IsTalking
+    {
+        get
+        {
+            MainDialogueWindow? talk = DialogueWindowsManager.Instance.IfExists()?.GetDialogueWindow<MainDialogueWindow>();
+            return talk != null && talk.IsVisible;
+        }
     }
 
     private bool AreOptionsOpen => mainUI != null && mainUI.State == GameUI.TopBarState.Options;

@@ -9,7 +9,7 @@ namespace Emberwold;
 /// The window of a container that the player searches, beside his backpack. While it is open the container's things are icons
 /// here; closing gives them back. What has no picture stays in the container.
 /// </summary>
-public sealed class DropBag : Singleton<DropBag>, IContainerWindow, IInputLocker
+public sealed partial class DropBag : Singleton<DropBag>, IContainerWindow, IInputLocker
 {
     [Authored] private CanvasGroup view = null!;
     [Authored] private CellHolder cellHolder = null!;
@@ -35,6 +35,7 @@ public sealed class DropBag : Singleton<DropBag>, IContainerWindow, IInputLocker
     public void Open(Box box)
     {
         SetActive(false);
+        LayOutPlainly();
         m_Box = box;
         box.Items.RemoveAll(item => cellHolder.CreateItem(item, countWeight: false) != null);
         nameText.Content = GetTitle(box);
@@ -120,6 +121,7 @@ public sealed class DropBag : Singleton<DropBag>, IContainerWindow, IInputLocker
         base.OnCreated();
         cellHolder.OnUpdateWeight = UpdateTextLabel;
         takeAll.onClick.Add(TakeAll);
+        BindCrafting();
     }
 
     protected override void OnEnabled()
@@ -128,6 +130,8 @@ public sealed class DropBag : Singleton<DropBag>, IContainerWindow, IInputLocker
         EventManager.Instance.OnUseItem += NoteUse;
         EventManager.Instance.OnPropertiesPopupStateChanged += BlockTaking;
         EventManager.Instance.OnPreviewStateChanged += MakeWay;
+        Workbench.OnWorkbanchOpened.Add(OnWorkbenchOpened);
+        Workbench.OnWorkbanchClosed.Add(OnWorkbenchClosed);
     }
 
     protected override void OnStarted() => SetActive(false);
@@ -139,6 +143,8 @@ public sealed class DropBag : Singleton<DropBag>, IContainerWindow, IInputLocker
         EventManager.Instance.OnUseItem -= NoteUse;
         EventManager.Instance.OnPropertiesPopupStateChanged -= BlockTaking;
         EventManager.Instance.OnPreviewStateChanged -= MakeWay;
+        Workbench.OnWorkbanchOpened.Remove(OnWorkbenchOpened);
+        Workbench.OnWorkbanchClosed.Remove(OnWorkbenchClosed);
     }
 
     /// <summary>The owner names it, if it has one.</summary>
@@ -196,7 +202,14 @@ public sealed class DropBag : Singleton<DropBag>, IContainerWindow, IInputLocker
         takeAll.Entity.SetActive(cellHolder.Icons.Count > 0);
     }
 
-    private void BlockTaking(bool isCardOpen) => takeAll.Interactable = !isCardOpen;
+    private void BlockTaking(bool isCardOpen)
+    {
+        takeAll.Interactable = !isCardOpen;
+        if (craftButton != null)
+        {
+            craftButton.Interactable = !isCardOpen;
+        }
+    }
 
     private void MakeWay(bool isPreviewShown)
     {
@@ -211,6 +224,7 @@ public sealed class DropBag : Singleton<DropBag>, IContainerWindow, IInputLocker
         if (isActive)
         {
             weight.Content = string.Format(CultureInfo.InvariantCulture, weightString, cellHolder.TotalWeight);
+            UpdateDropdown();
         }
     }
 }

@@ -10,6 +10,13 @@ public sealed class PalmtopCloseButton : Component
 
     public void GoBack()
     {
+        // It lies on a page of its own.
+        if (Transform.Root.Entity.GetInChildren<QuestDescriptionPanel>(includeInactive: true) is { IsVisible: true } description)
+        {
+            description.Hide();
+            return;
+        }
+
         PalmtopPage? open = pages.FindLast(static page => page.IsVisible && !page.IsDefault);
         if (open == null)
         {

@@ -1,11 +1,12 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Emberwold.Engine;
 
 namespace Emberwold;
 
 /// <summary>A gun. Its item says how hard and how straight it shoots, the player's skills make both better.</summary>
-public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeapon, IFireEmptyHandler
+public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeapon, IFireEmptyHandler, IEjector
 {
     private static readonly int FireTag = AnimatorController.Hash("Fire");
 
@@ -22,6 +23,9 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
     [Authored] private float fireRange = 100f;
     [Authored] private float cameraShakeFactor = 0.1f;
     [Authored] private AmmoShell ammoShell = new();
+
+    /// <summary>No for those whose clips call <see cref="Eject"/>: bolt and pump are worked by hand.</summary>
+    [Authored] private bool ejectsAtShot = true;
     [Authored] private MuzzleFlash? flash;
 
     /// <summary>The pace of the clip that fires. The item's counts where it has one.</summary>
@@ -30,6 +34,13 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
     /// <summary>The muzzle.</summary>
     [Authored] private Transform? shootingPlace;
     [Authored] private float dispersion;
+
+    /// <summary>The barrel from breech to muzzle. When something is in it, bullets start at the eye.</summary>
+    [Authored] private Transform? gunRaycastStart;
+    [Authored] private Transform? gunRaycastEnd;
+
+    /// <summary>The last one counts.</summary>
+    private readonly List<ShootSoundOverrider> shootSoundOverriders = new();
 
     public override float EffectiveDistance => fireRange;
 
@@ -41,7 +52,7 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
     protected virtual bool UsingAccuracyPerk => true;
 
     /// <summary>How far a bullet may stray for each metre.</summary>
-    private float Dispersion
+    protected float Dispersion
     {
         get
         {
@@ -61,6 +72,16 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
         base.Retrieve(playSound);
         Animator.SetFloat(WeaponAnimationParameters.FireRate, fireRate);
     }
+
+    public void ChangeAdditionalDamage(float change) => additionalDamage += change;
+
+    public void ChangeAdditionalFireRange(float change) => fireRange += change;
+
+    public void ChangeAdditionalDispersion(float change) => dispersion += change;
+
+    public void RegisterShootSoundOverrider(ShootSoundOverrider overrider) => shootSoundOverriders.Add(overrider);
+
+    public void UnregisterShootSoundOverrider(ShootSoundOverrider overrider) => shootSoundOverriders.Remove(overrider);
 
     /// <summary>
     /// Called by the clip that fires. That of a burst still plays while it gives way to another: it fires no more.
@@ -146,16 +167,42 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
             accuracyFactor = UsingAccuracyPerk ? skills.Perks.accuracy[skills.GetLevel(StatStateHolder.Accuracy)] : 1f;
         }
 
-        Use(new Bullet(
-            additionalDamage + (Item.Damage * damageFactor), fireRange, Dispersion * accuracyFactor, damageModifierOverDistance,
-            maxPenetrationsCount, penetrationPower, penetrationPowerOverDistance, forceOverDistance));
-        flash.IfExists()?.Show();
-        Eject();
-        SoundPlayer?.PlaySound(AudioHolder.fire, 0f, 1f);
+        Use(MakeBullet(additionalDamage + (Item.Damage * damageFactor), Dispersion * accuracyFactor));
+        ShowShot(shootSoundOverriders.Count > 0 ? shootSoundOverriders[^1].Clip : AudioHolder.fire);
         Holder.Ammo--;
         if (Holder.Ammo < 1)
         {
             Animator.SetBool(WeaponAnimationParameters.Fire, false);
+        }
+    }
+
+    protected Bullet MakeBullet(float damage, float spread)
+    {
+        return new Bullet(
+            damage, fireRange, spread, damageModifierOverDistance, maxPenetrationsCount, penetrationPower,
+            penetrationPowerOverDistance, forceOverDistance);
+    }
+
+    /// <summary>Flash, case and bang.</summary>
+    protected void ShowShot(AudioClip? sound)
+    {
+        flash.IfExists()?.Show();
+        if (ejectsAtShot)
+        {
+            Eject();
+        }
+
+        SoundPlayer?.PlaySound(sound, 0f, 1f);
+    }
+
+    /// <summary>All that there is room for is loaded at once. Who still holds the trigger goes on firing.</summary>
+    protected void FinishReload()
+    {
+        Holder.ReloadAllAmmo();
+        Player.Instance!.FPPlayer.Reload.Active = false;
+        if (IsUsing)
+        {
+            Use(true);
         }
     }
 
@@ -198,7 +245,19 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
         }
 
         Transform eye = FPCamera.Transform;
-        return Physics.RayCast(eye.Position, eye.Forward, cameraHitDistance, out _, Player.Instance!.HitMaker.HitLayers);
+        LayerMask layers = Player.Instance!.HitMaker.HitLayers;
+        if (Physics.RayCast(eye.Position, eye.Forward, cameraHitDistance, out _, layers))
+        {
+            return true;
+        }
+
+        if (gunRaycastStart == null || gunRaycastEnd == null)
+        {
+            return false;
+        }
+
+        Vector3 barrel = gunRaycastEnd.Position - gunRaycastStart.Position;
+        return Physics.RayCast(gunRaycastStart.Position, barrel, barrel.Length(), out _, layers);
     }
 
     private void BeginZoom() => IsZoomed = true;

@@ -34,13 +34,5 @@ public abstract class SemiAutomaticWeapon : Firearm
         }
     }
 
-    protected virtual void OnExitReloadState()
-    {
-        Holder.ReloadAllAmmo();
-        Player.Instance!.FPPlayer.Reload.Active = false;
-        if (IsUsing)
-        {
-            Use(true);
-        }
-    }
+    protected virtual void OnExitReloadState() => FinishReload();
 }

@@ -192,7 +192,7 @@ public abstract class Weapon : Component
         UpdateAmmo(); // with a level the weapon comes before the rounds in the backpack
     }
 
-    private void UpdateReloadingSpeed()
+    protected void UpdateReloadingSpeed()
     {
         if (Animator.HasParameter(WeaponAnimationParameters.ReloadSpeed) && StatStateHolder.Instance.IfExists() is { } skills)
         {

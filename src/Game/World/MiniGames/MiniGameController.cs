@@ -14,8 +14,14 @@ public class MiniGameController : Component
 
     private IMiniGame? miniGame;
 
+    /// <summary>Does nothing while one is still being played.</summary>
     public void StartGame()
     {
+        if (MiniGameScreen.IsAnyShown)
+        {
+            return;
+        }
+
         if (miniGamePrefab == null)
         {
             Log.Warning("Mini game is not set", this);
@@ -29,11 +35,21 @@ public class MiniGameController : Component
         }
 
         Entity made = miniGamePrefab.Copy();
-        made.Transform.SetPose(Transform.Position, Transform.Rotation);
+        if (made.Transform is not RectTransform)
+        {
+            // What lies on the screen would be turned out of sight.
+            made.Transform.SetPose(Transform.Position, Transform.Rotation);
+        }
+
         miniGame = made.GetInChildren<IMiniGame>(includeInactive: true)!;
         miniGame.OnSuccess += onSuccess.Raise;
         miniGame.OnFailure += onFailure.Raise;
         miniGame.OnCancel += onCancel.Raise;
+        if (miniGame is ICancelableMiniGame cancelable)
+        {
+            cancelable.OnCancel += onCancel.Raise;
+        }
+
         miniGame.StartGame(Entity);
     }
 

@@ -20,7 +20,14 @@ public sealed class InteractableObject : Component, InteractionObject
 
     public string GetName => objectName;
 
-    public Sprite? GetSprite => sprite;
+    public Sprite? GetSprite
+    {
+        get
+        {
+            Sprite? other = Entity.Get<IInteractibleObjectSpriteProvider>()?.Sprite;
+            return other == null ? sprite : other;
+        }
+    }
 
     public void AddCondition(Func<bool> condition) => canInteract.Add(condition);
 

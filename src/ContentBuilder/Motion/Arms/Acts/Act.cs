@@ -86,7 +86,7 @@ internal sealed class Act
     public void Write(RigWriter file, string name)
     {
         // What moves fast needs all frames, or a slide that is back after 0.03 s would never move.
-        float rate = (Seconds < 4f && !Loops) || Seconds < 0.5f ? 60f : 15f;
+        float rate = !Loops || Seconds < 0.9f ? 60f : 15f;
         int frames = Math.Max(2, (int)MathF.Round(Seconds * rate));
         file.Add(name, Seconds, frames, Loops, (pose, share) => Apply(pose, share * Seconds), default, 0f, _events.ToArray());
     }

@@ -17,6 +17,9 @@ internal abstract class MagazineGun : HeldWeapon
     /// <summary>Seconds of a reload.</summary>
     protected float ReloadTime { get; set; } = 1.75f;
 
+    /// <summary>What it takes besides to make it ready.</summary>
+    protected float Extra { get; set; }
+
     /// <summary>Before the face, so that all of the reload is seen.</summary>
     protected Spot Lifted { get; set; } = Spot.Eye(0.048f, -0.012f, 0.400f, -18f, -30f, 24f);
 
@@ -42,6 +45,11 @@ internal abstract class MagazineGun : HeldWeapon
     protected override void AddStates(WeaponCycle cycle)
     {
         AddFire(cycle, Pause > 0f);
+        AddReload(cycle);
+    }
+
+    protected void AddReload(WeaponCycle cycle)
+    {
         cycle.Add("Reload", "reload", "reload_speed", "ReloadStateHandler", [new CycleWay("Idle") { After = 1f, Fade = 0.08f }]);
     }
 
@@ -69,9 +77,19 @@ internal abstract class MagazineGun : HeldWeapon
             .Call(0.002f, "Shoot");
     }
 
+    /// <summary>What follows a new magazine, from a time on: the slide goes forward, and the weapon back to its place.</summary>
+    protected virtual Act MakeReady(Act act, float from)
+    {
+        float s = ReloadTime / 1.75f;
+        return act.Put("slide", At("slide", z: -Travel)).Move("slide", from, from + 0.035f, At("slide"), Pace.Strike)
+            .Move("weapon", from, from + (0.05f * s), Lifted.Moved(0f, -0.008f, 0.012f, 6f, 3f, -7f), Pace.Fast)
+            .Move("weapon", from + (0.10f * s), from + (0.48f * s), Ready)
+            .Sound(from, "Mechanics/" + SlideSound);
+    }
+
     /// <summary>
-    /// The weapon comes up and leans over. The old magazine falls, the hand fetches a new one from the belt and drives it home, and
-    /// the slide goes forward. The times are those of 1.75 s.
+    /// The weapon comes up and leans over. The old magazine falls, the hand fetches a new one from the belt and drives it home. The
+    /// times are those of 1.75 s.
     /// </summary>
     private Act Reload()
     {
@@ -84,25 +102,22 @@ internal abstract class MagazineGun : HeldWeapon
         Spot belt = Spot.Eye(-0.17f, -0.48f, 0.24f, 20f, 30f, -40f) with { Shape = carry.Shape };
         Spot near = Spot.Eye(-0.12f, -0.25f, 0.30f, -8f, 22f, -50f) with { Shape = open };
 
-        Act act = new Act(this, ReloadTime)
+        Act act = new Act(this, ReloadTime + Extra)
             .Move("weapon", 0f, 0.24f * s, Lifted, Pace.Over)
             .Move("weapon", 0.30f * s, 0.40f * s, Lifted.Moved(0f, 0.010f, 0f, -4f, 0f, 3f), Pace.Fast)
             .Move("weapon", 0.46f * s, 0.75f * s, Lifted.Moved(0f, -0.004f, 0f, 2f, 1f, -2f))
             .Move("weapon", 0.96f * s, 1.03f * s, Lifted.Moved(0f, 0.016f, 0.004f, -5f, -1f, 3f), Pace.Fast)
             .Move("weapon", 1.05f * s, 1.20f * s, Lifted.Moved(0f, 0f, 0f, 0f, 2f, -4f))
-            .Move("weapon", 1.24f * s, 1.29f * s, Lifted.Moved(0f, -0.008f, 0.012f, 6f, 3f, -7f), Pace.Fast)
-            .Move("weapon", 1.34f * s, 1.72f * s, Ready)
-            .Put("slide", At("slide", z: -Travel)).Move("slide", 1.24f * s, 1.275f * s, At("slide"), Pace.Strike)
 
             // What falls does so freely, then it is in the hand that is still at the belt.
-            .Move("magazine", 0.26f * s, 0.52f * s, Out(0.42f, -12f), Pace.Strike)
+            .Move("magazine", 0.26f * s, (0.26f * s) + 0.26f, Out(0.42f, -12f), Pace.Strike)
             .Jump("magazine", 0.5201f * s, carry.Carrying("handL", magazine.At)).Jump("magazine", 1.02f * s, magazine)
             .Move("handL", 0.04f * s, 0.22f * s, near).Move("handL", 0.30f * s, 0.52f * s, belt)
             .Move("handL", 0.56f * s, 0.84f * s, Carried(0.115f)).Move("handL", 0.84f * s, 0.94f * s, Carried(0.045f))
             .Move("handL", 0.95f * s, 1.02f * s, Carried(0f), Pace.Strike)
             .Move("handL", 1.08f * s, 1.20f * s, Carried(0.03f).Moved(-0.02f, 0f, 0f) with { Shape = open })
             .Move("handL", 1.22f * s, 1.55f * s, Left)
-            .Sound(0.24f * s, "Mechanics/MagazineOut").Sound(0.98f * s, "Mechanics/MagazineIn").Sound(1.24f * s, "Mechanics/" + SlideSound);
-        return HasHammer ? act.Put("hammer", At("hammer", pitch: -34f)) : act;
+            .Sound(0.24f * s, "Mechanics/MagazineOut").Sound(0.98f * s, "Mechanics/MagazineIn");
+        return MakeReady(HasHammer ? act.Put("hammer", At("hammer", pitch: -34f)) : act, 1.24f * s);
     }
 }

@@ -4,7 +4,7 @@ using Emberwold.Localization;
 namespace Emberwold;
 
 /// <summary>A way out of the level, which the player looks at and uses.</summary>
-public sealed class Teleport : Component, InteractionObject
+public sealed class Teleport : Component, InteractionObject, ITeleport
 {
     /// <summary>What the loading screen shows on this way.</summary>
     [Authored] private Texture? image;
@@ -29,6 +29,8 @@ public sealed class Teleport : Component, InteractionObject
         EventManager.Instance.SendOnSetLoadingScreen(image);
         ApplicationManager.Instance!.ChangeLevel(transfer);
     }
+
+    public void Use(Player player) => OnUse(player);
 
     public bool CanInteract(Player player) => true;
 

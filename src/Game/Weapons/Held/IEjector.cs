@@ -1,0 +1,7 @@
+namespace Emberwold;
+
+/// <summary>A weapon that throws out cases.</summary>
+public interface IEjector
+{
+    void Eject();
+}

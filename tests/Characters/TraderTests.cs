@@ -1,0 +1,72 @@
+using System;
+using System.Linq;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>With whom a trader deals, in what, and how goods and money come back to him.</summary>
+public sealed class TraderTests : IDisposable
+{
+    private readonly BagFixture _bag = new();
+    private readonly TimeCounter _clock = new Entity("Clock").Add<TimeCounter>();
+    private readonly NPC _ida = Assets.Load<Entity>("Characters/Ida")!.Copy().Get<NPC>()!;
+
+    public TraderTests()
+    {
+        _clock.TimeSpeed = 0f;
+        _bag.Test.Run(80);
+    }
+
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("raider_gun", false)]
+    [InlineData("ember", false)]
+    [InlineData(DefaultTags.QuestItemTag, false)]
+    public void He_buys_what_his_filter_lets_through(string tag, bool isBought)
+    {
+        BaseItem knife = BagFixture.Make("HuntingKnife");
+        knife.Meta.Tags.Add(tag);
+        Assert.Equal(isBought, _ida.WouldBuyItem(knife));
+    }
+
+    [Fact]
+    public void New_goods_and_money_come_when_the_time_is_over_and_somebody_looks()
+    {
+        string stock = BagFixture.List(_ida.Items);
+        _ida.Items.Clear();
+        _ida.Money = 0f;
+        Assert.Equal(("", 0f), Visit(hours: 29));
+        (string goods, float money) = Visit(hours: 1.1);
+        Assert.Equal(stock, goods);
+        Assert.InRange(money, 150f, 350f);
+        Assert.Equal(money, MathF.Truncate(money));
+    }
+
+    [Fact]
+    public void What_he_has_is_saved_and_he_is_known_by_his_id()
+    {
+        Assert.Same(_ida, NPC.GetNPC("Ida"));
+        _ida.Money = 12f;
+        _ida.Markup = 2f;
+        EventManager.Instance.SaveGame();
+        NPC other = Assets.Load<Entity>("Characters/Ida")!.Copy().Get<NPC>()!;
+        Assert.Equal("The character with id Ida already exists", Assert.Single(_bag.Test.TakeErrors()));
+        Assert.Equal((12f, 2f), (other.Money, other.Markup));
+
+        Objects.DestroyNow(other.Entity);
+        Assert.Same(_ida, NPC.GetNPC("Ida"));
+        Objects.DestroyNow(_ida.Entity);
+        Assert.Null(NPC.GetNPC("Ida"));
+    }
+
+    public void Dispose() => _bag.Dispose();
+
+    private (string Goods, float Money) Visit(double hours)
+    {
+        _clock.AddTimeAmount(hours * TimeCounter.SecondsInHour);
+        _bag.Test.Run(110, 0.1f);
+        _ida.UpdateItems();
+        return (BagFixture.List(_ida.Items), _ida.Money);
+    }
+}
