@@ -83,7 +83,7 @@ internal abstract class Place : IContentMaker
     {
         foreach (Thing thing in _things)
         {
-            if (Vector2.Distance(place, new Vector2(thing.X, thing.Z)) < margin + (thing.Shade * 1.4f))
+            if (Vector2.Distance(place, new Vector2(thing.X, thing.Z)) < MathF.Max(margin + (thing.Shade * 1.4f), thing.Clearing))
             {
                 return true;
             }

@@ -1,4 +1,8 @@
 namespace Emberwold.ContentBuilder;
 
-/// <summary>A template that stands on a land. Its shade is how far it darkens the ground round it, 0 for not at all.</summary>
-internal readonly record struct Thing(string Template, float X, float Z, float Yaw = 0f, float Shade = 0f);
+/// <summary>
+/// A template that stands on a land. Its shade is how far it darkens the ground round it, 0 for not at all, and its clearing how
+/// far from it nothing grows.
+/// </summary>
+internal readonly record struct Thing(
+    string Template, float X, float Z, float Yaw = 0f, float Shade = 0f, float Clearing = 0f);

@@ -60,7 +60,7 @@ internal sealed class QuestReader : MachineReader
         {
             (string who, string text) = SplitAtColon(said);
             ShowStatement radio = AddAction<ShowStatement>(speaking);
-            radio.WindowType.Type = PhraseValues.FindWindow("RadioWindow").Type;
+            radio.WindowType.Type = typeof(RadioWindow);
             radio.AuthorStatement = Texts.MakeStatement(who, Machine);
             radio.Add(Texts.MakeStatement(text, Machine));
         });

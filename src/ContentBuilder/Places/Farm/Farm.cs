@@ -37,6 +37,7 @@ internal sealed class Farm : Place
         new("Props/HayBale", 24.5f, -3f, 85f, 1f),
 
         // The camp.
+        new("Fields/SmallPoisonedField", -18f, 18f, 144f, Clearing: 3.5f),
         new("Props/Campfire", -5.5f, 1f), new("Props/LogSeat", -7.4f, 1.5f, 104f, 0.8f), new("Props/LogSeat", -5f, 3f, 8f, 0.8f),
         new("Props/Tent", FarmLand.Tent.X, FarmLand.Tent.Y, 143f, 1.6f), new("Props/SmallCrate", -6.9f, 4.2f, 30f, 0.4f),
         new("Props/Pack", -7.4f, 3.2f, 115f, 0.3f),

@@ -32,6 +32,12 @@ internal sealed class Quarry : Place
         // Up on the bench.
         new("Props/Crate", -28.6f, 18.4f, 35f, 0.6f), new("Props/Barrel", -29.6f, 17.2f, 0f, 0.5f),
 
+        // What the cutters dug too deep for.
+        new("Fields/BurningField", QuarryLand.Burning.X, QuarryLand.Burning.Y, 180f, Clearing: 5f),
+        new("Fields/PoisonedField", QuarryLand.Poisoned.X, QuarryLand.Poisoned.Y, 250f, Clearing: 5f),
+        new("Fields/CracklingField", QuarryLand.Crackling.X, QuarryLand.Crackling.Y, 120f, Clearing: 5f),
+        new("Fields/PressingField", QuarryLand.Pressing.X, QuarryLand.Pressing.Y, 60f, Clearing: 5f),
+
         // At the road.
         new("Props/Gate", -6f, QuarryLand.GateZ), new("Props/LampPost", -3f, -48.8f, 200f, 0f),
         new("Props/NoticeBoard", -10.4f, -47.4f, 20f, 0.5f), new("Props/QuarrySignpost", -2.6f, -56f, 0f, 0f),

@@ -23,6 +23,12 @@ internal static class QuarryLand
     public static readonly Vector2 RampFoot = new(-20f, -9f);
     public static readonly Vector2 RampTop = new(-30.5f, 15f);
 
+    /// <summary>Ember fields, round which nothing grows.</summary>
+    public static readonly Vector2 Burning = new(-2.5f, 21f);
+    public static readonly Vector2 Poisoned = new(17.5f, 1f);
+    public static readonly Vector2 Crackling = new(-20f, 11f);
+    public static readonly Vector2 Pressing = new(-13f, -27f);
+
     /// <summary>From the road to the foot of the rock.</summary>
     public static readonly Trail Drive = new(
         new(-6f, -62f), new(-6f, -50f), new(-5f, -38f), new(-1f, -24f), new(1f, -10f), new(-4f, 4f), new(-8f, 16f));
@@ -88,6 +94,11 @@ internal static class QuarryLand
             * MathF.Max(Tones.Smooth(1f, -2f, outward), Tones.Smooth(1f, 2.5f, GetHeight(x, z))));
         dust = MathF.Max(dust, Tones.Smooth(7.5f, 5f, Vector2.Distance(place, Heap) + wobble));
         dust = MathF.Max(dust, Tones.Smooth(4.6f, 3f, Vector2.Distance(place, Hut) + wobble));
+        foreach (Vector2 field in (ReadOnlySpan<Vector2>)[Burning, Poisoned, Crackling, Pressing])
+        {
+            dust = MathF.Max(dust, Tones.Smooth(5f, 3.5f, Vector2.Distance(place, field) + wobble));
+        }
+
         dust = MathF.Max(dust, 0.75f * Tones.Smooth(4.4f, 2.8f, MathF.Abs(z - RoadZ) + (wobble * 1.5f)));
 
         // Wheels have pressed the dust away from the stone below.

@@ -21,6 +21,9 @@ public sealed class MarkKind
     /// <summary>A large one follows the ground, in so many pieces along each side.</summary>
     public int pieces;
 
+    /// <summary>What a large one lies on.</summary>
+    public LayerMask layers = Physics.UsualLayers;
+
     /// <summary>How brightly its white shines.</summary>
     public float glow;
 

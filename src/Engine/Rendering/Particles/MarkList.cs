@@ -152,7 +152,7 @@ public sealed class MarkList
             Vector2 at = new Vector2(((i % side) * 2f / pieces) - 1f, ((i / side) * 2f / pieces) - 1f) * radius;
             Vector3 from = middle + new Vector3((at.X * cosine) - (at.Y * sine), Above, (at.X * sine) + (at.Y * cosine));
             bool hasGround = Physics.RayCast(
-                from, -Vector3.UnitY, Reach, out CastHit hit, Physics.UsualLayers, TriggerRule.Ignore);
+                from, -Vector3.UnitY, Reach, out CastHit hit, kind.layers, TriggerRule.Ignore);
             places[i] = (hasGround ? hit.Point : from - new Vector3(0f, Above, 0f)) + new Vector3(0f, lift, 0f);
         }
 

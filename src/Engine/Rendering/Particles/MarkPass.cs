@@ -22,6 +22,12 @@ internal sealed unsafe class MarkPass(Drawing drawing) : DrawPass
             return;
         }
 
+        // They lie on the world: a camera that shows only what is in the hand would draw them over everything.
+        if (!context.View.Mask.Contains(0) && !context.WarmsUp)
+        {
+            return;
+        }
+
         if (_vertexArray == 0)
         {
             MakeBuffers(context.Gpu);

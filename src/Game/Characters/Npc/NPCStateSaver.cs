@@ -12,6 +12,8 @@ public sealed class NPCStateSaver : Component, IEnableHandler
 {
     private const string Prefix = "NPC State: ";
 
+    private static readonly List<NPCStateSaver> savers = new();
+
     /// <summary>For good: quests, talks and saves know him by it.</summary>
     [Authored] private string key = "";
 
@@ -19,6 +21,9 @@ public sealed class NPCStateSaver : Component, IEnableHandler
     [Authored] private Transform? root;
 
     public string Key => key;
+
+    /// <summary>The character of that name, if he is in the level.</summary>
+    public static NPCStateSaver? Find(string key) => savers.Find(saver => saver.key == key);
 
     public void SaveState() => PlayerSaveManager.AddSave(Prefix + key, new StateHolder { states = Capture() });
 
@@ -31,7 +36,7 @@ public sealed class NPCStateSaver : Component, IEnableHandler
 
         foreach (State state in saved.states)
         {
-            if (Find(state.componentName) is { } provider)
+            if (FindProvider(state.componentName) is { } provider)
             {
                 provider.StartTask(provider.RestoreState(state));
             }
@@ -47,6 +52,10 @@ public sealed class NPCStateSaver : Component, IEnableHandler
 
     public void OnObjectEnabled() => EnableAI();
 
+    protected override void OnCreated() => savers.Add(this);
+
+    protected override void OnRemoved() => savers.Remove(this);
+
     private static string GetName(INPCStateProvider provider) => provider.GetType().FullName!;
 
     private List<State> Capture()
@@ -59,7 +68,7 @@ public sealed class NPCStateSaver : Component, IEnableHandler
     }
 
     /// <summary>Only what he has is looked through: the names come from a file.</summary>
-    private INPCStateProvider? Find(string componentName)
+    private INPCStateProvider? FindProvider(string componentName)
     {
         return FindProviders().Find(provider => GetName(provider) == componentName);
     }

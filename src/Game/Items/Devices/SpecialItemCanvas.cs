@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using System.Numerics;
 using Emberwold.Engine;
 
 namespace Emberwold;
@@ -24,7 +23,6 @@ public sealed class SpecialItemCanvas : Component
         EventManager.Instance.OnBeforeSceneChanged += OnBeforeSceneChanged;
         EventManager.Instance.OnSceneChanged += OnSceneChanged;
         holder.OnItemTakeOff.Add(OnTakeOff);
-        Transform.SetPose(Vector3.Zero, Quaternion.Identity);
         foreach (IOnSpecialItemCreateHandler part in Entity.GetAllInChildren<IOnSpecialItemCreateHandler>())
         {
             part.OnItemCreated(holder);

@@ -64,8 +64,10 @@ public sealed class CyclicItemSpawner : SavedComponent<CyclicItemSpawner.SaveInf
     protected override void OnFrame()
     {
         state.TimeToCheck -= (TimeCounter.Instance.IfExists()?.DeltaTime ?? 0f) / (float)TimeCounter.SecondsInHour;
+        // Behind the loading screen nobody sees anything.
         bool isReady = ItemDatabase.IsReady && !SceneLoadManager.Instance.LevelLoading;
-        if (state.TimeToCheck > 0f || sight.IfExists() is { IsVisible: true } || !isReady)
+        bool isSeen = sight.IfExists() is { IsVisible: true } && !SceneLoadManager.SplashScreenIsVisible;
+        if (state.TimeToCheck > 0f || isSeen || !isReady)
         {
             return;
         }

@@ -3,7 +3,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Clicks the button beside it when one of its keys goes down, unless somebody is typing.</summary>
+/// <summary>Clicks the button or turns the switch beside it when one of its keys goes down, unless somebody is typing.</summary>
 public sealed class ShortcutButton : Component
 {
     [Authored] private List<Key> keys = new();
@@ -20,9 +20,18 @@ public sealed class ShortcutButton : Component
         {
             if (input.WentDown(key))
             {
-                Entity.Get<Button>()?.Click();
+                Use();
                 return;
             }
+        }
+    }
+
+    private void Use()
+    {
+        Entity.Get<Button>()?.Click();
+        if (Entity.Get<Toggle>() is { } toggle)
+        {
+            toggle.IsOn = !toggle.IsOn;
         }
     }
 }

@@ -37,6 +37,11 @@ internal static class PhraseValues
             made => made.SetPairs(reader.Texts.FindBundle(text).ToLanguageStringPair())),
         [typeof(List<ItemReference>)] = static (_, text, _) =>
             text.Split(" or ", StringSplitOptions.TrimEntries).Select(FindItem).ToList(),
+        [typeof(Color)] = static (_, text, _) => Color.TryParse(text, out Color color) ? color
+            : throw new FormatException($"'{text}' is no colour"),
+        [typeof(Rect)] = static (_, text, _) =>
+            text.Split(' ').Select(ReadNumber).ToArray() is [var x, var y, var width, var height]
+            ? new Rect(x, y, width, height) : throw new FormatException("here should be x, y, width and height"),
         [typeof(LocalizedStringBundle)] = static (_, text, reader) => reader.Texts.FindBundle(text),
         [typeof(Variable)] = static (_, text, reader) => Find<Variable>(text, reader, ReadLiteral),
         [typeof(BoolVariable)] = static (_, text, reader) => Find<BoolVariable>(text, reader, static text => Of(ReadBool(text))),
@@ -171,10 +176,13 @@ internal static class PhraseValues
                 name, Assets.ListPaths(folder, Assets.TemplateExtension).Select(static path => path[folder.Length..])));
     }
 
-    public static DialogueWindowTypeReference FindWindow(string name)
+    private static DialogueWindowTypeReference FindWindow(string name)
     {
         Type window = typeof(DialogueWindow);
-        return new DialogueWindowTypeReference { Type = window.Assembly.GetType($"{window.Namespace}.{name}") };
+        return new DialogueWindowTypeReference
+        {
+            Type = window.Assembly.GetType($"{window.Namespace}.{name}", throwOnError: true),
+        };
     }
 
     /// <summary>Machines go by their name, all else by its path.</summary>

@@ -84,6 +84,14 @@ public sealed partial class TargetScript : Component, IAnimalDeathHandler, INPCS
     /// <summary>What can't be hurt lives for ever.</summary>
     public bool IsAlive => healthScriptHolder.Get<IDamagable>() is not { IsDead: true };
 
+    /// <summary>That of a named character, if he is there and has one.</summary>
+    public static IMind? FindMind(string characterId)
+    {
+        NPCStateSaver? character = NPCStateSaver.Find(characterId);
+        TargetScript? target = character == null ? null : character.Entity.GetInChildren<TargetScript>();
+        return target == null ? null : target.myAIBaseScript.IfExists();
+    }
+
     public void SetInactive() => targetPriority = -1f;
 
     public void HearSound(Vector3 soundPos) => myAIBaseScript.IfExists()?.HearSound(soundPos);

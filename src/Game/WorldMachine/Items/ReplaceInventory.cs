@@ -1,0 +1,45 @@
+using System.Collections.Generic;
+using Emberwold.Engine;
+
+namespace Emberwold.WorldMachine;
+
+/// <summary>Takes all that the player has, and gives him other things up to the first that doesn't exist.</summary>
+[Phrase("have only")]
+public sealed class ReplaceInventory : Action, IOnEnterHandler
+{
+    [Authored] private List<ItemToBeAdd> items = new();
+
+    public void OnEnter(Transition? transition)
+    {
+        Inventory inventory = Inventory.Instance!;
+        foreach (IconItem icon in inventory.GetIcons(false))
+        {
+            ItemActions.EqupmentTakeOff(icon, updatePositions: false, playSound: false);
+        }
+
+        foreach (BaseItem item in inventory.Items.ToArray())
+        {
+            inventory.RemoveItemFromInventory(item);
+        }
+
+        inventory.RemoveAllEmptyIcons();
+        foreach (ItemToBeAdd wanted in items)
+        {
+            if (GivenItems.Make(wanted.reference, this) is not { } item)
+            {
+                return;
+            }
+
+            item.Count = wanted.count;
+            GivenItems.Give(item);
+        }
+    }
+
+    [Phrase("{count} {reference}")]
+    [Phrase("{reference}")]
+    public sealed class ItemToBeAdd
+    {
+        public ItemReference reference = new();
+        public int count = 1;
+    }
+}

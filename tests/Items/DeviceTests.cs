@@ -1,0 +1,117 @@
+using System;
+using System.Numerics;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>The lamp, what lives on its battery, what finds embers, and embers that grow back.</summary>
+public sealed class DeviceTests : IDisposable
+{
+    private readonly BagFixture _bag = new();
+
+    public DeviceTests()
+    {
+        new Entity("Clock").Add<TimeCounter>();
+        Yard.Box("Floor", new Vector3(0f, -0.5f, 0f), new Vector3(90f, 1f, 90f));
+        Player.Instance!.FPController.SetPosition(new Vector3(0f, 0.05f, 0f));
+        Player.Instance.FPCamera.SetRotation(Vector2.Zero);
+        _bag.Test.Run(5);
+    }
+
+    private static FlashLight Lamp => Objects.FindFirst<FlashLight>()!;
+
+    [Fact]
+    public void The_lamp_flickers_when_its_battery_is_empty_and_shines_on_with_a_new_one()
+    {
+        FlashLight lamp = Lamp;
+        Light light = lamp.Entity.Get<Light>()!;
+        Player.Instance!.FlashlightSwitch();
+        _bag.Test.Run(50);
+        Assert.Equal((FlashLight.STATE.On, true), (lamp.State, light.ComponentEnabled));
+        Assert.Equal(299f, lamp.BatteryCharge, 0.1f);
+
+        lamp.BatteryCharge = 0.1f;
+        _bag.Test.Run(200);
+        Assert.Equal(FlashLight.STATE.Blink, lamp.State);
+        Assert.InRange(light.Intensity, 0.1f, lamp.LightIntensity * 0.9f);
+
+        EventManager.Instance.UseItem(BagFixture.Carry("Batteries"));
+        _bag.Test.Run(50);
+        Assert.Equal((FlashLight.STATE.On, true, lamp.LightIntensity), (lamp.State, light.ComponentEnabled, light.Intensity));
+
+        lamp.BatteryCharge = 0f;
+        _bag.Test.Run(50 * 17);
+        Assert.Equal((FlashLight.STATE.Off, false), (lamp.State, light.ComponentEnabled));
+        Player.Instance.FlashlightSwitch();
+        Assert.Equal(FlashLight.STATE.Off, lamp.State);
+    }
+
+    [Fact]
+    public void Night_vision_is_as_it_was_left_and_ends_with_the_battery()
+    {
+        IconItem goggles = Wear(BagFixture.Carry("NightVision"));
+        _bag.Test.Run(5);
+        Objects.FindFirst<NightVision>()!.OnToggle(true);
+        _bag.Test.Run(50);
+        Assert.Equal(1, NightVision.NightVisionsCount);
+        Assert.Equal(299f, Lamp.BatteryCharge, 0.2f);
+
+        Equpment.Instance!.TakeOffItem(goggles, playSound: false);
+        _bag.Test.Run(5);
+        Assert.Equal(0, NightVision.NightVisionsCount);
+        goggles = Wear(BagFixture.Find(BagFixture.Bag.Grid, "NightVision"));
+        _bag.Test.Run(5);
+        Assert.Equal(1, NightVision.NightVisionsCount);
+
+        Lamp.BatteryCharge = 0.3f;
+        _bag.Test.Run(50);
+        Assert.Equal(0, NightVision.NightVisionsCount);
+        Assert.False(goggles.Item.GetPropertyOrDefault("turned on", true));
+    }
+
+    /// <summary>One ahead, which a wall hides once it is looked at, and one behind.</summary>
+    [Fact]
+    public void A_detector_adds_up_what_no_wall_shields()
+    {
+        Assets.Load<Entity>("Fields/BurningField")!.Copy(new Vector3(0f, 0f, 12f), Quaternion.Identity);
+        Assets.Load<Entity>("Fields/BurningField")!.Copy(new Vector3(0f, 0f, -12f), Quaternion.Identity);
+        Wear(BagFixture.Carry("Detector"));
+        _bag.Test.Run(10);
+        ZoneDetector heat = Objects.FindAll<ZoneDetector>().Find(detector => detector.SearchingType == DamageInfo.DamageType.Heat)!;
+        Assert.Equal((12f, true), (heat.Level, heat.HasArtefactZones));
+        Yard.Box("Wall", new Vector3(0f, 2f, 4f), new Vector3(8f, 4f, 0.5f));
+        _bag.Test.Run(5);
+        Assert.Equal(6f, heat.Level);
+    }
+
+    [Fact]
+    public void An_ember_grows_back_unseen_but_never_beside_another()
+    {
+        Entity field = Assets.Load<Entity>("Fields/PoisonedField")!.Copy(new Vector3(0f, 0f, -20f), Quaternion.Identity);
+        CyclicItemSpawner spawner = field.GetInChildren<CyclicItemSpawner>()!;
+        _bag.Test.Run(60);
+        PickUpItem first = spawner.FindOwn()!;
+        Assert.Equal("MossEmber", first.Item!.PrefabName);
+
+        TimeCounter.Instance!.TimeSpeed = 3600f * 700f;
+        _bag.Test.Run(100);
+        Assert.Same(first, spawner.FindOwn());
+
+        first.OnUse(Player.Instance!);
+        Player.Instance!.FPCamera.SetRotation(new Vector2(0f, 180f));
+        _bag.Test.Run(100);
+        Assert.Null(spawner.FindOwn());
+        Player.Instance.FPCamera.SetRotation(Vector2.Zero);
+        _bag.Test.Run(100);
+        Assert.NotNull(spawner.FindOwn());
+    }
+
+    public void Dispose() => _bag.Dispose();
+
+    private static IconItem Wear(IconItem icon)
+    {
+        Equpment.Instance!.AddItem(icon, playSound: false, WearTypes.None);
+        return icon;
+    }
+}

@@ -1,0 +1,155 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Emberwold.Engine;
+using Emberwold.QuestSystem;
+using Emberwold.WorldMachine;
+using Emberwold.WorldMachineDialogueSystem;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>All talks and quests of the game, played in worlds where anything may be true.</summary>
+public sealed class ValleyPlayedTests : IDisposable
+{
+    private const int MostWorlds = 40_000;
+    private const int MostSteps = 40;
+
+    private readonly ValleyWorld _valley = new();
+
+    [Fact]
+    public void Every_line_can_be_heard_every_answer_chosen_and_no_talk_gets_stuck()
+    {
+        var never = new List<string>();
+        foreach (string path in Assets.ListPaths("_Emberwold/Dialogues", ".talk"))
+        {
+            var talk = Assets.Load<DialogueStateMachine>(path)!;
+            Dictionary<string, string> lines = talk.FindAll<ShowStatement>().Select(static show => show.GetStatement(0)!)
+                .Concat(talk.FindAll<ShowVariant>().Select(static answer => answer.Statement!))
+                .ToDictionary(static line => line.GUID, static line => $"{line.Name} {((DialogueTextStatement)line).Localized}");
+            HashSet<string> heard = _valley.Window.Heard;
+            for (int i = 0; i < MostWorlds && !heard.IsSupersetOf(lines.Keys); i++)
+            {
+                if (i % 20 == 0)
+                {
+                    _valley.ShakeLevel();
+                }
+
+                _valley.ShakeFacts();
+                _valley.ShakeQuests();
+                _valley.ShakeVisits(talk);
+                Play(talk);
+            }
+
+            never.AddRange(lines.Where(line => !heard.Contains(line.Key)).Select(static line => line.Value));
+        }
+
+        _valley.ForgiveErrors();
+        Assert.Empty(never);
+    }
+
+    [Fact]
+    public void Every_step_of_every_quest_is_reached_and_every_quest_can_end()
+    {
+        var never = new List<string>();
+        foreach (QuestStateMachine quest in QuestHolderSerializedData.AvailableQuests)
+        {
+            HashSet<string> steps = [.. quest.FindAll<SaveState>().Select(static state => state.StateName)];
+            bool hasEnded = false;
+            for (int i = 0; i < MostWorlds && (!hasEnded || steps.Count > 0); i++)
+            {
+                if (i % 20 == 0)
+                {
+                    _valley.ShakeLevel();
+                }
+
+                if (i % 10 == 0 && !ValleyWorld.Holder.HasActiveQuest(quest))
+                {
+                    _valley.ShakeQuests(i % 20 == 0 ? quest : null);
+                }
+
+                _valley.ShakeFacts();
+                Step(quest, steps);
+                hasEnded |= !ValleyWorld.Holder.HasActiveQuest(quest);
+            }
+
+            never.AddRange(steps.Select(step => $"{quest.QuestId}: {step}"));
+            Assert.True(hasEnded, quest.QuestId + " never ends.");
+        }
+
+        _valley.ForgiveErrors();
+        Assert.Empty(never);
+    }
+
+    public void Dispose() => _valley.Dispose();
+
+    private void Play(DialogueStateMachine talk)
+    {
+        HeardWindow window = _valley.Window;
+        window.IsFinished = false;
+        window.Answers.Clear();
+        var copy = (DialogueStateMachine)talk.Clone(window.Entity);
+        copy.SelectedWindow = window;
+        for (int choices = 0; choices < MostSteps && !window.IsFinished; choices++)
+        {
+            for (int i = 0; i < MostSteps && !window.IsFinished && window.Answers.Count == 0; i++)
+            {
+                copy.Update();
+            }
+
+            if (window.IsFinished)
+            {
+                break;
+            }
+
+            Assert.True(window.Answers.Count > 0, $"{talk.DialogueID} gets stuck in '{FindNode(copy)}'.");
+            (DialogueStatement said, System.Action choose) = window.Answers.Find(answer => !window.Heard.Contains(answer.Said.GUID)) is
+                { Choose: not null } unheard ? unheard : window.Answers[_valley.Draw(window.Answers.Count)];
+            window.Heard.Add(said.GUID);
+            if (copy.Find<ShowTransferVariant>(variant => variant.Statement == said) != null)
+            {
+                break;
+            }
+
+            choose();
+            copy.Update();
+        }
+
+        copy.Delete();
+    }
+
+    private static string FindNode(StateMachine copy) => copy.GetStateMachineObject<DialogueLayer>()!.CurrentNode!.Name;
+
+    private void Step(QuestStateMachine quest, HashSet<string> steps)
+    {
+        PlayerQuestsHolder holder = ValleyWorld.Holder;
+        for (int i = 0; i < holder.ActiveQuestsCount; i++)
+        {
+            (QuestStateMachine active, QuestStateMachine copy) = holder.GetActiveQuest(i);
+            if (active == quest)
+            {
+                ActionsLayer[] layers = [.. copy.FindAll<ActionsLayer>()];
+                copy.Update();
+                Note(layers);
+            }
+        }
+
+        foreach (TickLayer layer in holder.TickLayers.Where(layer => ((QuestStateMachine)layer.Owner!).QuestId == quest.QuestId))
+        {
+            layer.UpdateLayer();
+            Note([layer]);
+        }
+
+        _valley.Run();
+
+        // The last step of a quest may have ended the copy, but its name is still there.
+        void Note(ActionsLayer[] layers)
+        {
+            foreach (ActionsLayer layer in layers)
+            {
+                steps.Remove(ReferenceEquals(layer.CurrentNode, null) ? "" : layer.CurrentNode.NodeName);
+                steps.RemoveWhere(step => layer.FindNode<ActionNode>(node => node.WasUpdated && node.NodeName == step) != null);
+            }
+        }
+    }
+}

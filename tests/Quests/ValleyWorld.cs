@@ -1,0 +1,160 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Text.RegularExpressions;
+using Emberwold.Engine;
+using Emberwold.QuestSystem;
+using Emberwold.WorldMachine;
+using Emberwold.WorldMachineDialogueSystem;
+
+namespace Emberwold.Tests;
+
+/// <summary>
+/// The shipped texts with the player and his bag, in levels without anything in them. All that texts may ask for can be shaken:
+/// facts, quests, hour, level, things, coins and visits. So every line gets its turn, whatever has to come before it.
+/// </summary>
+internal sealed class ValleyWorld : IDisposable
+{
+    private static readonly string[] s_levels = ["TestLevel1", "Quarry", "Sawmill", "Moor", "Adit"];
+
+    private readonly string _levels = Directory.CreateTempSubdirectory("emberwold-levels-").FullName;
+    private readonly ShippedContent _content = new();
+    private readonly TestSaves _saves = new();
+    private readonly TestWorld _test;
+    private readonly Random _random = new(4009);
+    private readonly TimeCounter _clock;
+    private readonly string[] _things;
+    private readonly WorldMachineDatabase[] _facts;
+
+    public ValleyWorld()
+    {
+        Directory.CreateDirectory(Path.Combine(_levels, "Levels"));
+        foreach (string level in s_levels)
+        {
+            File.WriteAllText(Path.Combine(_levels, "Levels", level + ".scene"), "{ entities: [] }");
+        }
+
+        Assets.Open([_levels, .. Assets.Folders]);
+        _test = new TestWorld();
+        UpdateManager.Init();
+        new Entity("Items").Add<ItemDatabase>().Entity.KeepAcrossScenes();
+        Assets.Load<Entity>("Player/Player")!.Copy();
+        _clock = new Entity("Clock").Add<TimeCounter>();
+        _clock.Entity.KeepAcrossScenes();
+        var story = new Entity("More of the story");
+        story.KeepAcrossScenes();
+        story.Add<DialogueInfoHolder>();
+        story.Add<DialogueWindowsManager>();
+        Window = story.Add<HeardWindow>();
+        _test.Run(60);
+        _things = [.. Assets.ListPaths("_Emberwold", ".talk", ".quest", ".machine")
+            .SelectMany(static path => FindThings(File.ReadAllText(Assets.FindFile(path, ".talk", ".quest", ".machine")!))).Distinct()];
+        _facts = [.. MachineFiles.ListNames().Select(static name => Holder.GetDatabase(name)!)];
+    }
+
+    public static PlayerQuestsHolder Holder => PlayerQuestsHolder.Instance!;
+
+    public HeardWindow Window { get; }
+
+    public int Draw(int below) => _random.Next(below);
+
+    public void Run(int frames = 1) => _test.Run(frames);
+
+    public void ShakeFacts()
+    {
+        double share = _random.NextDouble();
+        foreach (WorldMachineDatabaseVariable fact in _facts.SelectMany(static facts => facts.Variables.Values))
+        {
+            switch (fact)
+            {
+                case BoolDatabaseVariable truth:
+                    truth.value = _random.NextDouble() < share;
+                    break;
+                case IntegerDatabaseVariable number:
+                    number.value = _random.Next(7);
+                    break;
+                case TimeSpanDatabaseVariable time:
+                    time.TimeSpan = TimeSpan.FromSeconds(_clock.TimeSinceStart) + TimeSpan.FromDays(_random.Next(-3, 4));
+                    break;
+            }
+        }
+
+        _clock.AddTimeAmount(_random.Next(24 * 3600));
+        Player.Instance!.Money = _random.Next(2) * 1000;
+        ShakeThing();
+    }
+
+    /// <summary>One quest may be begun anew, whatever becomes of the others.</summary>
+    public void ShakeQuests(QuestStateMachine? begun = null)
+    {
+        var data = new QuestHolderSerializedData();
+        foreach (QuestStateMachine quest in QuestHolderSerializedData.AvailableQuests)
+        {
+            switch (quest == begun ? 1 : _random.Next(6))
+            {
+                case 1:
+                    data.activeQuestsData.Add(new ActiveQuestData { questID = quest.QuestId });
+                    break;
+                case 2:
+                    data.completedQuestsIds.Add(quest.QuestId);
+                    break;
+                case 3:
+                    data.canceledQuestIds.Add(quest.QuestId);
+                    break;
+                case 4:
+                    data.failedQuestIds.Add(quest.QuestId);
+                    break;
+            }
+        }
+
+        Holder.Restore(data);
+    }
+
+    public void ShakeLevel()
+    {
+        World.Current.Scenes.Load(s_levels[_random.Next(s_levels.Length)]);
+        _test.Run(2);
+    }
+
+    public void ShakeVisits(DialogueStateMachine talk)
+    {
+        DialogueInfoHolder.DialogueInfo info = DialogueInfoHolder.Instance!.Info;
+        info.RegisterDialogue("anybody", talk.DialogueID);
+        info.GetDialoguesInfoForNPC("anybody")!.GetInfo(talk.DialogueID, false)!.Count = _random.Next(1, 6);
+    }
+
+    /// <summary>What can't be otherwise where everything happens at random.</summary>
+    public void ForgiveErrors()
+    {
+        List<string> others = _test.TakeErrors().Where(static error => !error.StartsWith("There are no quest to stop")).ToList();
+        others.ForEach(static error => Log.Error(error));
+    }
+
+    public void Dispose()
+    {
+        _test.Dispose();
+        _saves.Dispose();
+        _content.Dispose();
+        Directory.Delete(_levels, recursive: true);
+    }
+
+    private static IEnumerable<string> FindThings(string text)
+    {
+        return Regex.Matches(text, @"\b(?:has|for|take) (?:\d+ )?([A-Z]\w+)").Select(static match => match.Groups[1].Value)
+            .Where(static name => Assets.FindFile("Items/Pickups/" + name, Assets.TemplateExtension) is not null);
+    }
+
+    private void ShakeThing()
+    {
+        string thing = _things[_random.Next(_things.Length)];
+        if (Inventory.Instance!.Items.Find(item => item.PrefabName == thing) is { } held)
+        {
+            Inventory.Instance.RemoveItemFromInventory(held);
+        }
+        else
+        {
+            Inventory.Instance.AddItem(BagFixture.Make(thing, 3));
+        }
+    }
+}
