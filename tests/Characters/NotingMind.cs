@@ -18,5 +18,7 @@ public sealed class NotingMind : Component, IMind
 
     public void CheckPlace(Vector3 place) => notes.Add($"looks at {(int)place.X}");
 
+    public void DamageByExplosion(float damage, Vector3 position, float power, TargetScript? attacker) => notes.Add($"is thrown by {power}");
+
     public void WarnOfGrenade(Transform grenade, float distance) => notes.Add("runs");
 }

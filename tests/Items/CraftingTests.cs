@@ -116,7 +116,7 @@ public sealed class CraftingTests : IDisposable
     public void An_empty_bench_says_so_and_the_next_box_is_a_plain_one()
     {
         Open();
-        _bench.TryCreate(Grid, Recipe.GetRecipeByID("Bandage"), 1, null);
+        Press("Make");
         Assert.True(Panel.IsAnyShown);
         Press("Fetch something");
         Assert.False(Panel.IsAnyShown);

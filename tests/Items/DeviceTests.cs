@@ -107,6 +107,18 @@ public sealed class DeviceTests : IDisposable
         Assert.NotNull(spawner.FindOwn());
     }
 
+    [Fact]
+    public void With_a_detector_beside_a_field_frames_make_no_garbage()
+    {
+        Assets.Load<Entity>("Fields/CracklingField")!.Copy(new Vector3(0f, 0f, 6f), Quaternion.Identity);
+        Wear(BagFixture.Carry("Detector"));
+        Player.Instance!.FlashlightSwitch();
+        _bag.Test.Run(600);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        _bag.Test.Run(300);
+        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / 300, 0, 100);
+    }
+
     public void Dispose() => _bag.Dispose();
 
     private static IconItem Wear(IconItem icon)

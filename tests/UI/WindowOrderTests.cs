@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.MiniGames;
 using Emberwold.WorldMachineDialogueSystem;
 using Xunit;
 
@@ -16,17 +17,24 @@ public sealed class WindowOrderTests : IDisposable
 {
     private const int Depth = 3;
 
-    private readonly BagFixture _bag = new();
+    private readonly BagFixture _bag = new(isWorkbench: true);
     private readonly NPC _ida = Assets.Load<Entity>("Characters/Ida")!.Copy().Get<NPC>()!;
     private readonly Dictionary<string, Action> _openers;
 
     public WindowOrderTests()
     {
         IconItem bandages = BagFixture.Carry("Bandage", 7);
+        Entity safe = _bag.Place("""
+            { components: [
+              { $type: "Box", locked: true }, { $type: "CodeHolder", code: "1" },
+              { $type: "MiniGameController", miniGamePrefab: "Interface/MiniGames/Safe" },
+            ] }
+            """);
         _openers = new Dictionary<string, Action>
         {
             ["backpack"] = Hud.OnInventoryButtonClick,
-            ["crate"] = () => Use(_bag.Crate),
+            ["workbench"] = () => Use(_bag.Crate),
+            ["safe"] = () => Use(safe.Get<Box>()!),
             ["talk"] = () => Use(_ida),
             ["trade"] = () => Trade(_bag.Trader),
             ["actions"] = () => Tap(bandages),
@@ -79,7 +87,8 @@ public sealed class WindowOrderTests : IDisposable
         [
             ("backpack", Inventory.Instance!.isActive), ("equipment", Equpment.Instance!.isActive),
             ("container", DropBag.Instance!.isActive), ("actions", Objects.FindFirst<ActionPopUp>()!.IsActive),
-            ("talk", Talk.IsVisible), ("trade", Hud.ShopActive), ("palmtop", Palmtop.IsOpen), ("binoculars", Hud.FPPlayer.Binoculars.Active),
+            ("small game", MiniGameScreen.IsAnyShown), ("talk", Talk.IsVisible), ("trade", Hud.ShopActive),
+            ("palmtop", Palmtop.IsOpen), ("binoculars", Hud.FPPlayer.Binoculars.Active),
         ];
         return Objects.FindAll<BaseUIWindow>().Where(static window => window is { isActive: true } and not ItemPropertiesLine)
             .Select(static window => window.Entity.Name)
@@ -147,6 +156,12 @@ public sealed class WindowOrderTests : IDisposable
         }
 
         BaseUIWindow[] windows = Objects.FindAll<BaseUIWindow>().Where(static window => window.isActive).ToArray();
+        if (MiniGameScreen.IsAnyShown)
+        {
+            Objects.FindByName("Leave small game")!.Get<Button>()!.Click();
+            return;
+        }
+
         (Component owner, string button) = Palmtop.IsOpen ? ((Component)Palmtop.Instance!, "Close palmtop")
             : windows.OfType<OptionsWindow>().FirstOrDefault() is { } options ? (options, "Back")
             : windows.OfType<PopUpHowMany>().Any() ? (Hud, "Cancel moving")

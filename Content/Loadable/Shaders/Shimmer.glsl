@@ -13,6 +13,6 @@ void main()
     vec2 at = abs(Uv);
     float away = max(at.x * 0.866 + at.y * 0.5, at.y) / 0.6;
     float ring = sin(away * 26.0 - eye.w * 5.0);
-    float strength = (1.0 - away) * smoothstep(0.0, 0.25, away) * (0.25 + 0.75 * _Refraction);
+    float strength = (1.0 - away) * smoothstep(0.0, 0.25, away) * (0.5 + 0.7 * _Refraction);
     result = vec4(_TintColor.rgb * (0.75 + 0.35 * ring), clamp(_TintColor.a * strength * (0.55 + 0.45 * ring), 0.0, 1.0));
 }

@@ -8,10 +8,10 @@ internal sealed class Stores : PropFamily
 {
     private static readonly SkyRays s_light = new() { Count = 32, Reach = 1.2f, Ground = 0f, Inwards = 0.45f };
 
-    protected override string[] Lying => ["Crate", "SmallCrate", "Barrel", "Drum", "Woodpile"];
+    protected override string[] Lying => ["Crate", "SmallCrate", "Barrel", "Drum", "FuelDrum", "Woodpile"];
 
     protected override Part[] MakeAll() => [Crate("Crate", 10, 0.8f, 0.72f), Crate("SmallCrate", 16, 0.5f, 0.42f), Barrel(),
-        Drum(),
+        Drum("Drum", 0x7D5A3E, 0x7D5A3E), Drum("FuelDrum", 0xA3402B, 0xD9C9A0),
         Bucket(), Woodpile()];
 
     private static Part Crate(string name, int seed, float width, float height)
@@ -69,23 +69,25 @@ internal sealed class Stores : PropFamily
         return new Part("Barrel", shape).SolidPillar(0.34f, 0.92f);
     }
 
-    private static Part Drum()
+    /// <summary>Its middle may bear another colour: a warning, if it isn't empty.</summary>
+    private static Part Drum(string name, int paint, int band)
     {
         var shape = new Shape(17) { Variety = 0.06f, Material = "Metal" };
-        Vector3 color = Tones.Hex(0x7D5A3E);
+        Vector3 color = Tones.Hex(paint);
+        shape.Lathe(Vector3.Zero, [new(0.29f, 0f), new(0.29f, 0.28f), new(0.305f, 0.3f), new(0.29f, 0.32f)], 10, color);
+        shape.Lathe(Vector3.Zero, [new(0.29f, 0.32f), new(0.29f, 0.58f)], 10, Tones.Hex(band));
         shape.Lathe(
             Vector3.Zero,
             [
-                new(0.29f, 0f), new(0.29f, 0.28f), new(0.305f, 0.3f), new(0.29f, 0.32f), new(0.29f, 0.58f), new(0.305f, 0.6f),
-                new(0.29f, 0.62f),
-                new(0.29f, 0.88f), new(0.27f, 0.88f), new(0.27f, 0.86f), new(0f, 0.86f),
+                new(0.29f, 0.58f), new(0.305f, 0.6f), new(0.29f, 0.62f), new(0.29f, 0.88f), new(0.27f, 0.88f), new(0.27f, 0.86f),
+                new(0f, 0.86f),
             ],
             10,
             color);
         shape.Tube(new Vector3(0.14f, 0.86f, 0.05f), new Vector3(0.14f, 0.885f, 0.05f), 0.035f, 0.035f, 6, Palette.DarkIron,
             closeTo: true);
         shape.BakeSky(s_light);
-        return new Part("Drum", shape).SolidPillar(0.3f, 0.88f);
+        return new Part(name, shape).SolidPillar(0.3f, 0.88f);
     }
 
     private static Part Bucket()

@@ -43,7 +43,7 @@ internal abstract class HeldWeapon : IContentMaker
 
     public Spot Right => _right ??= RightHold.Solve();
 
-    public Spot Left => _left ??= LeftHold.Solve();
+    public virtual Spot Left => _left ??= LeftHold.Solve();
 
     /// <summary>Where the sights come before the eye.</summary>
     public Spot Aimed
@@ -55,6 +55,15 @@ internal abstract class HeldWeapon : IContentMaker
             return new Spot("", new Vector3(0f, 0f, Relief) - Vector3.Transform(Sight, turned), turned);
         }
     }
+
+    /// <summary>A hand may also be there for things that it is given.</summary>
+    private bool HasModel => _body.Facets.Length > 0;
+
+    /// <summary>From "Away" into the hand.</summary>
+    public virtual CycleWay[] Draws => [new CycleWay("Draw", "Retrive")];
+
+    /// <summary>What can be done with it when it is at rest, besides aiming.</summary>
+    public virtual CycleWay[] Uses => [new CycleWay(ReloadState, "Reload") { Fade = 0.06f }, new CycleWay("Fire", "Fire")];
 
     /// <summary>The state in which a reload begins.</summary>
     public virtual string ReloadState => "Reload";
@@ -96,8 +105,12 @@ internal abstract class HeldWeapon : IContentMaker
         var cycle = new WeaponCycle(this);
         AddStates(cycle);
         output.Write($"{Clips}/{Name}.glb", clips.ToBytes());
-        output.Write($"{Clips}/{Name}.asset", cycle.Write(ReloadParameter));
-        output.Write($"{Models}/{Name}.glb", WriteModel());
+        output.Write($"{Clips}/{Name}.asset", WriteController(cycle));
+        if (HasModel)
+        {
+            output.Write($"{Models}/{Name}.glb", WriteModel());
+        }
+
         output.Write($"Weapons/Held/{Name}.object", new ArmsTemplate(Name, ArmsRig.Make(_parts), GetPlaces, GetMesh).Write());
     }
 
@@ -139,6 +152,9 @@ internal abstract class HeldWeapon : IContentMaker
             .Move("weapon", 0f, away * 0.3f, Ready.Moved(0f, 0.012f, -0.01f, -5f, 0f, -3f))
             .Move("weapon", away * 0.3f, away, Away, Pace.Strike));
     }
+
+    /// <summary>What moves otherwise than a weapon writes its own.</summary>
+    protected virtual string WriteController(WeaponCycle cycle) => cycle.Write(ReloadParameter);
 
     /// <summary>Adds the states "Fire", "Fire zoomed" and that in which a reload begins.</summary>
     protected abstract void AddStates(WeaponCycle cycle);
@@ -200,7 +216,7 @@ internal abstract class HeldWeapon : IContentMaker
 
     private string GetMesh(string bone)
     {
-        return bone == "weapon" || HasPart(bone) ? $"{Models}/{Name}#{bone}" : "";
+        return (bone == "weapon" && HasModel) || HasPart(bone) ? $"{Models}/{Name}#{bone}" : "";
     }
 
     private byte[] WriteModel()

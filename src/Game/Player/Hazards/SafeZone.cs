@@ -14,6 +14,7 @@ public sealed class SafeZone : Component
         if (weapon != null)
         {
             weapon.SetUseWeaponState(true);
+            SetThrowing(true);
         }
 
         weapon = null;
@@ -38,6 +39,7 @@ public sealed class SafeZone : Component
         {
             weapon = found;
             weapon.SetUseWeaponState(false);
+            SetThrowing(false);
         }
     }
 
@@ -47,6 +49,11 @@ public sealed class SafeZone : Component
         {
             SetEnabled();
         }
+    }
+
+    private static void SetThrowing(bool isAllowed)
+    {
+        Objects.FindFirst<ThrowButton>(includeInactive: true).IfExists()?.SetSafeZoneState(!isAllowed);
     }
 
     private void Begin()

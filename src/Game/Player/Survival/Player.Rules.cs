@@ -43,7 +43,11 @@ public partial class Player
 
     private bool CanInteract() => !FPPlayer.Zoom.Active && !FPPlayer.Binoculars.Active;
 
-    private bool CanUseBinoculars() => !FPPlayer.Zoom.Active && !FPPlayer.Climb.Active && !FPPlayer.Dead.Active;
+    private bool CanUseBinoculars()
+    {
+        return !FPPlayer.Zoom.Active && !FPPlayer.Climb.Active && !FPPlayer.Dead.Active
+            && (thrower == null || !thrower.IsThrowing);
+    }
 
     private void OnBinocularsOn()
     {

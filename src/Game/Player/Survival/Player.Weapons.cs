@@ -119,6 +119,7 @@ public partial class Player
     private bool CanReload()
     {
         return HasInHand && !FPPlayer.Dead.Active && !EventManager.Instance.IsInputFreezed
+            && (thrower == null || !thrower.IsBlockingShoots)
             && UsedWeapon.IfExists() is IReloadableWeapon weapon && weapon.CanReload();
     }
 

@@ -40,6 +40,7 @@ public partial class Player : Singleton<Player>
     private AudioSource? m_AudioSource;
     private FPInputMobile? m_input;
     private Vector2 m_sensivity;
+    private Thrower? thrower;
     private PlayerEyes? eyes;
 
     public LocalizedStringBundle PlayerName => playerName;
@@ -108,6 +109,7 @@ public partial class Player : Singleton<Player>
         energyHandler.Init(this);
         weightHandler.Init(this, energyHandler);
         weaponHolder.IfExists()?.Init(this);
+        thrower = Entity.GetInChildren<Thrower>(includeInactive: true);
         eyes = new PlayerEyes(this, itemLookDistance, itemBlockingMask, itemMask);
         EventManager.Instance.GetLookItem = eyes.GetLookItem;
         AttachRules();

@@ -1,4 +1,6 @@
+using Emberwold.Collectibles;
 using Emberwold.Engine;
+using Emberwold.MiniGames;
 
 namespace Emberwold;
 
@@ -18,6 +20,8 @@ public partial class UIManager
     /// <summary>Nothing that was open holds time, input or eyes any longer.</summary>
     private void PutAllAway()
     {
+        MiniGameScreen.CancelShown();
+        Collectible.HideShown();
         Palmtop.Instance.IfExists()?.Close();
         if (AreOptionsOpen)
         {

@@ -122,5 +122,9 @@ public sealed partial class DropBag
         {
             bench.TryCreate(cellHolder, selectedRecipe, (int)countSlider.Value, Refresh);
         }
+        else
+        {
+            Objects.FindFirst<CraftPanel>().IfExists()?.ShowWarning();
+        }
     }
 }

@@ -18,6 +18,7 @@ public sealed partial class PlayerWeapon : Component
 
     private readonly WeaponIndex weaponIndex = new(weaponsCount);
     private Player m_player = null!;
+    private Thrower? thrower;
 
     /// <summary>How many places forbid weapons at the moment.</summary>
     private int canUseWeapon;
@@ -45,6 +46,9 @@ public sealed partial class PlayerWeapon : Component
     public int StateID { get; private set; }
 
     public bool CanUnhideWeapon => canUseWeapon < 1;
+
+    /// <summary>A throw takes both hands.</summary>
+    private bool IsThrowerBusy => thrower != null && thrower.IsBlockingShoots;
 
     private bool IsInHand => UsedWeapon.IfExists() is { } weapon && weapon.Entity.IsSelfActive;
 
@@ -179,7 +183,7 @@ public sealed partial class PlayerWeapon : Component
 
     public void FireWeapon(bool enable)
     {
-        if (IsInHand)
+        if (IsInHand && !(enable && IsThrowerBusy))
         {
             UsedWeapon!.Use(enable);
         }
@@ -231,6 +235,7 @@ public sealed partial class PlayerWeapon : Component
 
     protected override void OnStarted()
     {
+        thrower = Transform.Parent!.Entity.GetInChildren<Thrower>();
         ReloadSave();
         EventManager.Instance.OnSaveGame += Save;
         EventManager.Instance.OnLevelReloadEnd += ReloadSave;
@@ -240,6 +245,15 @@ public sealed partial class PlayerWeapon : Component
     {
         EventManager.Instance.OnSaveGame -= Save;
         EventManager.Instance.OnLevelReloadEnd -= ReloadSave;
+    }
+
+    /// <summary>A trigger that is still held is let go.</summary>
+    protected override void OnFrame()
+    {
+        if (IsThrowerBusy)
+        {
+            FireWeapon(false);
+        }
     }
 
     private void Save()

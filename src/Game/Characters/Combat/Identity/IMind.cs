@@ -19,5 +19,8 @@ public interface IMind
     /// <summary>Has him look there. Only for who neither fights nor looks elsewhere already.</summary>
     void CheckPlace(Vector3 place);
 
+    /// <summary>A blast hurts and throws him as a whole.</summary>
+    void DamageByExplosion(float damage, Vector3 position, float power, TargetScript? attacker);
+
     void WarnOfGrenade(Transform grenade, float distance);
 }

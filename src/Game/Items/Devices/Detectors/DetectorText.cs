@@ -7,6 +7,11 @@ namespace Emberwold;
 /// <summary>Shows the level of a worn detector as a number that never stands still.</summary>
 public sealed class DetectorText : Component, IOnSpecialItemCreateHandler
 {
+    private const int MostTenths = 2000;
+
+    /// <summary>It changes in nearly every frame, so each text is made once.</summary>
+    private static readonly string?[] numbers = new string?[MostTenths];
+
     /// <summary>The number moves on when a share drawn in each frame is above this.</summary>
     [Authored] private float randomnessChance = 0.8f;
 
@@ -54,11 +59,11 @@ public sealed class DetectorText : Component, IOnSpecialItemCreateHandler
         }
 
         displayValue = MathF.Max(displayValue + currentRandom, 0f);
-        int tenths = (int)MathF.Round(displayValue * 10f);
+        int tenths = Math.Min((int)MathF.Round(displayValue * 10f), MostTenths - 1);
         if (text != null && tenths != shown)
         {
             shown = tenths;
-            text.Content = (tenths / 10f).ToString("0.0", CultureInfo.InvariantCulture);
+            text.Content = numbers[tenths] ??= (tenths / 10f).ToString("0.0", CultureInfo.InvariantCulture);
         }
     }
 }

@@ -11,16 +11,11 @@ public sealed class MinigameTextField : Component
     [Authored] private Text? label;
 
     private string text = "";
-    private bool initialState = true;
 
     public string Text => text;
 
-    /// <summary>Nothing has been typed yet.</summary>
-    public bool IsUntouched => initialState;
-
     public void Add(string s)
     {
-        initialState = false;
         text += s;
         Show(text.Length > maxCharacters ? text[..maxCharacters] : text);
     }

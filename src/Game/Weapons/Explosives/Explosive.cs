@@ -1,0 +1,186 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Emberwold.Engine;
+using Emberwold.Sensors;
+using Emberwold.Vantrel;
+
+namespace Emberwold.Weaponry;
+
+/// <summary>
+/// Hurts, pushes and frightens all that is near, when it is told to. Whoever owns it removes it: it can explode again. One blast
+/// may set off the next while it still goes on.
+/// </summary>
+public sealed class Explosive : Component
+{
+    private const float LeastRadius = 0.2f;
+    private const float BarrierRadius = 0.1f;
+
+    /// <summary>With more the player's eyes would be thrown into the ground.</summary>
+    private const float StrongestShake = 0.05f;
+
+    /// <summary>One for each blast within a blast; used again by later ones.</summary>
+    private static readonly List<BlastNotes> s_notes = new();
+    private static int s_depth;
+
+    [Authored] private LayerMask explosionMask;
+
+    /// <summary>What shields others.</summary>
+    [Authored] private LayerMask blockingMask;
+
+    /// <summary>Knows at any time who is near, by a volume, instead of asking when it explodes. That is for what moves.</summary>
+    [Authored] private bool createTrigger = true;
+
+    /// <summary>Effects and sounds.</summary>
+    [Authored] private GameEvent onExplosion = new();
+    [Authored] private float damageRadius = 10f;
+
+    /// <summary>Both over the share of the radius.</summary>
+    [Authored] private Curve damageOverDistance = Curve.Linear(0f, 1f, 1f, 30f);
+    [Authored] private Curve forceOverDistance = Curve.Linear(0f, 800f, 1f, 10f);
+
+    private readonly List<Collider> objectsInVolume = new();
+    private SphereCollider? volume;
+
+    public float DamageRadius => MathF.Max(damageRadius, LeastRadius);
+
+    public GameEvent OnExplosion => onExplosion;
+
+    /// <summary>Nobody's blast, as levels call it.</summary>
+    public void Explode() => Explode(null, null);
+
+    public void Explode(DamageSensorDataProvider? provider, TargetScript? targetScript)
+    {
+        if (s_notes.Count == s_depth)
+        {
+            s_notes.Add(new BlastNotes());
+        }
+
+        BlastNotes notes = s_notes[s_depth++];
+        try
+        {
+            notes.Clear();
+            if (createTrigger)
+            {
+                notes.Reached.AddRange(objectsInVolume);
+            }
+            else
+            {
+                notes.Gather(Transform.Position, DamageRadius, explosionMask);
+            }
+
+            onExplosion.Raise();
+            foreach (Collider reached in notes.Reached)
+            {
+                Reach(reached, notes, provider, targetScript);
+            }
+
+            ControllerScript? controller = ControllerScript.CurrentController;
+            if (controller != null)
+            {
+                HurtMinds(controller, notes, targetScript);
+                controller.CreateAlert(Transform.Position, DamageRadius);
+            }
+
+            (Vector3 place, float radius) = (Transform.Position, DamageRadius);
+            Animal.DispatchEvent<IAnimalBehaviourSoundHandler>(creature => creature.OnLoudSound(place, radius));
+        }
+        finally
+        {
+            s_depth--;
+        }
+    }
+
+    /// <summary>Whether something that shields lies before a place, and what.</summary>
+    public bool GetBarier(Vector3 toPosition, out CastHit hit)
+    {
+        Vector3 way = toPosition - Transform.Position;
+        return Physics.SphereCast(
+            Transform.Position, BarrierRadius, way, way.Length(), out hit, blockingMask, TriggerRule.Ignore);
+    }
+
+    protected override void OnEnabled()
+    {
+        if (createTrigger && volume == null)
+        {
+            volume = Entity.Add<SphereCollider>();
+            volume.IsTrigger = true;
+            volume.Radius = DamageRadius;
+        }
+    }
+
+    /// <summary>When it is used again it is elsewhere, and nobody tells it who stayed behind.</summary>
+    protected override void OnDisabled() => objectsInVolume.Clear();
+
+    protected override void OnTriggerEntered(Collider other)
+    {
+        if (!objectsInVolume.Contains(other))
+        {
+            objectsInVolume.Add(other);
+        }
+    }
+
+    protected override void OnTriggerLeft(Collider other) => objectsInVolume.Remove(other);
+
+    private void Reach(Collider reached, BlastNotes notes, DamageSensorDataProvider? provider, TargetScript? attacker)
+    {
+        if (reached == null || reached.IsTrigger || reached.Entity == Entity)
+        {
+            return;
+        }
+
+        Entity entity = reached.Entity;
+
+        // The middle of its form: things stand on their origin, which the ground would always shield.
+        Vector3 place = reached.Bounds.Center;
+        TargetMarker? marker = entity.Get<TargetMarker>();
+        if (GetBarier(marker == null ? place : marker.GetShiftedPosition(), out CastHit hit) && hit.Collider != reached)
+        {
+            return;
+        }
+
+        Vector3 way = place - Transform.Position;
+        float share = way.Length() / DamageRadius, damage = damageOverDistance.Evaluate(share);
+        if (entity.GetInChildren<IDestroyable>() is { } thing && notes.Served.Add(thing))
+        {
+            thing.GetDamage(damage, Vector3.Zero, provider);
+        }
+
+        if (entity.GetInChildren<IDamagable>() is { } somebody && notes.Hurt.Add(somebody))
+        {
+            somebody.Damage(damage, Transform, DamageInfo.DamageType.Explosion, attacker);
+        }
+
+        AudioMixedController? ears = entity.GetInChildren<AudioMixedController>();
+        if (ears != null)
+        {
+            ears.OnContusion();
+            zt_TargetEvent<float>.Send(entity, "CameraBombShake", StrongestShake * MathF.Max(0f, 1f - share));
+        }
+
+        RigidBody? body = entity.GetInChildren<RigidBody>().IfExists() ?? entity.GetInParents<RigidBody>();
+        if (body != null && !body.IsKinematic && notes.Pushed.Add(body) && way != Vector3.Zero)
+        {
+            body.AddImpulse(Vector3.Normalize(way) * forceOverDistance.Evaluate(share));
+        }
+    }
+
+    /// <summary>Who fights by a mind of his own takes it as a whole, wherever his limbs are.</summary>
+    private void HurtMinds(ControllerScript controller, BlastNotes notes, TargetScript? attacker)
+    {
+        controller.GetCurrentTargetsInRange(null, notes.Targets, Transform.Position, DamageRadius);
+        foreach (Target target in notes.Targets)
+        {
+            TargetMarker? marker = target.targetScript.Entity.Get<TargetMarker>();
+            if (marker == null || target.targetScript.myAIBaseScript is not { } mind
+                || GetBarier(marker.GetShiftedPosition(), out _))
+            {
+                continue;
+            }
+
+            float share = Vector3.Distance(Transform.Position, marker.GetShiftedPosition()) / DamageRadius;
+            float damage = damageOverDistance.Evaluate(share), power = forceOverDistance.Evaluate(share);
+            mind.DamageByExplosion(damage, Transform.Position, power, attacker);
+        }
+    }
+}

@@ -1,0 +1,97 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>Things that the player wears to throw them.</summary>
+public sealed class ThrowTests : IDisposable
+{
+    private readonly BagFixture _bag = new();
+
+    public ThrowTests()
+    {
+        _bag.Place("""{ position: [0, -0.5, 0], components: [{ $type: "BoxCollider", size: [200, 1, 200] }] }""");
+        Player.FPController.SetPosition(new Vector3(0f, 0.1f, 0f));
+    }
+
+    private static Player Player => Player.Instance!;
+
+    private Thrower Arm => Player.Entity.GetInChildren<Thrower>()!;
+
+    [Fact]
+    public void Held_longer_it_flies_farther_and_blows_up_where_it_lies()
+    {
+        Wear("Grenade", 2);
+        float near = Throw(0.5f), far = Throw(1.6f);
+
+        Assert.InRange(near, 4f, 22f);
+        Assert.True(far > near + 3f, $"{near} and {far}");
+        Assert.False(Arm.Active);
+        Assert.Null(BagFixture.Bag.Items.FirstOrDefault(item => item.PrefabName == "Grenade"));
+    }
+
+    [Fact]
+    public void Who_throws_cannot_shoot_and_binoculars_put_it_back()
+    {
+        Wear("Grenade", 3);
+        BagFixture.Carry("ServicePistol");
+        Equpment.Instance!.AddItem(BagFixture.Find(BagFixture.Bag.Grid, "ServicePistol"), playSound: false, WearTypes.None);
+        Run(2f);
+        Assert.False(Arm.IsBlockingShoots);
+
+        Press(true);
+        Run(0.6f);
+        Assert.Equal((true, true), (Arm.IsThrowing, Arm.IsBlockingShoots));
+        Arm.CancelThrow();
+        Run(0.1f);
+        Press(false);
+        Run(2f);
+
+        Assert.Equal((false, false, 3), (Arm.IsThrowing, Arm.IsBlockingShoots, Count("Grenade")));
+    }
+
+    public void Dispose() => _bag.Dispose();
+
+    private static int Count(string name)
+    {
+        return Equpment.Instance!.BodyFrames.Where(frame => frame.Full && frame.IconItem!.Item.PrefabName == name)
+            .Sum(frame => frame.IconItem!.Item.Count);
+    }
+
+    private void Wear(string thing, int count)
+    {
+        BagFixture.Carry(thing, count);
+        Equpment.Instance!.AddItem(BagFixture.Find(BagFixture.Bag.Grid, thing), playSound: false, WearTypes.None);
+        Chance.Seed(1);
+        Run(1f);
+        Assert.True(Arm.Active);
+    }
+
+    /// <summary>How far away it blows up.</summary>
+    private float Throw(float held)
+    {
+        int before = Count("Grenade");
+        Press(true);
+        Run(held);
+        Press(false);
+        Run(1f);
+        Assert.Equal(before - 1, Count("Grenade"));
+        Entity grenade = Objects.FindFirst<Grenade>()!.Entity;
+        Vector3 place = default;
+        for (int i = 0; i < 300 && grenade.IsActive; i++)
+        {
+            place = grenade.Transform.Position;
+            Run(0.02f);
+        }
+
+        Assert.False(grenade.IsActive);
+        return Vector3.Distance(place, Player.Transform.Position);
+    }
+
+    private void Press(bool isDown) => _bag.Test.World.Input.Press(Key.T, isDown);
+
+    private void Run(float seconds) => _bag.Test.Run((int)MathF.Round(seconds * 50f));
+}
