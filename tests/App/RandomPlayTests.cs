@@ -80,19 +80,27 @@ public sealed class RandomPlayTests : IDisposable
         }
     }
 
-    private static void ClickSomething(Random random)
+    /// <summary>By the mouse, which reaches only what lies on top.</summary>
+    private void ClickSomething(Random random)
     {
+        if (Input.IsCursorCaptured)
+        {
+            return;
+        }
+
         List<Button> buttons = Objects.FindAll<Button>().FindAll(button => button.Reacts && !s_avoided.Contains(button.Entity.Name));
         if (buttons.Count > 0)
         {
-            buttons[random.Next(buttons.Count)].Click();
+            ControlReport place = ControlReport.Find(World.Current, buttons[random.Next(buttons.Count)].Entity.Name)!;
+            World.Current.Input.MoveMouse(new Vector2(place.X, place.Y), Vector2.Zero);
+            _game.Hold(0.06f, Key.MouseLeft);
         }
     }
 
     /// <summary>Closes what is open as a player would. Who has died goes on from his last save.</summary>
     private void ComeBackToPlay()
     {
-        for (int i = 0; i < 40 && !IsFree(); i++)
+        for (int i = 0; i < 90 && !IsFree(); i++)
         {
             if (Player.Instance!.FPPlayer.Dead.Active)
             {
@@ -102,8 +110,13 @@ public sealed class RandomPlayTests : IDisposable
             }
             else
             {
-                // Escape doesn't end a talk.
-                if (i % 5 == 4)
+                // Escape ends neither a talk nor a pause.
+                if (zt_TimeUtility.Paused)
+                {
+                    _game.Hold(0.1f, Key.P);
+                }
+
+                if (i % 12 == 11)
                 {
                     ClickSomething(new Random(i));
                 }
@@ -115,9 +128,9 @@ public sealed class RandomPlayTests : IDisposable
             _game.Run(0.5f);
         }
 
-        Assert.True(IsFree(), $"Time goes by {Time.Scale}, input is {(EventManager.Instance.IsInputFreezed ? "frozen" : "free")}, "
+        Assert.True(IsFree(), $"Time goes by {Time.Scale} (pause {zt_TimeUtility.Paused}), input is {(EventManager.Instance.IsInputFreezed ? "frozen" : "free")}, "
             + $"and {(Player.Instance!.FPPlayer.Dead.Active ? "he is dead" : "he lives")}. He could press "
-            + string.Join(", ", Objects.FindAll<Button>().FindAll(button => button.Reacts).Select(button => button.Entity.Name)));
+            + string.Join(", ", Objects.FindAll<Button>().FindAll(button => button.Reacts).Select(button => button.Entity.Name).Distinct()));
     }
 
     private static bool IsFree()

@@ -27,10 +27,13 @@ public partial class UIManager
     /// <summary>The options open (true) or close.</summary>
     public event System.Action<bool>? OnOpenOptionsMenu;
 
-    /// <summary>Nobody else has the player's attention. On the world map input is frozen all the time.</summary>
+    /// <summary>
+    /// Nobody else has the player's attention. On the world map input is frozen all the time. A pause is ended by its own key
+    /// alone, which a window would take.
+    /// </summary>
     public static bool CanWindowsOpen
     {
-        get => !SceneLoadManager.SplashScreenIsVisible && !Palmtop.IsOpen
+        get => !SceneLoadManager.SplashScreenIsVisible && !Palmtop.IsOpen && !zt_TimeUtility.Paused
             && (!EventManager.Instance.IsInputFreezed || GlobalMapController.IsGlobalMapLevel);
     }
 
