@@ -23,6 +23,9 @@ public sealed class RandomPlayTests : IDisposable
     /// <summary>They end the play, or would have the test wait for nothing.</summary>
     private static readonly string[] s_avoided = ["Exit", "Exit to main menu", "Leave after death", "New game", "Delete save"];
 
+    /// <summary>Bytes by which the second half may need more than the first. What is used for the first time stays.</summary>
+    private const long MostGrowth = 24_000_000;
+
     private readonly PlayedGame _game = new();
 
     private static double Minutes =>
@@ -40,8 +43,14 @@ public sealed class RandomPlayTests : IDisposable
         World.Current.Scenes.Load(level);
         _game.Arrive();
         GiveThings(random);
+        long memory = 0;
         for (double played = 0.0; played < Minutes * 60.0;)
         {
+            if (memory == 0 && played > Minutes * 30.0)
+            {
+                memory = GC.GetTotalMemory(forceFullCollection: true);
+            }
+
             if (random.Next(12) == 0)
             {
                 ClickSomething(random);
@@ -58,6 +67,7 @@ public sealed class RandomPlayTests : IDisposable
         }
 
         ComeBackToPlay();
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - memory, long.MinValue, MostGrowth);
         Vector3 start = PlayedGame.Place;
         _game.Put(start, start + Vector3.UnitZ);
         float farthest = new[] { Key.W, Key.A, Key.S, Key.D }.Max(key =>
