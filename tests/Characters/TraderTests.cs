@@ -44,6 +44,21 @@ public sealed class TraderTests : IDisposable
     }
 
     [Fact]
+    public void A_drawn_weapon_is_refused()
+    {
+        Equpment.Instance!.AddItem(BagFixture.Carry("ServicePistol"), playSound: false, WearTypes.None);
+        _bag.Test.Run(80);
+        Assert.False(Player.Instance!.UsedWeapon!.InHideState);
+        _ida.OnUse(Player.Instance);
+        Assert.False(EventManager.Instance.IsInputFreezed);
+
+        _ida.OnUse(Player.Instance, force: true);
+        Assert.True(EventManager.Instance.IsInputFreezed && _ida.RuntimeStateMachine != null);
+        Objects.DestroyNow(_ida.Entity);
+        Assert.Equal((1f, false), (Time.Scale, EventManager.Instance.IsInputFreezed));
+    }
+
+    [Fact]
     public void What_he_has_is_saved_and_he_is_known_by_his_id()
     {
         Assert.Same(_ida, NPC.GetNPC("Ida"));

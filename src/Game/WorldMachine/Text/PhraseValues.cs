@@ -33,6 +33,9 @@ internal static class PhraseValues
         [typeof(ItemReference)] = static (_, text, _) => FindItem(text),
         [typeof(Transfer)] = static (_, text, _) => new Transfer(FindScene(text), ArrivalTag),
         [typeof(DialogueWindowTypeReference)] = static (_, text, _) => FindWindow(text),
+        [typeof(DialogueWindowTypeReferenceVariable)] = static (_, text, reader) => Find<DialogueWindowTypeReferenceVariable>(
+            text, reader, static text => VariableLiteral.Of<DialogueWindowTypeReferenceVariable>(
+                made => made.Reference.Type = FindWindow(text).Type)),
         [typeof(DialogueTextStatement)] = static (_, text, reader) => VariableLiteral.Of<DialogueTextStatement>(
             made => made.SetPairs(reader.Texts.FindBundle(text).ToLanguageStringPair())),
         [typeof(List<ItemReference>)] = static (_, text, _) =>
