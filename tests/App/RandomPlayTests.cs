@@ -35,7 +35,7 @@ public sealed class RandomPlayTests : IDisposable
     [InlineData("TestLevel1", 1)]
     [InlineData("Quarry", 2)]
     [InlineData("Range", 3)]
-    [InlineData("TestYard", 4)]
+    [InlineData("TradeYard", 4)]
     public void Anything_can_be_pressed_anywhere(string level, int seed)
     {
         var random = new Random(seed);

@@ -27,13 +27,10 @@ public partial class UIManager
     /// <summary>The options open (true) or close.</summary>
     public event System.Action<bool>? OnOpenOptionsMenu;
 
-    /// <summary>
-    /// Nobody else has the player's attention. On the world map input is frozen all the time. A pause is ended by its own key
-    /// alone, which a window would take.
-    /// </summary>
+    /// <summary>Nobody else has the player's attention. On the world map input is frozen all the time.</summary>
     public static bool CanWindowsOpen
     {
-        get => !SceneLoadManager.SplashScreenIsVisible && !Palmtop.IsOpen && !zt_TimeUtility.Paused
+        get => !SceneLoadManager.SplashScreenIsVisible && !Palmtop.IsOpen
             && (!EventManager.Instance.IsInputFreezed || GlobalMapController.IsGlobalMapLevel);
     }
 
