@@ -57,7 +57,7 @@ public abstract class Weapon : Component
     protected abstract WeaponAudio AudioHolder { get; }
 
     /// <summary>The trigger is held.</summary>
-    protected bool IsUsing { get; private set; }
+    protected bool IsUsing { get; set; }
 
     private bool PutAwayIsDone => putAwayDone && this is not IZoomableWeapon { IsZoomed: true };
 
