@@ -8,8 +8,8 @@ public sealed class PaltopButton : Component
     [Authored] private Entity? palmtop;
 
     /// <summary>
-    /// Not for the dead, nor while something else has the player's attention. A pause is ended by its key alone, which the palmtop
-    /// would take.
+    /// Not for the dead, nor while something else has the player's attention. A pause is ended by its key alone, which the
+    /// palmtop would take.
     /// </summary>
     public void ShowPalmtop()
     {
