@@ -112,6 +112,8 @@ public sealed class WeaponCycleTests : IDisposable
     [InlineData("RotaryGun", 10)]
     [InlineData("DoubleShotgun", 11)]
     [InlineData("RepeatingShotgun", 12)]
+    [InlineData("FlameThrower", 13)]
+    [InlineData("RocketLauncher", 14)]
     public void Whatever_he_does_no_round_is_lost_and_the_weapon_still_works(string weapon, int seed)
     {
         Wear(weapon);
