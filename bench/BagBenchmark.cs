@@ -10,6 +10,7 @@ namespace Emberwold.Bench;
 internal sealed class BagBenchmark : IBenchmark
 {
     private const string Closed = "bag: a frame with all windows closed";
+    private const string Held = "bag: the same with an idle weapon in hand";
     private const string Open = "bag: a frame while 300 things are shown";
     private const string OpenBag = "bag: opening it with 300 things";
     private const string OpenCrate = "bag: opening a crate with 300 things";
@@ -19,7 +20,7 @@ internal sealed class BagBenchmark : IBenchmark
 
     public void Run(Bench bench)
     {
-        if (!bench.IsWanted(Closed) && !bench.IsWanted(Open) && !bench.IsWanted(OpenBag) && !bench.IsWanted(OpenCrate))
+        if (!bench.IsWanted(Closed) && !bench.IsWanted(Held) && !bench.IsWanted(Open) && !bench.IsWanted(OpenBag) && !bench.IsWanted(OpenCrate))
         {
             return;
         }
@@ -63,6 +64,9 @@ internal sealed class BagBenchmark : IBenchmark
         crate.Clear();
         Report(bench, OpenBag, world, windows.OnInventoryButtonClick, windows);
         bench.Measure(Closed, () => world.RunFrame(Frame), times: 1000);
+        new Entity("Rack").Add<WeaponRack>().Take("AssaultRifle");
+        RunFrames(world, 200);
+        bench.Measure(Held, () => world.RunFrame(Frame), times: 1000);
         windows.OnInventoryButtonClick();
         RunFrames(world, 10);
         bench.Measure(Open, () => world.RunFrame(Frame), times: 1000);

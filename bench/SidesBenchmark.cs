@@ -16,6 +16,7 @@ internal sealed class SidesBenchmark : IBenchmark
             return;
         }
 
+        TypeNames.AddAssembly(typeof(TargetScript).Assembly);
         Assets.Open(ContentFolders.Find());
         LayerTable.ApplyProject();
         TimeSpan best = TimeSpan.MaxValue;

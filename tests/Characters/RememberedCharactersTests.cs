@@ -128,6 +128,14 @@ public sealed class RememberedCharactersTests : IDisposable
         }
     }
 
+    /// <summary>A body lies elsewhere than where it was hit.</summary>
+    private static Vector3 FindChest(AnimalHealth wolf)
+    {
+        var limbs = new List<RigidBody>();
+        wolf.Entity.GetAllInChildren(limbs);
+        return limbs.Find(limb => limb.Entity.Name == "chest")!.Transform.Position;
+    }
+
     /// <summary>Bodies keep their places, too, but not their names.</summary>
     private static Dictionary<string, Vector3> Describe()
     {
@@ -138,7 +146,7 @@ public sealed class RememberedCharactersTests : IDisposable
             if (!wolf.IsDead || !wolf.IsQuestIndependent)
             {
                 string name = wolf.IsDead ? $"body {++bodies}" : $"wolf with {wolf.CurrentHealth}";
-                all[all.ContainsKey(name) ? name + " again" : name] = wolf.Transform.Position;
+                all[all.ContainsKey(name) ? name + " again" : name] = wolf.IsDead ? FindChest(wolf) : wolf.Transform.Position;
             }
         }
 

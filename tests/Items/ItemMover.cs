@@ -32,12 +32,21 @@ internal sealed class ItemMover(int seed, Box crate, NPC trader)
         {
             string? done = _question.isActive ? Answer()
                 : _offer.isActive ? Press(Pick("Sell for less", "Sell for less", "Keep goods"))
-                : Pick(TakeOrGive, OpenOrClose, Tap, Tap, Tap, Drag, Drag, Drag, DragFromSlot, TakeAll, Work, PressKey, Deal, SaveAndLoad)();
+                : Pick(
+                    TakeOrGive, OpenOrClose, Tap, Tap, Tap, Drag, Drag, Drag, Detach, DragFromSlot, TakeAll, Work, PressKey, Deal,
+                    SaveAndLoad)();
             if (done is not null)
             {
                 return done;
             }
         }
+    }
+
+    /// <summary>What is in and on a weapon.</summary>
+    public static IEnumerable<BaseItem> GetParts(BaseItem item)
+    {
+        return item is WeaponItem weapon ? [.. weapon.Attachments!.AttachedItems, weapon.Ammo!]
+            : (IEnumerable<BaseItem>)[];
     }
 
     public void NoteUse(IconItem icon) => Note(icon.Item, 1);
@@ -118,6 +127,22 @@ internal sealed class ItemMover(int seed, Box crate, NPC trader)
         ActionButton pressed = Pick(buttons);
         pressed.Button.Click();
         return $"{pressed.Entity.Name} {name}";
+    }
+
+    /// <summary>A tap on a piece that the card shows. Those of a trader's weapon stay.</summary>
+    private string? Detach()
+    {
+        IconItem[] weapons = _grids.Where(IsOpen).SelectMany(grid => grid.Icons)
+            .Where(icon => icon.Item.Attachments is { devices.Count: > 0 }).ToArray();
+        if (weapons.Length == 0)
+        {
+            return null;
+        }
+
+        IconItem weapon = Pick(weapons);
+        weapon.OnPointerClick(new PointerEvent());
+        _actions.Entity.GetInChildren<AttachmentItem>()!.Entity.Get<Button>()!.Click();
+        return $"detach from {Describe(weapon)}";
     }
 
     private string? Drag()
@@ -224,9 +249,9 @@ internal sealed class ItemMover(int seed, Box crate, NPC trader)
     private void Note(BaseItem item, int count)
     {
         Gone[item.PickUpPath] = Gone.GetValueOrDefault(item.PickUpPath) + count;
-        if (item is WeaponItem { Ammo: { } loaded })
+        foreach (BaseItem part in GetParts(item))
         {
-            Note(loaded, loaded.Count);
+            Gone[part.PickUpPath] = Gone.GetValueOrDefault(part.PickUpPath) + part.Count;
         }
     }
 }

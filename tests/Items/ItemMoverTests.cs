@@ -12,6 +12,7 @@ public sealed class ItemMoverTests : IDisposable
     private static readonly string[] s_carried =
     [
         "AssaultRifle", "ServicePistol", "DoubleShotgun", "HuntingBow", "Arrows", "Cartridges545", "Cartridges9x18", "Shells12x70",
+        "Silencer", "ReflexSight",
         "SteelHelmet", "GasMask", "LeatherJacket", "FieldVest", "WorkBoots", "SteelPlate", "Detector", "HeartEmber", "Grenade",
         "Bandage", "FirstAidKit", "Painkillers", "WaterBottle", "StewTin", "Batteries", "Iodine", "Rope", "ScrapMetal",
     ];
@@ -132,7 +133,7 @@ public sealed class ItemMoverTests : IDisposable
     private Dictionary<string, int> CountUnits()
     {
         return FindEverything()
-            .SelectMany(item => item is WeaponItem { Ammo: { } loaded } ? [item, loaded] : (BaseItem[])[item])
+            .SelectMany(static item => (BaseItem[])[item, .. ItemMover.GetParts(item)])
             .GroupBy(item => item.PickUpPath)
             .ToDictionary(kind => kind.Key, kind => kind.Sum(item => item.Count));
     }

@@ -13,6 +13,9 @@ public sealed class MachineOwnerTests : IDisposable
     private readonly TestLevels _levels = new(
         """
         { name: "Story", components: [{ $type: "PlayerQuestsHolder" }] },
+        { id: "sign", name: "Sign", rect: {}, components: [
+            { $type: "Text" },
+            { $type: "StatisticDisplayer", text: "#sign", textTemplate: { en: "{0} turns" }, reference: "Mill.turns" } ] },
         { name: "Mill", components: [
             { $type: "StateMachineOwner", key: "mill", stateMachineBlueprint: "_Emberwold/State machines/Mill" } ] },
         """,
@@ -46,6 +49,12 @@ public sealed class MachineOwnerTests : IDisposable
     {
         get => string.Join(' ', Objects.FindFirst<StateMachineOwner>()!.RuntimeStateMachine!
             .FindAll<ActionsLayer>().Select(layer => layer.CurrentNode == null ? "-" : layer.CurrentNode.NodeName));
+    }
+
+    [Fact]
+    public void A_text_tells_what_the_story_counts()
+    {
+        Assert.Equal("0 turns", Objects.FindByName("Sign")!.Get<Text>()!.Content);
     }
 
     [Fact]

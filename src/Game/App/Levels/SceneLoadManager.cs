@@ -324,7 +324,7 @@ public sealed class SceneLoadManager
     private static IEnumerator<Wait> ReplaceAI()
     {
         yield return Wait.NextFrame;
-        Objects.FindAll<NPCSaver>().ForEach(saver => Objects.Destroy(saver.Entity));
+        NPCSaveHandler.RemoveCharacters(includeInactive: false);
         yield return Wait.NextFrame;
         EventManager.Instance.StartAI();
     }

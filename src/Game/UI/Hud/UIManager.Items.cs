@@ -22,7 +22,9 @@ public partial class UIManager
     /// <summary>Asks how many of a stack are meant.</summary>
     public void ShowSelectWindow(IconItem item, PopUpHowMany.Response action) => howManyWindow.Open(item, action);
 
-    /// <summary>Lights up an icon where it lies, and what belongs to it: a weapon and its cartridges.</summary>
+    /// <summary>
+    /// Lights up an icon where it lies, and what belongs to it: a weapon, its cartridges and what can be fitted to it.
+    /// </summary>
     public void SetItemBacklight(IconItem icon)
     {
         if (icon.PlacedIn != null)
@@ -30,9 +32,16 @@ public partial class UIManager
             icon.PlacedIn.ChangeItemBacklight(icon, true);
         }
 
-        if (icon.Item is WeaponItem { Ammo: { } loaded })
+        if (icon.Item is WeaponItem { Ammo: { } loaded } weapon)
         {
             EventManager.Instance.ItemBacklight(loaded, true);
+            foreach (WeaponAttachment place in ItemActions.GetAttachmentPlaces(weapon))
+            {
+                if (place.Item.Template is { } piece)
+                {
+                    EventManager.Instance.ItemBacklight(piece, true);
+                }
+            }
         }
         else if (icon.Item is AmmoItem ammo)
         {

@@ -3,8 +3,8 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <content>
-/// What is dropped on it: cartridges load a weapon, a weapon is unloaded into its cartridges. All else belongs to the list or
-/// the frame that the icon lies in.
+/// What is dropped on it: cartridges load a weapon, a weapon is unloaded into its cartridges, a sight is fitted to it. All else
+/// belongs to the list or the frame that the icon lies in.
 /// </content>
 public sealed partial class IconItem : IDropHandler
 {
@@ -12,13 +12,15 @@ public sealed partial class IconItem : IDropHandler
 
     public bool IsAllowed(IconItem item, bool fromFastSlot)
     {
-        return CanLoad(this, item) || CanUnload(item, this) || (Below is { } below && below.IsAllowed(item, fromFastSlot));
+        return CanLoad(this, item) || CanUnload(item, this) || ItemActions.CanAttach(this, item)
+            || (Below is { } below && below.IsAllowed(item, fromFastSlot));
     }
 
     public void OnItemDrop(IconItem item, bool fromFastSlot)
     {
         bool isTaken = (CanLoad(this, item) && ItemActions.ReloadWeapon(this, item))
-            || (CanUnload(item, this) && ItemActions.UnloadWeapon(item, Item));
+            || (CanUnload(item, this) && ItemActions.UnloadWeapon(item, Item))
+            || ItemActions.Attach(this, item);
         if (!isTaken)
         {
             Below?.OnItemDrop(item, fromFastSlot);

@@ -197,15 +197,7 @@ public static partial class ItemActions
     private static void PlayUnloadSound(IconItem icon)
     {
         Entity? template = ObjectManager.Instance.GetTemplate(icon.Item.PickUpPath);
-        AudioClip? own = template.IfExists()?.Get<ItemSoundProvider>()?.UnloadSound;
-        if (own != null)
-        {
-            AudioManager.Instance.IfExists()?.PlaySound(own);
-        }
-        else
-        {
-            Play(AudioManager.SoundName.unloadWeapon);
-        }
+        PlayOwn(template.IfExists()?.Get<ItemSoundProvider>().IfExists()?.UnloadSound, AudioManager.SoundName.unloadWeapon);
     }
 
     private static void Play(string? sound)

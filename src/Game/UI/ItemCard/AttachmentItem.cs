@@ -8,22 +8,17 @@ public sealed class AttachmentItem : Component
     [Authored] private Image image = null!;
     [Authored] private Button button = null!;
 
-    public void Init(BaseItem owner, BaseItem item, AttachmentsState state)
+    public void Init(BaseItem owner, BaseItem item)
     {
         image.Sprite = ObjectManager.Instance.GetTemplate(item.IconPath).IfExists()?.GetInChildren<Image>(true)?.Sprite;
-        button.onClick.Add(() => Detach(owner, item, state));
+        button.onClick.Add(() => Detach(owner, item));
     }
 
-    private void Detach(BaseItem owner, BaseItem item, AttachmentsState state)
+    private void Detach(BaseItem owner, BaseItem item)
     {
-        if (!owner.IsOwnedByPlayer)
+        if (ItemActions.Detach(owner, item))
         {
-            return;
+            Entity.GetInParents<ItemProperties>()!.Refresh();
         }
-
-        state.Detach(item);
-        AudioManager.Instance.IfExists()?.PlaySound(AudioManager.SoundName.removeItem);
-        Inventory.Instance!.CreateIcon(item, countWeight: true);
-        Entity.GetInParents<ItemProperties>()!.Refresh();
     }
 }

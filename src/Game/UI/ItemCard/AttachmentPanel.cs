@@ -20,7 +20,7 @@ public sealed class AttachmentPanel : Component
         {
             Entity tile = item.Entity.Copy(item.Entity.Parent);
             tile.SetActive(true);
-            tile.Get<AttachmentItem>()!.Init(shown, attached, state);
+            tile.Get<AttachmentItem>()!.Init(shown, attached);
         }
     }
 

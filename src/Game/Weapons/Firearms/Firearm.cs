@@ -46,6 +46,9 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
 
     public bool IsZoomed { get; private set; }
 
+    /// <summary>Each shot takes a pull of the trigger.</summary>
+    public bool FiresOnce => IsOneShoot;
+
     /// <summary>A held trigger fires once.</summary>
     protected abstract bool IsOneShoot { get; }
 

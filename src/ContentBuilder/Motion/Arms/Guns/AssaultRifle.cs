@@ -42,6 +42,10 @@ internal sealed class AssaultRifle : MagazineGun
         Recoil = new Recoil { Back = 0.017f, Lift = 1.7f, Aside = 0.5f, Roll = 0.8f, Attack = 0.022f, Pivot = new(0.02f, -0.03f, -0.27f) };
         Mark("muzzle", new(0f, 0.0440f, 0.488f));
         Mark("port", new(0.018f, 0.046f, 0.040f));
+        Mark("silencer", new(0f, 0.0440f, 0.488f), "weapon", "Weapons/Attachments/Silencer");
+        Mark("reflex", new(0f, 0.0600f, 0.040f), "weapon", "Weapons/Attachments/ReflexSight");
+        Mark("scope", new(0f, 0.0600f, 0.062f), "weapon", "Weapons/Attachments/Scope");
+        Mark("grip", new(0f, 0.0220f, 0.312f), "weapon", "Weapons/Attachments/Foregrip");
     }
 
     private static void BuildBody(Shape s)

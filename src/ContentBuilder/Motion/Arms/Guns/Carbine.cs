@@ -42,6 +42,9 @@ internal sealed class Carbine : MagazineGun
         Recoil = new Recoil { Back = 0.020f, Lift = 2.3f, Aside = 0.9f, Roll = 1.2f, Attack = 0.024f, Pivot = new(0.02f, -0.03f, -0.27f) };
         Mark("muzzle", new(0f, 0.0410f, 0.476f));
         Mark("port", new(0.018f, 0.044f, 0.030f));
+        Mark("silencer", new(0f, 0.0410f, 0.476f), "weapon", "Weapons/Attachments/Silencer");
+        Mark("reflex", new(0f, 0.0620f, 0.020f), "weapon", "Weapons/Attachments/ReflexSight");
+        Mark("scope", new(0f, 0.0620f, -0.005f), "weapon", "Weapons/Attachments/Scope");
     }
 
     private static void BuildBody(Shape s)

@@ -128,13 +128,15 @@ internal sealed class DoubleShotgun : HeldWeapon
         Vector3 hinge = At("barrels").At;
         Spot onBarrels = Left with { On = "barrels", At = Left.At - hinge };
 
-        // Two shells side by side: thumb on one, fingers on the other.
+        // Two shells side by side: thumb on one, fingers on the other. The hand comes from the left and below the open barrels.
         Vector3 middle = new Vector3(0f, Bore, 0.0585f) - hinge;
+        Vector3 OnOpen(float x, float y, float z) => Vector3.Transform(new Vector3(x, y, z), Turn.X(-Broken));
         Spot carry = new Hold
         {
-            Side = -1f, Middle = middle - new Vector3(0f, 0f, 0.014f), Fingers = new(0.74f, -0.20f, 0.62f), Palm = new(0.50f, 0.55f, -0.60f),
-            Depth = 0.030f, Along = 0.118f, Shift = 0.008f, ThumbTip = middle + new Vector3(-0.020f, 0.010f, -0.010f),
-            ThumbPole = new(-1f, 0.2f, -0.4f), Solids = [new(middle + new Vector3(0f, 0f, 0.012f), new(0.0235f, 0.0115f, 0.030f), 0.009f)],
+            Side = -1f, Middle = middle - new Vector3(0f, 0f, 0.014f), Fingers = OnOpen(0.74f, -0.20f, 0.62f),
+            Palm = OnOpen(0.50f, 0.55f, -0.60f), Depth = 0.030f, Along = 0.118f, Shift = 0.008f,
+            ThumbTip = middle + OnOpen(-0.020f, 0.010f, -0.010f), ThumbPole = OnOpen(-1f, 0.2f, -0.4f),
+            Solids = [new(middle + new Vector3(0f, 0f, 0.012f), new(0.0235f, 0.0115f, 0.030f), 0.009f)],
         }.Solve("barrels");
         Spot Carry(float way, float up = 0f) => carry with { At = carry.At + new Vector3(0f, up, -way) };
         Spot pouch = Spot.Eye(-0.16f, -0.44f, 0.22f, 0f, 30f, -40f) with { Shape = carry.Shape };
@@ -150,7 +152,7 @@ internal sealed class DoubleShotgun : HeldWeapon
             .Move("barrels", 0.32f, 0.47f, At("barrels", pitch: Broken), Pace.Over)
             .Move("barrels", 1.79f, 1.895f, At("barrels"), Pace.Strike)
             .Jump("handL", 0.0001f, onBarrels).Move("handL", 0.56f, 0.84f, pouch)
-            .Move("handL", 0.92f, 1.22f, Carry(0.11f, 0.03f)).Move("handL", 1.22f, 1.34f, Carry(0.062f))
+            .Move("handL", 0.92f, 1.22f, Carry(0.080f, -0.010f)).Move("handL", 1.22f, 1.34f, Carry(0.058f))
             .Move("handL", 1.34f, 1.44f, Carry(0.004f), Pace.Strike).Move("handL", 1.50f, 1.76f, onBarrels)
             .Sound(0.28f, "Mechanics/BreakOpen").Sound(1.36f, "Mechanics/RoundIn").Sound(1.86f, "Mechanics/BreakClose");
         foreach ((string hammer, float at) in new[] { ("hammerL", 2.02f), ("hammerR", 2.08f) })

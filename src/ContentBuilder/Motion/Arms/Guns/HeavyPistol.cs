@@ -59,6 +59,8 @@ internal sealed class HeavyPistol : MagazineGun
         Recoil = new Recoil { Back = 0.038f, Lift = 13f, Aside = 1.2f, Roll = 3.2f, Attack = 0.040f, Pivot = new(0.03f, -0.05f, -0.11f) };
         Mark("muzzle", new(0f, 0.0365f, 0.134f));
         Mark("port", new(0.015f, 0.046f, 0.022f));
+        Mark("silencer", new(0f, 0.0365f, 0.134f), "weapon", "Weapons/Attachments/Silencer");
+        Mark("reflex", new(0f, 0.0155f, -0.024f), "slide", "Weapons/Attachments/ReflexSight");
     }
 
     private static void BuildSlide(Shape p)

@@ -48,6 +48,7 @@ internal sealed class HuntingRifle : MagazineGun
         Recoil = new Recoil { Back = 0.058f, Lift = 7.5f, Aside = 0.9f, Roll = 2.5f, Attack = 0.048f, Pivot = new(0.02f, -0.05f, -0.30f) };
         Mark("muzzle", new(0f, 0.0360f, 0.642f));
         Mark("port", new(0.016f, 0.044f, 0.040f));
+        Mark("silencer", new(0f, 0.0360f, 0.642f), "weapon", "Weapons/Attachments/Silencer");
         Mark("sight", new(0f, ScopeHeight, 0f));
     }
 

@@ -78,5 +78,7 @@ internal sealed class MachinePistol : MagazineGun
         Recoil = new Recoil { Back = 0.011f, Lift = 1.5f, Aside = 0.7f, Roll = 0.9f, Attack = 0.018f, Pivot = new(0.02f, -0.03f, -0.24f) };
         Mark("muzzle", new(0f, 0.0430f, 0.264f));
         Mark("port", new(0.020f, 0.048f, 0.030f));
+        Mark("silencer", new(0f, 0.0430f, 0.264f), "weapon", "Weapons/Attachments/Silencer");
+        Mark("reflex", new(0f, 0.0620f, 0.030f), "weapon", "Weapons/Attachments/ReflexSight");
     }
 }

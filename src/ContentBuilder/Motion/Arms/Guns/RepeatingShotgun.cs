@@ -13,7 +13,7 @@ internal sealed class RepeatingShotgun : HeldWeapon
     private static readonly Spot s_nowhere = Spot.Eye(0f, -0.9f, -0.6f);
 
     /// <summary>On its side, so that one sees the port below.</summary>
-    private static readonly Spot s_loading = Spot.Eye(0.085f, -0.085f, 0.345f, -8f, -30f, 52f);
+    private static readonly Spot s_loading = Spot.Eye(0.070f, -0.070f, 0.370f, -14f, -32f, -50f);
 
     public override string ReloadState => "Reload open";
 
@@ -49,7 +49,7 @@ internal sealed class RepeatingShotgun : HeldWeapon
         LeftHold = Holds.Below(new(0f, 0.010f, 0.255f), new(0.0225f, 0.0185f, 0.090f));
         Ready = Spot.Eye(0.118f, -0.150f, 0.385f, -1.5f, -5.5f, 4f);
         Running = Spot.Eye(0.125f, -0.185f, 0.40f, -20f, -44f, 22f);
-        Sight = new(0f, 0.0660f, 0.050f);
+        Sight = new(0f, 0.0670f, 0.050f);
         Bead = new(0f, 0.0575f, 0.520f);
         Relief = 0.36f;
         AimedShare = 0.7f;
@@ -98,7 +98,7 @@ internal sealed class RepeatingShotgun : HeldWeapon
         s.Profile(0.0400f, 0.009f, Walnut, new(-0.098f, 0.012f), new(-0.098f, -0.024f), new(-0.190f, -0.060f), new(-0.350f, -0.100f),
             new(-0.356f, 0.004f), new(-0.180f, 0.014f));
         s.Profile(0.0410f, 0.004f, Black, new(-0.350f, -0.101f), new(-0.356f, 0.005f), new(-0.372f, 0.004f), new(-0.366f, -0.102f));
-        s.Profile(0.0380f, 0.005f, Blued, new(-0.034f, 0.050f), new(-0.010f, 0.058f), new(0.130f, 0.058f), new(0.138f, 0.050f),
+        s.Profile(0.0380f, 0.005f, Blued, new(-0.034f, 0.042f), new(-0.006f, 0.0545f), new(0.130f, 0.0545f), new(0.138f, 0.048f),
             new(0.138f, -0.002f), new(-0.020f, -0.004f));
         s.Block(new(0.0185f, 0.0390f, 0.052f), new(0.0020f, 0.0170f, 0.070f), Worn(Steel));
         s.Block(new(0f, -0.0035f, 0.060f), new(0.0230f, 0.0024f, 0.072f), Black * 0.6f);

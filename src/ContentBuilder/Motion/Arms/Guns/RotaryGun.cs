@@ -5,7 +5,7 @@ using static Emberwold.ContentBuilder.Smithing;
 namespace Emberwold.ContentBuilder;
 
 /// <summary>
-/// Six barrels round an axle, a motor, and a handle above for the other hand: it was made to hang in a door. The game turns the
+/// Six barrels round an axle, a motor, and a grip on a strut for the other hand: it was made to hang in a door. The game turns the
 /// barrels.
 /// </summary>
 internal sealed class RotaryGun : MagazineGun
@@ -46,15 +46,15 @@ internal sealed class RotaryGun : MagazineGun
         RightHold = Holds.Grip(new(0f, -0.058f, -0.052f), new(0.001f, -0.012f, 0.0250f), new(-0.0210f, -0.012f, -0.004f));
         LeftHold = new Hold
         {
-            Side = -1f, Middle = new(0f, 0.118f, 0.135f), Fingers = new(0.70f, 0.06f, 0.70f), Palm = new(0.20f, -0.95f, 0f), Depth = 0.030f,
-            Along = 0.066f, ThumbTip = new(-0.018f, 0.100f, 0.170f), ThumbPole = new(-1f, 0f, 0.4f),
-            Solids = [new(new(0f, 0.118f, 0.135f), new(0.0125f, 0.0125f, 0.070f), 0.012f)],
+            Side = -1f, Middle = new(0f, -0.105f, 0.250f), Fingers = new(0.50f, 0.05f, 0.86f), Palm = new(0.86f, 0f, -0.50f), Depth = 0.031f,
+            Along = 0.066f, ThumbTip = new(-0.006f, -0.078f, 0.272f), ThumbPole = new(-0.7f, 1f, 0f),
+            Solids = [new(new(0f, -0.105f, 0.250f), new(0.0140f, 0.055f, 0.0160f), 0.010f)],
         };
         Carry = Holds.Carry(new(-0.095f, -0.070f, 0.095f), new(0.0250f, 0.050f, 0.060f), 0f);
         IsZoomable = false;
-        Ready = Spot.Eye(0.135f, -0.255f, 0.36f, -3f, -5f, 3f);
-        Running = Spot.Eye(0.140f, -0.290f, 0.38f, -12f, -30f, 14f);
-        Lifted = Spot.Eye(0.140f, -0.180f, 0.380f, -8f, -20f, 16f);
+        Ready = Spot.Eye(0.135f, -0.190f, 0.36f, -2f, -5f, 3f);
+        Running = Spot.Eye(0.140f, -0.240f, 0.38f, -12f, -30f, 14f);
+        Lifted = Spot.Eye(0.130f, -0.100f, 0.400f, -8f, -20f, 16f);
         Well = new(-0.75f, -0.66f, 0f);
         Pause = 0.05f;
         Travel = 0f;
@@ -77,11 +77,13 @@ internal sealed class RotaryGun : MagazineGun
         s.Band(0.0110f, 0.0036f, Worn(Blued), new(0.050f, -0.030f), new(0.046f, -0.046f), new(0.004f, -0.048f), new(-0.018f, -0.040f));
         s.Profile(0.0400f, 0.005f, Black, new(-0.118f, 0.040f), new(-0.118f, -0.016f), new(-0.150f, -0.030f), new(-0.160f, 0.050f));
 
-        // The handle stands on two posts above the drum.
-        s.Bar(0f, 0.118f, 0.070f, 0.200f, 0.0120f, Black, 8);
-        foreach (float z in new[] { 0.076f, 0.190f })
+        // The strut with the grip below the barrels, and the handle by which it is carried.
+        s.Profile(0.0200f, 0.003f, Steel, new(0.150f, -0.038f), new(0.268f, -0.044f), new(0.268f, -0.056f), new(0.150f, -0.052f));
+        s.Profile(0.0280f, 0.006f, Black, new(0.236f, -0.050f), new(0.266f, -0.050f), new(0.262f, -0.160f), new(0.234f, -0.160f));
+        s.Bar(0f, 0.0860f, 0.050f, 0.150f, 0.0080f, Black, 8);
+        foreach (float z in new[] { 0.054f, 0.144f })
         {
-            s.Block(new(0f, 0.0860f, z), new(0.012f, 0.066f, 0.012f), Steel);
+            s.Block(new(0f, 0.0700f, z), new(0.010f, 0.036f, 0.010f), Steel);
         }
     }
 }

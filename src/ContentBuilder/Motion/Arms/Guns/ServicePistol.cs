@@ -65,6 +65,8 @@ internal sealed class ServicePistol : MagazineGun
         Recoil = new Recoil { Back = 0.030f, Lift = 9f, Aside = 0.8f, Roll = 2.2f, Attack = 0.034f, Pivot = new(0.03f, -0.05f, -0.11f) };
         Mark("muzzle", new(0f, 0.0335f, 0.108f));
         Mark("port", new(0.014f, 0.042f, 0.020f));
+        Mark("silencer", new(0f, 0.0335f, 0.108f), "weapon", "Weapons/Attachments/Silencer");
+        Mark("reflex", new(0f, 0.0125f, -0.022f), "slide", "Weapons/Attachments/ReflexSight");
     }
 
     private static void BuildSlide(Shape p)

@@ -142,9 +142,16 @@ public partial class FPInput : zt_Component
         bool isAiming = firesByItself && Crosshair.CurrentCrosshair.IfExists() is { AimingEnemy: true };
         bool hasTrigger = !zt_Input.IsMouseAFinger;
         bool isPressed = (hasTrigger && zt_Input.GetButtonDown("Attack")) || FireWentDown(hasTrigger);
-        if (IsPlaying && (isPressed || (isAiming && !FPPlayer.Reload.Active && FPPlayer.Attack.CanStart)))
+        bool canPull = !FPPlayer.Attack.Active && !FPPlayer.Reload.Active && FPPlayer.Attack.CanStart;
+        if (IsPlaying && (isPressed || (isAiming && canPull)))
         {
             FPPlayer.Attack.TryStart();
+            return;
+        }
+
+        if (isAiming && FPPlayer.Attack.Active && Player.Instance!.UsedWeapon.IfExists() is Firearm { FiresOnce: true })
+        {
+            FPPlayer.Attack.TryStop(); // for the next pull
             return;
         }
 

@@ -41,7 +41,8 @@ public class FPInputMobile : FPInput
             Player.Instance!.FlashlightSwitch();
         }
 
-        if (zt_Input.GetButtonDown("Binoculars") && !FPPlayer.Zoom.Active)
+        bool wantsBinoculars = zt_Input.GetButtonDown("Binoculars") || Input.ButtonWentDown("Gamepad Binoculars");
+        if (wantsBinoculars && !FPPlayer.Zoom.Active)
         {
             FPPlayer.Binoculars.PingPong();
         }

@@ -1,0 +1,28 @@
+using System.Linq;
+using Emberwold.Engine;
+using Emberwold.Localization;
+
+namespace Emberwold;
+
+/// <summary>A weapon that lies on a <see cref="WeaponRack"/>.</summary>
+public sealed class RackedWeapon : Component, InteractionObject
+{
+    [Authored] private string weapon = "";
+    [Authored] private WeaponRack rack = null!;
+
+    private string shownName = "";
+
+    public Sprite? GetSprite => null;
+
+    public string GetName => shownName;
+
+    public bool CanInteract(Player player) => true;
+
+    public void OnUse(Player player) => rack.Take(weapon);
+
+    public void OnSeenByPlayer()
+    {
+        string texts = Inventory.AllItems.First(item => item.PrefabName == weapon).Name;
+        shownName = LocalizationManager.GetLocalized(texts, LocalizationManager.CurrentLanguage, throwOnError: false);
+    }
+}
