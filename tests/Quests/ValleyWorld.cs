@@ -127,7 +127,9 @@ internal sealed class ValleyWorld : IDisposable
     /// <summary>What can't be otherwise where everything happens at random.</summary>
     public void ForgiveErrors()
     {
-        List<string> others = _test.TakeErrors().Where(static error => !error.StartsWith("There are no quest to stop")).ToList();
+        // The levels here have no spots to which creatures could be sent.
+        List<string> others = _test.TakeErrors()
+            .Where(static error => !error.StartsWith("There are no quest to stop") && error != "No position to create found").ToList();
         others.ForEach(static error => Log.Error(error));
     }
 
