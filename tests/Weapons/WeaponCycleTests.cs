@@ -1,5 +1,7 @@
 using System;
 using System.Linq;
+using System.Numerics;
+using Emberwold.Decorations;
 using Emberwold.Engine;
 using Xunit;
 
@@ -117,8 +119,64 @@ public sealed class WeaponCycleTests : IDisposable
     public void Whatever_he_does_no_round_is_lost_and_the_weapon_still_works(string weapon, int seed)
     {
         Wear(weapon);
-        var random = new Random(seed);
         int all = Rounds + Reserve;
+        DoAnything(seed, () =>
+        {
+            Assert.Equal(all, _spent + Rounds + Reserve);
+            if (Reserve < 10)
+            {
+                Refill();
+                all = _spent + Rounds + Reserve;
+            }
+        });
+
+        Refill();
+        Hub.Reload.TryStart();
+        Run(7f);
+        Assert.Equal(Held.AmmoCount, Rounds);
+        int before = _spent;
+        Pull(1.5f);
+        Assert.True(_spent > before);
+    }
+
+    [Theory]
+    [InlineData("HuntingKnife", 13)]
+    [InlineData("Hatchet", 14)]
+    [InlineData("NailedBat", 15)]
+    public void Whatever_he_does_a_blow_still_lands(string weapon, int seed)
+    {
+        _bag.Place("""{ position: [0, -0.5, 0], components: [{ $type: "BoxCollider", size: [200, 1, 200] }] }""");
+        Player.FPController.SetPosition(new Vector3(0f, 0.1f, 0f));
+        Wear(weapon);
+        DoAnything(seed, () => { });
+
+        Destructable post = _bag.Place("""
+            { components: [{ $type: "BoxCollider", size: [1, 3, 0.4] }, { $type: "Destructable", savable: false, maxHealth: 1000 }] }
+            """).Get<Destructable>()!;
+        Transform eye = Player.FPCamera.Transform;
+        post.Transform.Position = eye.Position + (eye.Forward * 1.2f);
+        post.Transform.Rotation = eye.Rotation;
+        Run(0.1f);
+        Hub.Attack.TryStart();
+        Run(0.1f);
+        Hub.Attack.TryStop();
+        Run(2f);
+        Assert.InRange(post.HealthAmount, 940f, 970f);
+        Pull(2f);
+        Assert.InRange(post.HealthAmount, 700f, 900f);
+    }
+
+    public void Dispose()
+    {
+        EventManager.Instance.OnFireBullet -= Count;
+        EventManager.Instance.OnAmmoChanged -= CountSpent;
+        _bag.Dispose();
+    }
+
+    /// <summary>Two hundred things at random, with a look after each; then the weapon comes back to hand.</summary>
+    private void DoAnything(int seed, Action look)
+    {
+        var random = new Random(seed);
         Action[] deeds =
         [
             () => Hub.Attack.TryStart(), () => Hub.Attack.TryStart(), () => Hub.Attack.TryStop(), () => Hub.Attack.TryStop(),
@@ -129,12 +187,7 @@ public sealed class WeaponCycleTests : IDisposable
         {
             deeds[random.Next(deeds.Length - (random.Next(12) == 0 ? 0 : 2))]();
             Run(0.02f * random.Next(1, 30));
-            Assert.Equal(all, _spent + Rounds + Reserve);
-            if (Reserve < 10)
-            {
-                Refill();
-                all = _spent + Rounds + Reserve;
-            }
+            look();
         }
 
         Hub.Attack.TryStop();
@@ -152,21 +205,6 @@ public sealed class WeaponCycleTests : IDisposable
             Player.SwitchWeaponHideState();
             Run(3f);
         }
-
-        Refill();
-        Hub.Reload.TryStart();
-        Run(7f);
-        Assert.Equal(Held.AmmoCount, Rounds);
-        int before = _spent;
-        Pull(1.5f);
-        Assert.True(_spent > before);
-    }
-
-    public void Dispose()
-    {
-        EventManager.Instance.OnFireBullet -= Count;
-        EventManager.Instance.OnAmmoChanged -= CountSpent;
-        _bag.Dispose();
     }
 
     private static void Die()
@@ -185,8 +223,12 @@ public sealed class WeaponCycleTests : IDisposable
     private void Wear(string weapon)
     {
         _weapon = (WeaponItem)BagFixture.Carry(weapon).Item;
-        _weapon.SetFullAmmo();
-        BagFixture.Carry(_weapon.Ammo!.PrefabName, Carried);
+        if (_weapon.AmmoCount > 0)
+        {
+            _weapon.SetFullAmmo();
+            BagFixture.Carry(_weapon.Ammo!.PrefabName, Carried);
+        }
+
         Equpment.Instance!.AddItem(BagFixture.Find(BagFixture.Bag.Grid, weapon), playSound: false, WearTypes.None);
         Chance.Seed(1);
         Run(1.5f);

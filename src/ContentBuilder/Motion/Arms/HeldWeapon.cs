@@ -43,7 +43,7 @@ internal abstract class HeldWeapon : IContentMaker
 
     public Spot Right => _right ??= RightHold.Solve();
 
-    public Spot Left => _left ??= LeftHold.Solve();
+    public virtual Spot Left => _left ??= LeftHold.Solve();
 
     /// <summary>Where the sights come before the eye.</summary>
     public Spot Aimed
@@ -58,6 +58,12 @@ internal abstract class HeldWeapon : IContentMaker
 
     /// <summary>A hand may also be there for things that it is given.</summary>
     private bool HasModel => _body.Facets.Length > 0;
+
+    /// <summary>From "Away" into the hand.</summary>
+    public virtual CycleWay[] Draws => [new CycleWay("Draw", "Retrive")];
+
+    /// <summary>What can be done with it when it is at rest, besides aiming.</summary>
+    public virtual CycleWay[] Uses => [new CycleWay(ReloadState, "Reload") { Fade = 0.06f }, new CycleWay("Fire", "Fire")];
 
     /// <summary>The state in which a reload begins.</summary>
     public virtual string ReloadState => "Reload";

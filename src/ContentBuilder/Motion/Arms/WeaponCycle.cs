@@ -16,8 +16,8 @@ internal sealed class WeaponCycle
     {
         Clips = $"{HeldWeapon.Clips}/{weapon.Name}";
         CycleWay[] zoom = weapon.IsZoomable ? [new CycleWay("Zoom in", "ZoomOn")] : [];
-        CycleWay[] use = [new CycleWay(weapon.ReloadState, "Reload") { Fade = 0.06f }, new CycleWay("Fire", "Fire"), .. zoom];
-        Add("Away", "away", "", new CycleWay("Draw", "Retrive"));
+        CycleWay[] use = [.. weapon.Uses, .. zoom];
+        Add("Away", "away", "", weapon.Draws);
         Add("Draw", "draw", "", new CycleWay("Idle") { After = 1f, Fade = 0.08f });
         Add("Idle", "idle", "", [.. use, new CycleWay("Run", "MoveSpeed > 4.5") { Fade = 0.22f }]);
         Add("Run", "run", "", [.. use.Select(way => way with { Fade = 0.1f }), new CycleWay("Idle", "MoveSpeed < 4.5") { Fade = 0.18f }]);
@@ -59,7 +59,7 @@ internal sealed class WeaponCycle
               parameters: {
                 Fire: "Bool", Reload: "{{reload}}", ZoomOn: "Trigger", ZoomOff: "Trigger", PutAway: "Trigger", Retrive: "Trigger",
                 MoveSpeed: "Float", "Is one shot weapon": "Bool", "Ammo to reload": "Int", "Pump after shoot": "Bool",
-                reload_speed: "Float", FireRate: "Float",
+                reload_speed: "Float", FireRate: "Float", "Random attack": "Int", "Random position": "Int",
               },
               defaults: { reload_speed: 1, FireRate: 1 },
               layers: [{

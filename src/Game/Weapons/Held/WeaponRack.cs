@@ -20,7 +20,7 @@ public sealed class WeaponRack : Component
         PutBack(rounds);
         weapon = Inventory.AllItems.First(item => item.PrefabName == name).Copy();
         Inventory.Instance!.AddItem(weapon);
-        if (weapon is WeaponItem { Ammo: { } loaded } gun)
+        if (weapon is WeaponItem { Ammo: { } loaded, AmmoCount: > 0 } gun)
         {
             gun.SetFullAmmo();
             rounds = loaded.Copy(gun.AmmoCount * magazines);

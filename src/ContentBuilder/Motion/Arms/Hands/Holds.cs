@@ -67,4 +67,15 @@ internal static class Holds
             Solids = [new(middle + new Vector3(0f, 0.02f, 0f), half, 0.006f, pitch)],
         };
     }
+
+    /// <summary>A fist round an upright handle, by the middle of the hand and half the handle's size.</summary>
+    public static Hold Handle(Vector3 middle, Vector3 half, float side = 1f)
+    {
+        return new Hold
+        {
+            Side = side, Middle = middle, Fingers = new(-0.46f * side, 0f, 0.89f), Palm = new(-0.88f * side, 0f, -0.46f),
+            Depth = 0.019f + half.X, Along = 0.064f, ThumbTip = middle + new Vector3(-0.016f * side, 0.030f, 0.018f),
+            ThumbPole = new(-0.4f * side, 1f, 0f), Solids = [new(middle with { Y = middle.Y + 0.008f }, half, half.X * 0.72f)],
+        };
+    }
 }
