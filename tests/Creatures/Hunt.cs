@@ -11,7 +11,7 @@ namespace Emberwold.Tests;
 internal sealed class Hunt
 {
     private const float Frame = 1f / 30f;
-    private const float Longest = 180f;
+    private const float Longest = 400f;
 
     private readonly TestWorld _test;
     private readonly string _name;

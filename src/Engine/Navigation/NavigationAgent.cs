@@ -408,7 +408,9 @@ public sealed class NavigationAgent : Component
             target = At + rest - (wall * Vector2.Dot(rest, wall));
         }
 
-        GroundHeight = Mesh!.ToWorld(Polygon, At).Y;
+        // Pushed over the rim of its polygon, it has no ground of its own for a moment: the former height is right then.
+        float height = Mesh!.ToWorld(Polygon, At).Y;
+        GroundHeight = height > Mesh.Grid.Origin.Y ? height : GroundHeight;
     }
 
     internal void WritePosition()

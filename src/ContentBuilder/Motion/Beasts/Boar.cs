@@ -19,7 +19,7 @@ internal sealed class Boar : Beast
         Front = [new(0.22f, 0.84f), new(0.38f, 0.54f), new(0.25f, 0.415f), new(0.28f, 0.17f), new(0.295f, 0.05f)],
         Hind = [new(-0.44f, 0.58f), new(-0.33f, 0.39f), new(-0.52f, 0.23f), new(-0.47f, 0.05f)],
         FrontTrack = 0.125f, HindTrack = 0.115f, Paw = new(0.036f, 0.055f, 0.075f),
-        Speeds = [1f, 2.6f, 6f], Mass = 110f, Cycles = [0.95f, 0.48f, 0.40f], Suppleness = 6f, Bounce = 0.9f, Carriage = 4f,
+        Speeds = [1f, 2.6f, 6f], Mass = 110f, HeadDamage = 1.4f, Cycles = [0.95f, 0.48f, 0.40f], Suppleness = 6f, Bounce = 0.9f, Carriage = 4f,
         FrontRadii =
         [
             new(0.07f, 0.15f), new(0.085f, 0.14f), new(0.07f, 0.10f), new(0.048f, 0.06f), new(0.036f, 0.042f),

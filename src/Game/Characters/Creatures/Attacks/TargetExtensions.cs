@@ -7,11 +7,12 @@ namespace Emberwold;
 
 internal static class TargetExtensions
 {
-    /// <summary>Whether he can be attacked: he is there, alive and not left alone by all.</summary>
+    /// <summary>Whether he can be attacked: he is there, alive and not left alone by all. Who can't be hurt is no prey.</summary>
     public static bool IsValid([NotNullWhen(true)] this Target? target)
     {
         return target is not null && target.transform != null && target.targetScript != null && target.targetScript.IsLive
-            && target.targetScript.targetPriority >= 0f && target.targetScript.IsAlive;
+            && target.targetScript.targetPriority >= 0f
+            && target.targetScript.healthScriptHolder.Get<IDamagable>() is { IsDead: false };
     }
 
     /// <summary>Where he stands.</summary>

@@ -1,11 +1,15 @@
 using System.Numerics;
+using Emberwold.Decorations;
 using Emberwold.Engine;
 using Emberwold.Sensors;
 using Emberwold.Vantrel;
 
 namespace Emberwold;
 
-/// <summary>On a limb that can be hit: hands what it takes to the creature's health, more for a head than for a leg.</summary>
+/// <summary>
+/// On a limb that can be hit: hands what it takes to the creature's health, more for a head than for a leg. That is an
+/// <see cref="AnimalHealth"/>, or the <see cref="Destructable"/> of a monster that lives by its senses.
+/// </summary>
 public sealed class AnimalHitBox : Component, IDamagable, IFlameInteractionHandler, ITargetProvider
 {
     /// <summary>What throws a body over when it dies, in newton seconds.</summary>
@@ -18,25 +22,25 @@ public sealed class AnimalHitBox : Component, IDamagable, IFlameInteractionHandl
     [Authored] private float explosionDamageScaler = 15f;
     [Authored] private float damageScaller = 1f;
 
-    private AnimalHealth? health;
+    private IDamagable? health;
     private TargetScript? target;
 
     public float DamageScaller => damageScaller;
 
-    public bool IsDead => health == null || health.IsDead;
+    public bool IsDead => !health.Exists() || health.IsDead;
 
     public TargetScript? Target => target == null ? target = Entity.GetInParents<TargetScript>() : target;
 
     public void Damage(float amount, Transform? source, DamageInfo.DamageType type, TargetScript? provider)
     {
-        if (health == null)
+        if (!health.Exists())
         {
             return;
         }
 
         bool wasDead = health.IsDead;
         float share = type == DamageInfo.DamageType.Explosion ? explosionDamageScaler * damageScaller : damageScaller;
-        health.DealDamage(amount * share, provider);
+        health.Damage(amount * share, source, type, provider);
         if (health.IsDead && !wasDead && source != null && type != DamageInfo.DamageType.Heat)
         {
             Push(source.Position);
@@ -50,7 +54,11 @@ public sealed class AnimalHitBox : Component, IDamagable, IFlameInteractionHandl
         Damage(damage, dataProvider == null ? null : dataProvider.Transform, DamageInfo.DamageType.Heat, burner);
     }
 
-    protected override void OnEnabled() => health = Entity.GetInParents<AnimalHealth>();
+    protected override void OnEnabled()
+    {
+        AnimalHealth? ofAnimal = Entity.GetInParents<AnimalHealth>();
+        health = ofAnimal == null ? Entity.GetInParents<Destructable>() : ofAnimal;
+    }
 
     /// <summary>Without it a body would fold straight down.</summary>
     private void Push(Vector3 from)

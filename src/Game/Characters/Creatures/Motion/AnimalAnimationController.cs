@@ -51,15 +51,25 @@ public sealed class AnimalAnimationController : Component, IAnimalDeathHandler
     {
         agent = Entity.Get<NavigationAgent>();
         animator = Entity.GetInChildren<Animator>();
-        bodies.Clear();
-        colliders.Clear();
-        Entity.GetAllInChildren(bodies);
-        Entity.GetAllInChildren(colliders);
+        FindLimbs();
         SetPhysicsState(true);
         UpdateManager.RegisterUpdateHandler(ShowSpeed);
     }
 
     protected override void OnDisabled() => UpdateManager.UnregisterUpdateHandler(ShowSpeed);
+
+    /// <summary>Volumes are no part of the body: they are senses.</summary>
+    private void FindLimbs()
+    {
+        bodies.Clear();
+        colliders.Clear();
+        if (animator != null)
+        {
+            animator.Entity.GetAllInChildren(bodies);
+            animator.Entity.GetAllInChildren(colliders);
+            colliders.RemoveAll(static collider => collider.IsTrigger);
+        }
+    }
 
     private void ShowSpeed()
     {

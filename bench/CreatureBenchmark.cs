@@ -1,0 +1,57 @@
+using System.Numerics;
+using Emberwold.Engine;
+using Emberwold.Tests;
+
+namespace Emberwold.Bench;
+
+/// <summary>What a frame of the farm costs without drawing, and how much more with beasts that roam and hunt the player.</summary>
+internal sealed class CreatureBenchmark : IBenchmark
+{
+    private const string Empty = "creatures: a frame of the farm without any";
+    private const string Full = "creatures: a frame of the farm with 30";
+
+    public void Run(Bench bench)
+    {
+        if (!bench.IsWanted(Empty) && !bench.IsWanted(Full))
+        {
+            return;
+        }
+
+        using var saves = new TestSaves();
+        var world = new World();
+        TypeNames.AddAssembly(typeof(Player).Assembly);
+        Assets.Open(ContentFolders.Find());
+        LayerTable.ApplyProject();
+        Chance.Seed(1);
+        world.Scenes.Load("TestLevel1");
+        Run(world, 5);
+        Objects.FindFirst<NavigationSurface>()!.BuildNow();
+        Run(world, 60);
+        bench.Measure(Empty, () => Run(world, 1), 400);
+
+        NavMesh mesh = world.GetSystem<NavigationSystem>().GetMesh("Person")!;
+        string[] kinds = ["Wolf", "Wolf", "Boar"];
+        for (int made = 0; made < 30;)
+        {
+            var place = new Vector3(Chance.Between(-40f, 40f), 60f, Chance.Between(-40f, 40f));
+            if (Physics.RayCast(place, -Vector3.UnitY, 120f, out CastHit hit, 1, TriggerRule.Ignore)
+                && mesh.FindNearest(hit.Point, 1f, int.MaxValue, out place))
+            {
+                Assets.Load<Entity>("Creatures/" + kinds[made++ % kinds.Length])!.Copy(place, Quaternion.Identity);
+            }
+        }
+
+        // Until each clip has been needed once.
+        Run(world, 2400);
+        bench.Measure(Full, () => Run(world, 1), 600);
+        world.Shutdown();
+    }
+
+    private static void Run(World world, int frames)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            world.RunFrame(1f / 60f);
+        }
+    }
+}
