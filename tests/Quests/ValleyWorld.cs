@@ -124,11 +124,11 @@ internal sealed class ValleyWorld : IDisposable
         info.GetDialoguesInfoForNPC("anybody")!.GetInfo(talk.DialogueID, false)!.Count = _random.Next(1, 6);
     }
 
-    /// <summary>What can't be otherwise where everything happens at random, in levels without any places.</summary>
+    /// <summary>What can't be otherwise where everything happens at random.</summary>
     public void ForgiveErrors()
     {
-        string[] forgiven = ["There are no quest to stop", "No position to create found"];
-        List<string> others = _test.TakeErrors().Where(error => !forgiven.Any(error.StartsWith)).ToList();
+        List<string> others = _test.TakeErrors().Where(static error => !error.StartsWith("There are no quest to stop")
+            && error != "No position to create found").ToList();
         others.ForEach(static error => Log.Error(error));
     }
 

@@ -23,7 +23,8 @@ public sealed class ChangeDialogue : Action, IOnEnterHandler
             return;
         }
 
-        if (FindCharacterId() is not { Length: > 0 } id)
+        string? id = CharacterNames.Find(charactedId, this);
+        if (string.IsNullOrEmpty(id))
         {
             Log.Error($"Can't get NPC component of {charactedId.IfExists()}", this);
             return;
@@ -33,46 +34,14 @@ public sealed class ChangeDialogue : Action, IOnEnterHandler
         if (npc != null)
         {
             npc.Dialogue = dialogue;
-        }
-        else
-        {
-            new DialogueChanger(dialogue, id).Wait();
-        }
-    }
-
-    private string? FindCharacterId()
-    {
-        if (charactedId != null && !string.IsNullOrEmpty(charactedId.Value))
-        {
-            return charactedId.Value;
+            return;
         }
 
-        Entity? owner = Owner!.OwnerObject;
-        return owner == null ? null : owner.Get<NPC>()?.CharacterId;
-    }
-
-    /// <summary>A change that waits for a save. Another game that begins before that mustn't have it.</summary>
-    private sealed class DialogueChanger(DialogueStateMachine dialogue, string charactedId)
-    {
-        public void Wait()
+        var change = new DialogueSaveData { CurrentDialogue = dialogue };
+        NextSave.Do(() =>
         {
-            EventManager.Instance.OnSaveGame += Save;
-            EventManager.Instance.OnLevelReloadStart += Cancel;
-            EventManager.Instance.OnGameExit += Cancel;
-        }
-
-        private void Save()
-        {
-            Log.Info($"Dialogue change saved for {charactedId}. The new dialogue is {dialogue.DialogueID}");
-            PlayerSaveManager.AddSave(charactedId, RecordJson.Write(new DialogueSaveData { CurrentDialogue = dialogue }));
-            Cancel();
-        }
-
-        private void Cancel()
-        {
-            EventManager.Instance.OnSaveGame -= Save;
-            EventManager.Instance.OnLevelReloadStart -= Cancel;
-            EventManager.Instance.OnGameExit -= Cancel;
-        }
+            Log.Info($"Dialogue change saved for {id}. The new dialogue is {change.currentDialogueId}");
+            PlayerSaveManager.AddSave(id, RecordJson.Write(change));
+        });
     }
 }

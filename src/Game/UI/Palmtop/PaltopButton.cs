@@ -7,10 +7,13 @@ public sealed class PaltopButton : Component
 {
     [Authored] private Entity? palmtop;
 
-    /// <summary>Not for the dead, nor while something else has the player's attention.</summary>
+    /// <summary>
+    /// Not for the dead, nor while something else has the player's attention. A pause is ended by its key alone, which the
+    /// palmtop would take.
+    /// </summary>
     public void ShowPalmtop()
     {
-        if (UIManager.Instance!.FPPlayer.Dead.Active || !UIManager.CanWindowsOpen)
+        if (UIManager.Instance!.FPPlayer.Dead.Active || zt_TimeUtility.Paused || !UIManager.CanWindowsOpen)
         {
             return;
         }

@@ -9,5 +9,12 @@ public sealed class SniperRifle : SemiAutomaticWeapon, IZoomableWeapon
 
     protected override WeaponAudio AudioHolder => audioSound;
 
+    /// <summary>Who keeps the trigger pulled looks through the telescope again all the same, and has to pull it anew.</summary>
+    protected override void OnExitFireState()
+    {
+        base.OnExitFireState();
+        Animator.SetBool(WeaponAnimationParameters.Fire, false);
+    }
+
     public sealed class SniperAudio : WeaponAudio;
 }

@@ -118,21 +118,25 @@ internal sealed class HuntingRifle : MagazineGun
     /// <summary>0.98 s: up, back, forward and down again.</summary>
     private Act WorkBolt(Act act, float from, Spot place)
     {
-        Vector3 knob = s_knob - At("slide").At;
         Spot hand = new Hold
         {
-            Middle = knob, Fingers = new(-0.62f, 0.10f, 0.78f), Palm = new(-0.60f, 0.62f, -0.50f), Depth = 0.022f, Along = 0.108f,
-            Shift = 0.010f, ThumbTip = knob + new Vector3(0.002f, 0.010f, -0.006f), ThumbPole = new(0.4f, 1f, -0.4f),
-            Solids = [new(knob, new(0.009f), 0.009f)],
-        }.Solve("slide");
-        Spot up = At("slide", roll: 58f), open = At("slide", z: -0.078f, roll: 58f);
+            Middle = s_knob, Fingers = new(-0.62f, 0.10f, 0.78f), Palm = new(-0.60f, 0.62f, -0.50f), Depth = 0.022f, Along = 0.108f,
+            Shift = 0.010f, ThumbTip = s_knob + new Vector3(0.002f, 0.010f, -0.006f), ThumbPole = new(0.4f, 1f, -0.4f),
+            Solids = [new(s_knob, new(0.009f), 0.009f)],
+        }.Solve();
+        Spot shut = At("slide"), up = At("slide", roll: 58f), open = At("slide", z: -0.078f, roll: 58f);
+
+        // The hand follows the knob, but doesn't roll with the bolt: the arm would stand before the eye.
+        Spot On(Spot bolt) => hand with { At = hand.At + bolt.At + Vector3.Transform(s_knob - shut.At, bolt.Turned) - s_knob };
         return act.Move("weapon", from + 0.08f, from + 0.24f, place.Moved(-0.004f, -0.006f, 0f, 1.5f, 1f, 7f))
             .Move("weapon", from + 0.26f, from + 0.36f, place.Moved(-0.002f, 0.004f, -0.014f, -3f, 1f, 9f), Pace.Fast)
             .Move("weapon", from + 0.42f, from + 0.54f, place.Moved(-0.004f, -0.004f, 0.006f, 1.5f, 0f, 6f), Pace.Fast)
             .Move("weapon", from + 0.62f, from + 0.95f, place)
-            .Move("handR", from, from + 0.16f, hand).Move("handR", from + 0.64f, from + 0.84f, Right)
+            .Move("handR", from, from + 0.16f, hand).Move("handR", from + 0.17f, from + 0.25f, On(up))
+            .Move("handR", from + 0.26f, from + 0.36f, On(open), Pace.Fast).Move("handR", from + 0.42f, from + 0.53f, On(up), Pace.Strike)
+            .Move("handR", from + 0.55f, from + 0.62f, hand).Move("handR", from + 0.64f, from + 0.84f, Right)
             .Move("slide", from + 0.17f, from + 0.25f, up).Move("slide", from + 0.26f, from + 0.36f, open, Pace.Fast)
-            .Move("slide", from + 0.42f, from + 0.53f, up, Pace.Strike).Move("slide", from + 0.55f, from + 0.62f, At("slide"))
+            .Move("slide", from + 0.42f, from + 0.53f, up, Pace.Strike).Move("slide", from + 0.55f, from + 0.62f, shut)
             .Sound(from + 0.16f, "Mechanics/BoltRifle");
     }
 }

@@ -1,0 +1,46 @@
+using System.Globalization;
+using Emberwold.Engine;
+using Emberwold.WorldMachine;
+
+namespace Emberwold;
+
+/// <summary>
+/// How much dearer than their worth things are with a trader. One who isn't in the level has it from the next save on.
+/// </summary>
+[Phrase("ask {charactedId} for {markup} times the price")]
+public sealed class SetMarkup : Action, IOnEnterHandler
+{
+    /// <summary>Without one, whoever the machine belongs to.</summary>
+    [Authored] private StringVariable? charactedId;
+    [Authored] private FloatVariable? markup;
+
+    public void OnEnter(Transition? transition)
+    {
+        if (markup == null)
+        {
+            Log.Error("Markup can't be null", this);
+            return;
+        }
+
+        string? id = CharacterNames.Find(charactedId, this);
+        if (string.IsNullOrEmpty(id))
+        {
+            Log.Error($"Can't get NPC component of {charactedId.IfExists()}", this);
+            return;
+        }
+
+        NPC? npc = NPC.GetNPC(id);
+        if (npc != null)
+        {
+            npc.Markup = markup.FloatValue;
+            return;
+        }
+
+        float value = markup.FloatValue;
+        NextSave.Do(() =>
+        {
+            Log.Info($"Markup change saved for {id}. New markup is {value.ToString(CultureInfo.InvariantCulture)}");
+            PlayerSaveManager.AddSave(id + " markup", value);
+        });
+    }
+}

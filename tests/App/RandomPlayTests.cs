@@ -1,0 +1,151 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>
+/// Somebody presses anything in the shipped levels: walks, shoots, opens windows over one another, takes, wears and throws things,
+/// talks, travels and dies. Whatever he did, the game goes on. A minute in each level; EMBERWOLD_PLAY=60 plays an hour in all.
+/// </summary>
+public sealed class RandomPlayTests : IDisposable
+{
+    private static readonly Key[] s_keys =
+    [
+        Key.W, Key.W, Key.W, Key.A, Key.S, Key.D, Key.LeftShift, Key.Space, Key.C, Key.F, Key.F, Key.F, Key.R, Key.H, Key.T, Key.L,
+        Key.N, Key.B, Key.M, Key.Tab, Key.Escape, Key.P, Key.Digit2, Key.Digit3, Key.Digit5, Key.Digit6, Key.Digit7, Key.MouseLeft,
+        Key.MouseLeft, Key.MouseRight,
+    ];
+
+    /// <summary>They end the play, or would have the test wait for nothing.</summary>
+    private static readonly string[] s_avoided = ["Exit", "Exit to main menu", "Leave after death", "New game", "Delete save"];
+
+    /// <summary>Bytes by which the second half may need more than the first. What is used for the first time stays.</summary>
+    private const long MostGrowth = 24_000_000;
+
+    private readonly PlayedGame _game = new();
+
+    private static double Minutes =>
+        double.TryParse(Environment.GetEnvironmentVariable("EMBERWOLD_PLAY"), out double minutes) ? minutes / 4.0 : 1.0;
+
+    [Theory]
+    [InlineData("TestLevel1", 1)]
+    [InlineData("Quarry", 2)]
+    [InlineData("Range", 3)]
+    [InlineData("TradeYard", 4)]
+    public void Anything_can_be_pressed_anywhere(string level, int seed)
+    {
+        var random = new Random(seed);
+        Chance.Seed(seed);
+        World.Current.Scenes.Load(level);
+        _game.Arrive();
+        GiveThings(random);
+        long memory = 0;
+        for (double played = 0.0; played < Minutes * 60.0;)
+        {
+            if (memory == 0 && played > Minutes * 30.0)
+            {
+                memory = GC.GetTotalMemory(forceFullCollection: true);
+            }
+
+            if (random.Next(12) == 0)
+            {
+                ClickSomething(random);
+            }
+
+            Player.Instance!.FPCamera.SetRotation(new Vector2(random.Next(-20, 40), random.Next(360)), false);
+            float seconds = 0.02f * random.Next(1, 60);
+            _game.Hold(seconds, s_keys[random.Next(s_keys.Length)], s_keys[random.Next(s_keys.Length)]);
+            played += seconds;
+            if (SceneLoadManager.SplashScreenIsVisible)
+            {
+                _game.Arrive();
+            }
+        }
+
+        ComeBackToPlay();
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - memory, long.MinValue, MostGrowth);
+        Vector3 start = PlayedGame.Place;
+        _game.Put(start, start + Vector3.UnitZ);
+        float farthest = new[] { Key.W, Key.A, Key.S, Key.D }.Max(key =>
+        {
+            Vector3 before = PlayedGame.Place;
+            _game.Hold(1f, key);
+            return Vector3.Distance(before, PlayedGame.Place);
+        });
+        Assert.InRange(farthest, 0.5f, 20f);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private static void GiveThings(Random random)
+    {
+        BaseItem[] all = Inventory.AllItems.Where(item => item.PrefabName != "NoAmmo").ToArray();
+        for (int i = 0; i < 25; i++)
+        {
+            Inventory.Instance!.AddItem(all[random.Next(all.Length)].Copy(random.Next(1, 4)));
+        }
+    }
+
+    /// <summary>By the mouse, which reaches only what lies on top.</summary>
+    private void ClickSomething(Random random)
+    {
+        if (Input.IsCursorCaptured)
+        {
+            return;
+        }
+
+        List<Button> buttons = Objects.FindAll<Button>().FindAll(button => button.Reacts && !s_avoided.Contains(button.Entity.Name));
+        if (buttons.Count > 0)
+        {
+            ControlReport place = ControlReport.Find(World.Current, buttons[random.Next(buttons.Count)].Entity.Name)!;
+            World.Current.Input.MoveMouse(new Vector2(place.X, place.Y), Vector2.Zero);
+            _game.Hold(0.06f, Key.MouseLeft);
+        }
+    }
+
+    /// <summary>Closes what is open as a player would. Who has died goes on from his last save.</summary>
+    private void ComeBackToPlay()
+    {
+        for (int i = 0; i < 90 && !IsFree(); i++)
+        {
+            if (Player.Instance!.FPPlayer.Dead.Active)
+            {
+                _game.Run(3f);
+                Objects.FindAll<Button>().Find(button => button.Entity.Name == "Load after death").IfExists()?.Click();
+                _game.Arrive();
+            }
+            else
+            {
+                // Escape ends neither a talk nor a pause.
+                if (zt_TimeUtility.Paused)
+                {
+                    _game.Hold(0.1f, Key.P);
+                }
+
+                if (i % 12 == 11)
+                {
+                    ClickSomething(new Random(i));
+                }
+
+                World.Current.Input.Type("", Key.Escape); // for the text field that he may be in
+                _game.Hold(0.1f, Key.Escape);
+            }
+
+            _game.Run(0.5f);
+        }
+
+        Assert.True(IsFree(), $"Time goes by {Time.Scale} (pause {zt_TimeUtility.Paused}), input is {(EventManager.Instance.IsInputFreezed ? "frozen" : "free")}, "
+            + $"and {(Player.Instance!.FPPlayer.Dead.Active ? "he is dead" : "he lives")}. He could press "
+            + string.Join(", ", Objects.FindAll<Button>().FindAll(button => button.Reacts).Select(button => button.Entity.Name).Distinct()));
+    }
+
+    private static bool IsFree()
+    {
+        return Time.Scale == 1f && !EventManager.Instance.IsInputFreezed && !Player.Instance!.FPPlayer.Dead.Active
+            && !SceneLoadManager.SplashScreenIsVisible;
+    }
+}
