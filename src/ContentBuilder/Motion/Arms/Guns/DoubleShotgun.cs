@@ -44,7 +44,7 @@ internal sealed class DoubleShotgun : HeldWeapon
         // The line falls towards the bead: straight along the rib, the thumb would fill the view.
         Sight = new(0f, 0.0640f, 0.060f);
         Bead = new(0f, 0.0480f, 0.590f);
-        Relief = 0.36f;
+        Relief = 0.44f;
         AimedShare = 0.75f;
         Times = (0.65f, 0.48f, 0.26f);
         Recoil = new Recoil { Back = 0.072f, Lift = 9.5f, Aside = 1.2f, Roll = 3.5f, Attack = 0.052f, Pivot = new(0.02f, -0.06f, -0.30f) };

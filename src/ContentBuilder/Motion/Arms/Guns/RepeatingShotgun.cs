@@ -51,7 +51,7 @@ internal sealed class RepeatingShotgun : HeldWeapon
         Running = Spot.Eye(0.125f, -0.185f, 0.40f, -20f, -44f, 22f);
         Sight = new(0f, 0.0670f, 0.050f);
         Bead = new(0f, 0.0575f, 0.520f);
-        Relief = 0.36f;
+        Relief = 0.44f;
         AimedShare = 0.7f;
         Times = (0.65f, 0.48f, 0.26f);
         Recoil = new Recoil { Back = 0.064f, Lift = 8.5f, Aside = 1.1f, Roll = 3.2f, Attack = 0.050f, Pivot = new(0.02f, -0.06f, -0.30f) };
