@@ -1,0 +1,106 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading;
+using Emberwold.Engine;
+using Emberwold.Vantrel;
+using Emberwold.QuestSystem;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>The story's first two chapters on the farm, from the menu to the morning after, saved and loaded at any moment.</summary>
+public sealed class FirstNightTests : IDisposable
+{
+    private readonly PlayedGame _game = new();
+    private readonly Random _random = new(7);
+
+    private static PlayerQuestsHolder Quests => PlayerQuestsHolder.Instance!;
+
+    [Fact]
+    public void The_notebook_is_read_and_the_wolves_are_driven_off()
+    {
+        _game.Click("New game");
+        Assert.Equal("TestLevel1", _game.Arrive());
+        Talk("Where is he?", "I'll find it.", "I have to go.");
+        MaybeLoad();
+
+        PickUpItem notebook = Objects.FindAll<PickUpItem>().Find(item => item.Item?.PrefabName == "Notebook")!;
+        notebook.OnUse(Player.Instance!);
+        _game.Run(2f);
+        MaybeLoad();
+        Talk("I found his notebook.", "Did anybody feed the hens?", "Tell me about the wolves.", "I'll stand there.", "I have to go.");
+        _game.Run(3f);
+        Assert.True(Quests.HasCompletedQuest("WardensHouse"), "The notebook's quest goes on.");
+        MaybeLoad();
+
+        WaitForWays();
+        TimeCounter.Instance!.NormalizedTimeOfDay = 21.2 / 24.0;
+        int killed = 0;
+        for (int i = 0; i < 400 && !Quests.HasCompletedQuest("WolvesAtTheGate"); i++)
+        {
+            _game.Run(0.5f);
+            Player.Instance!.DamageHandler.CurrentHealth = 100f;
+            AnimalHealth? wolf = Objects.FindAll<AnimalHealth>().Find(beast => !beast.IsDead);
+            if (wolf != null && i % 6 == 0)
+            {
+                wolf.Damage(1000f, Player.Instance.Transform, DamageInfo.DamageType.Bullet, Player.Instance.Entity.Get<TargetScript>());
+                killed++;
+                MaybeLoad();
+            }
+        }
+
+        Assert.True(Quests.HasCompletedQuest("WolvesAtTheGate"), $"{killed} wolves were not enough.");
+        TimeCounter.Instance!.NormalizedTimeOfDay = 7.0 / 24.0;
+        int before = Count("Bandage");
+        Talk("I have to go.");
+        Assert.Equal(before + 3, Count("Bandage"));
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private static int Count(string item) => Inventory.Instance!.Items.Where(held => held.PrefabName == item).Sum(held => held.Count);
+
+    /// <summary>Says these things to Ida, each as soon as it can be said.</summary>
+    private void Talk(params string[] answers)
+    {
+        NPC.GetNPC("Ida")!.OnUse(Player.Instance!);
+        foreach (string answer in answers)
+        {
+            Button? found = null;
+            for (int i = 0; i < 60 && found == null; i++)
+            {
+                _game.Run(0.3f);
+                found = Objects.FindAll<Button>().Find(button => button.Reacts
+                    && button.Entity.GetAllInChildren<Text>().Exists(text => text.Content.Contains(answer, StringComparison.Ordinal)));
+            }
+
+            Assert.True(found != null, $"One can't say \"{answer}\".");
+            found!.Click();
+        }
+
+        _game.Run(1f);
+        Assert.Equal((1f, false), (Time.Scale, EventManager.Instance.IsInputFreezed));
+    }
+
+    /// <summary>They are read beside the game, which runs faster here than any clock.</summary>
+    private void WaitForWays()
+    {
+        for (int i = 0; i < 2000 && World.Current.GetSystem<NavigationSystem>().GetMesh("") is null; i++)
+        {
+            Thread.Sleep(10);
+            _game.Run(0.02f);
+        }
+    }
+
+    private void MaybeLoad()
+    {
+        if (_random.Next(2) == 0)
+        {
+            ApplicationManager.Instance!.SaveGame(0);
+            _game.Run(0.5f);
+            ApplicationManager.Instance.RestartSaveLevel();
+            Assert.Equal("TestLevel1", _game.Arrive());
+        }
+    }
+}
