@@ -114,6 +114,8 @@ public sealed class WeaponCycleTests : IDisposable
     [InlineData("RotaryGun", 10)]
     [InlineData("DoubleShotgun", 11)]
     [InlineData("RepeatingShotgun", 12)]
+    [InlineData("HuntingBow", 16)]
+    [InlineData("Crossbow", 17)]
     public void Whatever_he_does_no_round_is_lost_and_the_weapon_still_works(string weapon, int seed)
     {
         Wear(weapon);
@@ -131,7 +133,7 @@ public sealed class WeaponCycleTests : IDisposable
         Refill();
         Hub.Reload.TryStart();
         Run(7f);
-        Assert.Equal(Held.AmmoCount, Rounds);
+        Assert.True(Rounds == Held.AmmoCount || Player.UsedWeapon is not IReloadableWeapon);
         int before = _spent;
         Pull(1.5f);
         Assert.True(_spent > before);

@@ -16,8 +16,10 @@ public sealed class SFXHitManager : Component
     /// <summary>Chance takes one; an empty place shows nothing.</summary>
     [Authored] private List<Entity?> prefabs = new();
 
-    /// <summary>What a blow sounds like here: the effects know, since they stand for what the thing is made of.</summary>
-    public HitSoundOverrider? BlowSound => prefabs.Count == 0 ? null : prefabs[0].IfExists()?.Get<HitSoundOverrider>();
+    /// <summary>
+    /// The effect that stands for what the thing is made of. It says how blows sound there and whether arrows stick.
+    /// </summary>
+    public Entity? Matter => prefabs.Count == 0 ? null : prefabs[0];
 
     /// <summary>What no manager has made, ends.</summary>
     public static void ReturnToPool(TemporarySFX effect)

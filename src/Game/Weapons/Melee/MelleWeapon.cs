@@ -136,7 +136,7 @@ public abstract class MelleWeapon : Weapon, IMeleeAttackListener
     private AudioClip? FindSound(Entity struck)
     {
         HitSoundOverrider? overrider = struck.Get<HitSoundOverrider>().IfExists()
-            ?? struck.Get<SFXHitManager>().IfExists()?.BlowSound;
+            ?? struck.Get<SFXHitManager>().IfExists()?.Matter.IfExists()?.Get<HitSoundOverrider>();
         if (overrider != null)
         {
             return overrider.Clip;

@@ -6,6 +6,9 @@ namespace Emberwold.ContentBuilder;
 /// <summary>Short, with its end dipped in red paint.</summary>
 internal sealed class Hatchet : StrikingWeapon
 {
+    /// <summary>One sees its shaded side most of the time.</summary>
+    private static readonly Vector3 s_head = Tones.Hex(0x737D84);
+
     protected override void Describe()
     {
         Build(s =>
@@ -13,10 +16,10 @@ internal sealed class Hatchet : StrikingWeapon
             s.Profile(0.0210f, 0.005f, Oak, new(-0.020f, -0.078f), new(0.012f, -0.086f), new(0.014f, -0.040f), new(0.010f, 0.060f),
                 new(0.016f, 0.270f), new(-0.010f, 0.270f), new(-0.016f, 0.060f), new(-0.012f, -0.040f));
             s.Profile(0.0225f, 0.005f, Red, new(-0.0205f, -0.079f), new(0.0125f, -0.087f), new(0.0145f, -0.060f), new(-0.0160f, -0.054f));
-            s.Profile(0.0250f, 0.004f, Blued, new(-0.034f, 0.206f), new(-0.034f, 0.252f), new(0.030f, 0.256f), new(0.030f, 0.200f));
-            s.Profile(0.0150f, 0.003f, Blued, new(0.022f, 0.254f), new(0.022f, 0.202f), new(0.062f, 0.182f), new(0.072f, 0.180f),
+            s.Profile(0.0250f, 0.004f, s_head, new(-0.034f, 0.206f), new(-0.034f, 0.252f), new(0.030f, 0.256f), new(0.030f, 0.200f));
+            s.Profile(0.0150f, 0.003f, s_head, new(0.022f, 0.254f), new(0.022f, 0.202f), new(0.062f, 0.182f), new(0.072f, 0.180f),
                 new(0.076f, 0.262f), new(0.060f, 0.260f));
-            s.Profile(0.0060f, 0.0026f, Worn(Steel), new(0.070f, 0.181f), new(0.092f, 0.166f), new(0.100f, 0.216f), new(0.096f, 0.274f),
+            s.Profile(0.0060f, 0.0026f, Worn(s_head), new(0.070f, 0.181f), new(0.092f, 0.166f), new(0.100f, 0.216f), new(0.096f, 0.274f),
                 new(0.074f, 0.261f));
         });
         RightHold = Holds.Handle(new(0f, -0.018f, 0f), new(0.0110f, 0.080f, 0.0145f));

@@ -1,0 +1,111 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Emberwold.Decorations;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>Arrows and bolts, from the string to whatever they meet.</summary>
+public sealed class BowTests : IDisposable
+{
+    private readonly BagFixture _bag = new();
+
+    public BowTests()
+    {
+        _bag.Place("""{ position: [0, -0.5, 0], components: [{ $type: "BoxCollider", size: [200, 1, 200] }] }""");
+        Player.Instance!.FPController.SetPosition(new Vector3(0f, 0.1f, 0f));
+    }
+
+    [Theory]
+    [InlineData("HuntingBow", "Arrows", 55)]
+    [InlineData("Crossbow", "Bolts", 105)]
+    public void The_last_one_flies_and_hits_where_he_looks(string weapon, string ammo, float damage)
+    {
+        Wear(weapon, ammo, 1);
+        Destructable post = _bag.Place("""
+            { position: [0, 1.73, 15], components: [
+              { $type: "BoxCollider", size: [0.6, 0.6, 0.2] }, { $type: "Destructable", savable: false, maxHealth: 1000 },
+            ] }
+            """).Get<Destructable>()!;
+        Player.Instance!.FPPlayer.Reload.TryStart();
+        Run(3f);
+        Shoot();
+        Assert.Equal((1000f - damage, 0, 0), (post.HealthAmount, Loaded, BagFixture.Bag.Items.Count(item => item.PrefabName == ammo)));
+        Assert.Null(Objects.FindFirst<Arrow>());
+
+        Shoot();
+        Assert.Equal((1000f - damage, 0), (post.HealthAmount, Loaded));
+    }
+
+    [Fact]
+    public void An_aimed_crossbow_hits_and_is_taken_down_to_be_spanned()
+    {
+        Wear("Crossbow", "Bolts", 2);
+        Destructable post = _bag.Place("""
+            { position: [0, 1.73, 15], components: [
+              { $type: "BoxCollider", size: [0.4, 0.4, 0.2] }, { $type: "Destructable", savable: false, maxHealth: 1000 },
+            ] }
+            """).Get<Destructable>()!;
+        FPPlayerEventHandler hub = Player.Instance!.FPPlayer;
+        hub.Reload.TryStart();
+        Run(3f);
+        Assert.True(hub.Zoom.TryStart());
+        Run(1f);
+        Animator clips = Player.Instance.UsedWeapon!.Entity.Get<Animator>()!;
+        Assert.Equal("Zoomed", clips.GetState(0).Name);
+        hub.Attack.TryStart();
+        Run(0.2f);
+        hub.Attack.TryStop();
+        Run(1f);
+        Assert.Equal((895f, false, true), (post.HealthAmount, hub.Zoom.Active, hub.Reload.Active));
+        Run(3f);
+        Assert.Equal((1, false), (Loaded, hub.Reload.Active));
+    }
+
+    /// <summary>How high it lies two seconds later, a metre above the ground or on it.</summary>
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("{ $type: \"NotPenetratable\" }", false)]
+    [InlineData("{ $type: \"SFXHitManager\", prefabs: [\"Effects/HitStone\"] }", false)]
+    public void It_sticks_in_what_is_soft_and_is_gone_in_the_end(string surface, bool sticks)
+    {
+        Wear("HuntingBow", "Arrows", 3);
+        _bag.Place($$"""{ position: [0, 1.5, 8], components: [{ $type: "BoxCollider", size: [4, 3, 0.4] }, {{surface}}] }""");
+        Player.Instance!.FPPlayer.Attack.TryStart();
+        Run(0.9f);
+        Player.Instance.FPPlayer.Attack.TryStop();
+        Run(0.1f);
+        Entity arrow = Objects.FindFirst<Arrow>()!.Entity;
+        Run(2f);
+        Assert.Equal(sticks, arrow.Transform.Position.Y > 1f);
+        Assert.InRange(arrow.Transform.Position.Z, 5f, 7.9f);
+
+        Run(28.5f);
+        Assert.True(arrow == null);
+    }
+
+    private static int Loaded => Player.Instance!.UsedWeapon!.Item.Ammo!.Count;
+
+    public void Dispose() => _bag.Dispose();
+
+    private void Wear(string weapon, string ammo, int count)
+    {
+        var item = (WeaponItem)BagFixture.Carry(weapon).Item;
+        item.Ammo!.Count = 0;
+        BagFixture.Carry(ammo, count);
+        Equpment.Instance!.AddItem(BagFixture.Find(BagFixture.Bag.Grid, weapon), playSound: false, WearTypes.None);
+        Run(1.5f);
+    }
+
+    private void Shoot()
+    {
+        Player.Instance!.FPPlayer.Attack.TryStart();
+        Run(1f);
+        Player.Instance.FPPlayer.Attack.TryStop();
+        Run(2f);
+    }
+
+    private void Run(float seconds) => _bag.Test.Run((int)MathF.Round(seconds * 50f));
+}
