@@ -22,6 +22,8 @@ public sealed class FirstNightTests : IDisposable
     {
         _game.Click("New game");
         Assert.Equal("TestLevel1", _game.Arrive());
+        _game.Run(3f);
+        Assert.Equal(1, Quests.ActiveQuestsCount);
         Talk("Where is he?", "I'll find it.", "I have to go.");
         MaybeLoad();
 
