@@ -38,7 +38,7 @@ public sealed class ItemContentTests : IDisposable
             }
 
             Entity? pickUp = Assets.Load<Entity>(GetAssetPath(item.PickUpPath));
-            Assert.True(pickUp != null && pickUp!.Get<MeshRenderer>()!.Mesh != null, item.PickUpPath);
+            Assert.True(pickUp != null && pickUp!.GetInChildren<MeshRenderer>(includeInactive: true)!.Mesh != null, item.PickUpPath);
             Entity? icon = Assets.Load<Entity>(GetAssetPath(item.IconPath));
             Assert.True(icon != null && icon!.GetInChildren<Image>(includeInactive: true)!.Sprite != null, item.IconPath);
         }

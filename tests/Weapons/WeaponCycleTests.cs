@@ -114,6 +114,8 @@ public sealed class WeaponCycleTests : IDisposable
     [InlineData("RotaryGun", 10)]
     [InlineData("DoubleShotgun", 11)]
     [InlineData("RepeatingShotgun", 12)]
+    [InlineData("FlameThrower", 13)]
+    [InlineData("RocketLauncher", 14)]
     [InlineData("HuntingBow", 16)]
     [InlineData("Crossbow", 17)]
     public void Whatever_he_does_no_round_is_lost_and_the_weapon_still_works(string weapon, int seed)

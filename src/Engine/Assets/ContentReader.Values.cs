@@ -320,7 +320,7 @@ public sealed partial class ContentReader
         ClassInfo info = ClassInfo.Of(owner.GetType());
         AuthoredField field = info.FindField(name)
             ?? throw Wrong($"{info.Type.Name} has no field '{name}'. It has: {List(info.Fields.Select(known => known.Name))}");
-        object? present = field.IsShared ? null : field.Info.GetValue(owner);
+        object? present = field.IsShared && !field.Info.FieldType.IsValueType ? null : field.Info.GetValue(owner);
         bool isReference = IsReference(field.Info.FieldType);
         FieldInfo? outer = Field;
         Field = field.Info;

@@ -72,7 +72,7 @@ public abstract class Weapon : Component
             Holder.OnUpdateAmmo = UIManager.Instance.UpdateAmmoCount;
         }
 
-        item.OnUnload = ShowUnloaded;
+        item.OnUnload = NoteUnloaded;
     }
 
     public virtual void Use(bool enable)
@@ -185,6 +185,12 @@ public abstract class Weapon : Component
         EventManager.Instance.SniperZoom(false);
     }
 
+    /// <summary>The player has taken the rounds out of the weapon in his hand. They aren't in his backpack yet.</summary>
+    protected virtual void OnUnload(AmmoItem unloaded)
+    {
+        Holder.OnUpdateAmmo?.Invoke(Holder.Ammo, Item.AmmoCount, Holder.Reserve + unloaded.Count);
+    }
+
     private IEnumerator<Wait> TellNextFrame()
     {
         yield return Wait.NextFrame;
@@ -209,11 +215,12 @@ public abstract class Weapon : Component
 
     private void NoteDropped(BaseItem item) => Holder.UpdateAmmoView();
 
-    private void ShowUnloaded(AmmoItem unloaded)
+    /// <summary>The item outlives the weapon, and others in his frames can be unloaded, too.</summary>
+    private void NoteUnloaded(AmmoItem unloaded)
     {
         if (this != null && Player.Instance.IfExists()?.UsedWeapon == this)
         {
-            Holder.OnUpdateAmmo?.Invoke(Holder.Ammo, Item.AmmoCount, Holder.Reserve + unloaded.Count);
+            OnUnload(unloaded);
         }
     }
 
