@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Numerics;
 using Emberwold.Engine;
 using Xunit;
 
@@ -52,6 +53,30 @@ public sealed class AnimalTests : IDisposable
         AssertNotes("Fleeing finish");
         Assert.Null(_animal.OverrideBehaviour<Fleeing>(autoStart: true));
         Assert.False(_animal.IsOverridedBy<Fleeing>());
+    }
+
+    /// <summary>Else the first shot would end every hunt.</summary>
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void Blasts_frighten_a_beast_and_shots_do_not(bool isBlast, bool isFrightened)
+    {
+        var wolf = new Entity("Wolf");
+        wolf.Add<NavigationAgent>();
+        Animal animal = wolf.Add<Animal>();
+        wolf.Add<MonsterWander>();
+        wolf.Add<RunFromSound>();
+        _test.Run(2);
+        if (isBlast)
+        {
+            Animal.DispatchEvent<IAnimalBehaviourBlastHandler>(beast => beast.OnBlast(Vector3.UnitX, 7f));
+        }
+        else
+        {
+            BirdRepeller.MakeLoudSound(Vector3.UnitX, 15f);
+        }
+
+        Assert.Equal(isFrightened, animal.IsOverridedBy<RunFromSound>());
     }
 
     public void Dispose() => _test.Dispose();

@@ -85,6 +85,26 @@ public sealed class WeaponCycleTests : IDisposable
     }
 
     [Fact]
+    public void A_weapon_that_leaves_his_hand_ends_what_he_did_with_it()
+    {
+        Wear("ServicePistol");
+        Pull(0.5f);
+        Hub.Reload.TryStart();
+        Run(0.3f);
+        BagFixture.Bag.RemoveItemFromInventory(Held);
+        Run(0.1f);
+        Assert.False(Hub.Reload.Active);
+
+        Wear("HuntingRifle");
+        Hub.Zoom.TryStart();
+        Run(1f);
+        Assert.True(Hub.Zoom.Active);
+        BagFixture.Bag.RemoveItemFromInventory(Held);
+        Run(0.1f);
+        Assert.False(Hub.Zoom.Active);
+    }
+
+    [Fact]
     public void An_empty_gun_is_loaded_by_itself_and_clicks_without_rounds()
     {
         Wear("AssaultRifle");

@@ -84,6 +84,7 @@ public sealed class Explosive : Component
 
             (Vector3 place, float radius) = (Transform.Position, DamageRadius);
             Animal.DispatchEvent<IAnimalBehaviourSoundHandler>(creature => creature.OnLoudSound(place, radius));
+            Animal.DispatchEvent<IAnimalBehaviourBlastHandler>(creature => creature.OnBlast(place, radius));
         }
         finally
         {

@@ -307,6 +307,13 @@ public sealed partial class PlayerWeapon : Component
     private void Remove(BaseItem item, bool playSound)
     {
         bool wasInHand = UsedWeapon.IfExists()?.Item == item;
+        if (wasInHand)
+        {
+            // Its clips, which would end them, go with it.
+            m_player.FPPlayer.Reload.Stop();
+            m_player.FPPlayer.Zoom.Stop();
+        }
+
         Weapon? weapon = weaponIndex.RemoveWeapon(item);
         if (weapon == null)
         {

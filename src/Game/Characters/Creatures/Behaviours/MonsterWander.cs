@@ -6,11 +6,11 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>
-/// Goes from place to place round where the creature began, or in the wander zones there. Loud sounds make it run away, if it
+/// Goes from place to place round where the creature began, or in the wander zones there. Blasts make it run away, if it
 /// has a <see cref="RunFromSound"/>.
 /// </summary>
 public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehaviour, IContinueAnimalBehaviourHandler,
-    ISuspendAnimalBehaviourHandler, IFinishableAnimalBehaviour, IAnimalDeathHandler, IAnimalBehaviourSoundHandler
+    ISuspendAnimalBehaviourHandler, IFinishableAnimalBehaviour, IAnimalDeathHandler, IAnimalBehaviourBlastHandler
 {
     private const int TriesAround = 10;
     private const int TriesInZones = 2;
@@ -56,7 +56,7 @@ public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehavio
     /// <summary>The dead don't walk.</summary>
     public void OnDeath() => Objects.Destroy(Agent);
 
-    public void OnLoudSound(Vector3 position, float radius)
+    public void OnBlast(Vector3 position, float radius)
     {
         if (Entity.Get<RunFromSound>() is { } flight && flight.Hears(position, radius)
             && Animal!.OverrideBehaviour(flight, autoStart: false) != null)
