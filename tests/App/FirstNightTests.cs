@@ -5,6 +5,7 @@ using System.Threading;
 using Emberwold.Engine;
 using Emberwold.Vantrel;
 using Emberwold.QuestSystem;
+using Emberwold.Interactables;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -20,20 +21,8 @@ public sealed class FirstNightTests : IDisposable
     [Fact]
     public void The_notebook_is_read_and_the_wolves_are_driven_off()
     {
-        _game.Click("New game");
-        Assert.Equal("TestLevel1", _game.Arrive());
-        _game.Run(3f);
-        Assert.Equal(1, Quests.ActiveQuestsCount);
-        Talk("Where is he?", "I'll find it.", "I have to go.");
-        MaybeLoad();
-
-        PickUpItem notebook = Objects.FindAll<PickUpItem>().Find(item => item.Item?.PrefabName == "Notebook")!;
-        notebook.OnUse(Player.Instance!);
-        _game.Run(2f);
-        MaybeLoad();
-        Talk("I found his notebook.", "Did anybody feed the hens?", "Tell me about the wolves.", "I'll stand there.", "I have to go.");
-        _game.Run(3f);
-        Assert.True(Quests.HasCompletedQuest("WardensHouse"), "The notebook's quest goes on.");
+        FindTheNotebook();
+        Talk("Tell me about the wolves.", "I'll stand there.", "I have to go.");
         MaybeLoad();
 
         WaitForWays();
@@ -59,9 +48,49 @@ public sealed class FirstNightTests : IDisposable
         Assert.Equal(before + 3, Count("Bandage"));
     }
 
+    [Fact]
+    public void The_hens_are_fed_and_pay()
+    {
+        FindTheNotebook();
+        Inventory.Instance!.AddItem(Inventory.AllItems.First(item => item.PrefabName == "Bread").Copy(1));
+        TimeCounter.Instance!.NormalizedTimeOfDay = 0.5;
+        _game.Run(4f);
+        int money = Player.Instance!.Money;
+        Use("Put a loaf in");
+        MaybeLoad();
+        Use("Look in");
+
+        Assert.Equal((true, money + 24), (Quests.HasCompletedQuest("FeedTheHens"), Player.Instance!.Money));
+    }
+
     public void Dispose() => _game.Dispose();
 
     private static int Count(string item) => Inventory.Instance!.Items.Where(held => held.PrefabName == item).Sum(held => held.Count);
+
+    private void FindTheNotebook()
+    {
+        _game.Click("New game");
+        Assert.Equal("TestLevel1", _game.Arrive());
+        _game.Run(3f);
+        Assert.Equal(1, Quests.ActiveQuestsCount);
+        Talk("Where is he?", "I'll find it.", "I have to go.");
+        MaybeLoad();
+
+        PickUpItem notebook = Objects.FindAll<PickUpItem>().Find(item => item.Item?.PrefabName == "Notebook")!;
+        notebook.OnUse(Player.Instance!);
+        _game.Run(2f);
+        MaybeLoad();
+        Talk("I found his notebook.", "Did anybody feed the hens?", "I have to go.");
+        _game.Run(3f);
+        Assert.True(Quests.HasCompletedQuest("WardensHouse"), "The notebook's quest goes on.");
+        MaybeLoad();
+    }
+
+    private void Use(string thing)
+    {
+        Objects.FindAll<InteractableObject>().Find(one => one.Entity.Name == thing)!.OnUse(Player.Instance!);
+        _game.Run(3f);
+    }
 
     /// <summary>Says these things to Ida, each as soon as it can be said.</summary>
     private void Talk(params string[] answers)
