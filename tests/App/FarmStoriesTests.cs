@@ -10,8 +10,8 @@ using Xunit;
 
 namespace Emberwold.Tests;
 
-/// <summary>The story's first two chapters on the farm, from the menu to the morning after, saved and loaded at any moment.</summary>
-public sealed class FirstNightTests : IDisposable
+/// <summary>What happens to who begins a game: the first two chapters of the story, and errands. It is saved and loaded at any moment.</summary>
+public sealed class FarmStoriesTests : IDisposable
 {
     private readonly PlayedGame _game = new();
     private readonly Random _random = new(7);
@@ -63,7 +63,34 @@ public sealed class FirstNightTests : IDisposable
         Assert.Equal((true, money + 24), (Quests.HasCompletedQuest("FeedTheHens"), Player.Instance!.Money));
     }
 
+    [Fact]
+    public void The_straw_man_and_the_echo_are_people()
+    {
+        FindTheNotebook();
+        SetHour(12);
+        _game.Run(3f);
+        Travel("Quarry");
+        SetHour(12);
+        _game.Run(3f);
+        Inventory.Instance!.AddItem(Inventory.AllItems.First(item => item.PrefabName == "Rope").Copy(1));
+        TalkTo("Petra", "Hello!", "Is anybody there?", "Your boot is sticking out.", "Catch.");
+        TimeCounter.Instance!.AddTimeAmount(TimeCounter.SecondsInDay * 1.1);
+        _game.Run(3f);
+
+        // The scarecrow has come closer. By night somebody stands in its coat.
+        Travel("TestLevel1");
+        SetHour(22);
+        _game.Run(4f);
+        TalkTo("Emil", "What now?", "The wardens need people.");
+        Travel("Quarry");
+        _game.Run(4f);
+        Assert.True(Quests.HasCompletedQuest("TheEcho"), "The pit still shouts.");
+        Assert.True(Quests.HasCompletedQuest("StrawMan"), "The scarecrow has not joined up.");
+    }
+
     public void Dispose() => _game.Dispose();
+
+    private static void SetHour(int hour) => TimeCounter.Instance!.NormalizedTimeOfDay = hour / 24.0;
 
     private static int Count(string item) => Inventory.Instance!.Items.Where(held => held.PrefabName == item).Sum(held => held.Count);
 
@@ -93,9 +120,11 @@ public sealed class FirstNightTests : IDisposable
     }
 
     /// <summary>Says these things to Ida, each as soon as it can be said.</summary>
-    private void Talk(params string[] answers)
+    private void Talk(params string[] answers) => TalkTo("Ida", answers);
+
+    private void TalkTo(string person, params string[] answers)
     {
-        NPC.GetNPC("Ida")!.OnUse(Player.Instance!);
+        Objects.FindAll<NPC>().Find(npc => npc.Entity.Name == person)!.OnUse(Player.Instance!);
         foreach (string answer in answers)
         {
             Button? found = null;
@@ -122,6 +151,12 @@ public sealed class FirstNightTests : IDisposable
             Thread.Sleep(10);
             _game.Run(0.02f);
         }
+    }
+
+    private void Travel(string level)
+    {
+        ApplicationManager.Instance!.ChangeLevel(new Transfer(new SceneReference($"Levels/{level}.scene"), "Road"));
+        Assert.Equal(level, _game.Arrive());
     }
 
     private void MaybeLoad()
