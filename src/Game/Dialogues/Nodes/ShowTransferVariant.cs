@@ -3,7 +3,9 @@ using Emberwold.WorldMachine;
 
 namespace Emberwold.WorldMachineDialogueSystem;
 
-/// <summary>An answer that takes the player to another place, perhaps for a price. It ends the talk.</summary>
+/// <summary>
+/// An answer that takes the player to another place, perhaps for a price, as soon as that place is there. It ends the talk.
+/// </summary>
 [Phrase("travel to {target} [for {price}]")]
 public sealed class ShowTransferVariant : ShowVariant
 {
@@ -18,7 +20,7 @@ public sealed class ShowTransferVariant : ShowVariant
     public override void OnEnter(Transition? transition)
     {
         bool isActive = sholdBeActive is not { IsSet: true } || sholdBeActive.Variable is BoolDatabaseVariable { value: true };
-        if (CanPay && isActive)
+        if (CanPay && isActive && Engine.SceneChanger.Find(target.Scene.SceneName) is not null)
         {
             onSelection += Travel;
             base.OnEnter(transition);
