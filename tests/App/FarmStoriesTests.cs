@@ -1,0 +1,172 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading;
+using Emberwold.Engine;
+using Emberwold.Vantrel;
+using Emberwold.QuestSystem;
+using Emberwold.Interactables;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>What happens to who begins a game: the first two chapters of the story, and errands. It is saved and loaded at any moment.</summary>
+public sealed class FarmStoriesTests : IDisposable
+{
+    private readonly PlayedGame _game = new();
+    private readonly Random _random = new(7);
+
+    private static PlayerQuestsHolder Quests => PlayerQuestsHolder.Instance!;
+
+    [Fact]
+    public void The_notebook_is_read_and_the_wolves_are_driven_off()
+    {
+        FindTheNotebook();
+        Talk("Tell me about the wolves.", "I'll stand there.", "I have to go.");
+        MaybeLoad();
+
+        WaitForWays();
+        TimeCounter.Instance!.NormalizedTimeOfDay = 21.2 / 24.0;
+        int killed = 0;
+        for (int i = 0; i < 400 && !Quests.HasCompletedQuest("WolvesAtTheGate"); i++)
+        {
+            _game.Run(0.5f);
+            Player.Instance!.DamageHandler.CurrentHealth = 100f;
+            AnimalHealth? wolf = Objects.FindAll<AnimalHealth>().Find(beast => !beast.IsDead);
+            if (wolf != null && i % 6 == 0)
+            {
+                wolf.Damage(1000f, Player.Instance.Transform, DamageInfo.DamageType.Bullet, Player.Instance.Entity.Get<TargetScript>());
+                killed++;
+                MaybeLoad();
+            }
+        }
+
+        Assert.True(Quests.HasCompletedQuest("WolvesAtTheGate"), $"{killed} wolves were not enough.");
+        TimeCounter.Instance!.NormalizedTimeOfDay = 7.0 / 24.0;
+        int before = Count("Bandage");
+        Talk("I have to go.");
+        Assert.Equal(before + 3, Count("Bandage"));
+    }
+
+    [Fact]
+    public void The_hens_are_fed_and_pay()
+    {
+        FindTheNotebook();
+        Inventory.Instance!.AddItem(Inventory.AllItems.First(item => item.PrefabName == "Bread").Copy(1));
+        TimeCounter.Instance!.NormalizedTimeOfDay = 0.5;
+        _game.Run(4f);
+        int money = Player.Instance!.Money;
+        Use("Put a loaf in");
+        MaybeLoad();
+        Use("Look in");
+
+        Assert.Equal((true, money + 24), (Quests.HasCompletedQuest("FeedTheHens"), Player.Instance!.Money));
+    }
+
+    [Fact]
+    public void The_straw_man_and_the_echo_are_people()
+    {
+        FindTheNotebook();
+        SetHour(12);
+        _game.Run(3f);
+        Travel("Quarry");
+        SetHour(12);
+        _game.Run(3f);
+        Inventory.Instance!.AddItem(Inventory.AllItems.First(item => item.PrefabName == "Rope").Copy(1));
+        TalkTo("Petra", "Hello!", "Is anybody there?", "Your boot is sticking out.", "Catch.");
+        TimeCounter.Instance!.AddTimeAmount(TimeCounter.SecondsInDay * 1.1);
+        _game.Run(3f);
+
+        // The scarecrow has come closer. By night somebody stands in its coat.
+        Travel("TestLevel1");
+        SetHour(22);
+        _game.Run(4f);
+        TalkTo("Emil", "What now?", "The wardens need people.");
+        Travel("Quarry");
+        _game.Run(4f);
+        Assert.True(Quests.HasCompletedQuest("TheEcho"), "The pit still shouts.");
+        Assert.True(Quests.HasCompletedQuest("StrawMan"), "The scarecrow has not joined up.");
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private static void SetHour(int hour) => TimeCounter.Instance!.NormalizedTimeOfDay = hour / 24.0;
+
+    private static int Count(string item) => Inventory.Instance!.Items.Where(held => held.PrefabName == item).Sum(held => held.Count);
+
+    private void FindTheNotebook()
+    {
+        _game.Click("New game");
+        Assert.Equal("TestLevel1", _game.Arrive());
+        _game.Run(3f);
+        Assert.Equal(1, Quests.ActiveQuestsCount);
+        Talk("Where is he?", "I'll find it.", "I have to go.");
+        MaybeLoad();
+
+        PickUpItem notebook = Objects.FindAll<PickUpItem>().Find(item => item.Item?.PrefabName == "Notebook")!;
+        notebook.OnUse(Player.Instance!);
+        _game.Run(2f);
+        MaybeLoad();
+        Talk("I found his notebook.", "Did anybody feed the hens?", "I have to go.");
+        _game.Run(3f);
+        Assert.True(Quests.HasCompletedQuest("WardensHouse"), "The notebook's quest goes on.");
+        MaybeLoad();
+    }
+
+    private void Use(string thing)
+    {
+        Objects.FindAll<InteractableObject>().Find(one => one.Entity.Name == thing)!.OnUse(Player.Instance!);
+        _game.Run(3f);
+    }
+
+    /// <summary>Says these things to Ida, each as soon as it can be said.</summary>
+    private void Talk(params string[] answers) => TalkTo("Ida", answers);
+
+    private void TalkTo(string person, params string[] answers)
+    {
+        Objects.FindAll<NPC>().Find(npc => npc.Entity.Name == person)!.OnUse(Player.Instance!);
+        foreach (string answer in answers)
+        {
+            Button? found = null;
+            for (int i = 0; i < 60 && found == null; i++)
+            {
+                _game.Run(0.3f);
+                found = Objects.FindAll<Button>().Find(button => button.Reacts
+                    && button.Entity.GetAllInChildren<Text>().Exists(text => text.Content.Contains(answer, StringComparison.Ordinal)));
+            }
+
+            Assert.True(found != null, $"One can't say \"{answer}\".");
+            found!.Click();
+        }
+
+        _game.Run(1f);
+        Assert.Equal((1f, false), (Time.Scale, EventManager.Instance.IsInputFreezed));
+    }
+
+    /// <summary>They are read beside the game, which runs faster here than any clock.</summary>
+    private void WaitForWays()
+    {
+        for (int i = 0; i < 2000 && World.Current.GetSystem<NavigationSystem>().GetMesh("") is null; i++)
+        {
+            Thread.Sleep(10);
+            _game.Run(0.02f);
+        }
+    }
+
+    private void Travel(string level)
+    {
+        ApplicationManager.Instance!.ChangeLevel(new Transfer(new SceneReference($"Levels/{level}.scene"), "Road"));
+        Assert.Equal(level, _game.Arrive());
+    }
+
+    private void MaybeLoad()
+    {
+        if (_random.Next(2) == 0)
+        {
+            ApplicationManager.Instance!.SaveGame(0);
+            _game.Run(0.5f);
+            ApplicationManager.Instance.RestartSaveLevel();
+            Assert.Equal("TestLevel1", _game.Arrive());
+        }
+    }
+}
