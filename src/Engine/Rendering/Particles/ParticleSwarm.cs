@@ -12,6 +12,9 @@ internal sealed class ParticleSwarm
     /// <summary>How far below an effect its ground is looked for.</summary>
     private const float GroundReach = 8f;
 
+    /// <summary>Flashes, rings and the like, of which there are fewer, always come whole.</summary>
+    private const float FewestToThin = 6f;
+
     /// <summary>Not the game's own dice: a puff of smoke mustn't change how a fight ends.</summary>
     private static readonly Random s_dice = new();
 
@@ -93,7 +96,8 @@ internal sealed class ParticleSwarm
         _due += _layer.rate * seconds;
         if (age >= _nextBurst)
         {
-            _due += Pick(_layer.burst);
+            float burst = Pick(_layer.burst);
+            _due += burst > FewestToThin ? burst * World.Current.GetSystem<ParticleSystem>().BurstShare : burst;
             _nextBurst = _layer.every.Y > 0f ? age + MathF.Max(Pick(_layer.every), 0.01f) : float.MaxValue;
         }
 

@@ -10,6 +10,11 @@ public sealed class ParticleSystem : WorldSystem
     /// <summary>Metres a second for each unit by which plants lean.</summary>
     private const float WindSpeed = 4f;
 
+    /// <summary>With more particles than this in the air nobody misses some of the next blast.</summary>
+    private const float Crowd = 900f;
+
+    private const float LeastShare = 0.2f;
+
     private readonly List<Particles> _particles = new();
     private readonly List<Streak> _streaks = new();
     private readonly List<Mark> _marks = new();
@@ -19,6 +24,9 @@ public sealed class ParticleSystem : WorldSystem
 
     /// <summary>How many particles are in the air.</summary>
     public int Count { get; private set; }
+
+    /// <summary>How much of a large burst is made; less while the air is full of others.</summary>
+    internal float BurstShare { get; private set; } = 1f;
 
     protected internal override int Order => 90;
 
@@ -61,6 +69,7 @@ public sealed class ParticleSystem : WorldSystem
             Count += particles.Count;
         }
 
+        BurstShare = Math.Clamp(Crowd / Math.Max(Count, 1), LeastShare, 1f);
         _eyes.Clear();
 
         foreach (Streak streak in _streaks)
