@@ -60,7 +60,7 @@ internal sealed class WeaponCycle
                 Fire: "Bool", Reload: "{{reload}}", ZoomOn: "Trigger", ZoomOff: "Trigger", PutAway: "Trigger", Retrive: "Trigger",
                 MoveSpeed: "Float", "Is one shot weapon": "Bool", "Ammo to reload": "Int", "Pump after shoot": "Bool",
                 reload_speed: "Float", FireRate: "Float", "Random attack": "Int", "Random position": "Int",
-                "Has arrow": "Bool",
+                "Has arrow": "Bool", "Is empty": "Bool",
               },
               defaults: { reload_speed: 1, FireRate: 1 },
               layers: [{

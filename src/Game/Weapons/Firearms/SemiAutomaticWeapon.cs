@@ -10,6 +10,12 @@ public abstract class SemiAutomaticWeapon : Firearm
 
     protected override bool IsOneShoot => true;
 
+    public override void Reload()
+    {
+        Animator.SetBool(WeaponAnimationParameters.IsEmpty, Holder.Ammo == 0);
+        base.Reload();
+    }
+
     protected override void OnEnabled()
     {
         base.OnEnabled();

@@ -4,7 +4,7 @@ using static Emberwold.ContentBuilder.Smithing;
 namespace Emberwold.ContentBuilder;
 
 /// <summary>A long flat slide on a broad frame of the colour of sand.</summary>
-internal sealed class HeavyPistol : MagazineGun
+internal sealed class HeavyPistol : MagazinePistol
 {
     protected override void Describe()
     {

@@ -91,7 +91,7 @@ internal abstract class MagazineGun : HeldWeapon
     /// The weapon comes up and leans over. The old magazine falls, the hand fetches a new one from the belt and drives it home. The
     /// times are those of 1.75 s.
     /// </summary>
-    private Act Reload()
+    protected Act Reload(bool isEmpty = true)
     {
         float s = ReloadTime / 1.75f;
         Spot magazine = At("magazine"), carry = Carry.Solve();
@@ -118,6 +118,7 @@ internal abstract class MagazineGun : HeldWeapon
             .Move("handL", 1.08f * s, 1.20f * s, Carried(0.03f).Moved(-0.02f, 0f, 0f) with { Shape = open })
             .Move("handL", 1.22f * s, 1.55f * s, Left)
             .Sound(0.24f * s, "Mechanics/MagazineOut").Sound(0.98f * s, "Mechanics/MagazineIn");
-        return MakeReady(HasHammer ? act.Put("hammer", At("hammer", pitch: -34f)) : act, 1.24f * s);
+        act = HasHammer ? act.Put("hammer", At("hammer", pitch: -34f)) : act;
+        return isEmpty ? MakeReady(act, 1.24f * s) : act.Move("weapon", 1.24f * s, 1.72f * s, Ready);
     }
 }

@@ -4,7 +4,7 @@ using static Emberwold.ContentBuilder.Smithing;
 namespace Emberwold.ContentBuilder;
 
 /// <summary>Small, plain and blued, with walnut on its grip.</summary>
-internal sealed class ServicePistol : MagazineGun
+internal sealed class ServicePistol : MagazinePistol
 {
     protected override void Describe()
     {
