@@ -16,6 +16,9 @@ public sealed class TeleportAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
     /// <summary>It doesn't come up where he stands.</summary>
     private const float Nearest = 0.9f;
 
+    /// <summary>On a steep stair it would be above or below his reach.</summary>
+    private const float Highest = 1f;
+
     [Authored] private GameEvent onStartTeleport = new();
     [Authored] private GameEvent onTeleport = new();
     [Authored] private GameEvent onStopTeleport = new();
@@ -152,7 +155,7 @@ public sealed class TeleportAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
             float turn = (i + 1) / 2 * (i % 2 == 0 ? 30f : -30f);
             Vector3 wanted = ground + Vector3.Transform(way, Angles.ToRotation(0f, turn, 0f)) + Chance.InSphere;
             mesh.Raycast(ground, wanted, agent.AreaMask, out place, out _);
-            if (Vector3.DistanceSquared(place, ground) >= Nearest * Nearest)
+            if (Vector3.DistanceSquared(place, ground) >= Nearest * Nearest && MathF.Abs(place.Y - ground.Y) < Highest)
             {
                 return true;
             }
