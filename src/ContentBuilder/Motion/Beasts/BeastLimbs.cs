@@ -104,6 +104,6 @@ internal static class BeastLimbs
     {
         string share = damage.ToString(CultureInfo.InvariantCulture);
         limbs.AddComponent(bone, $"$type: \"AnimalHitBox\", damageScaller: {share}, explosionDamageScaler: 0.15");
-        limbs.AddComponent(bone, $"$type: \"SFXHitManager\", prefabs: [\"Effects/{(plan.Heat is null ? "HitFlesh" : "HitStone")}\"]");
+        limbs.AddComponent(bone, $"$type: \"SFXHitManager\", prefabs: [\"Effects/{(plan.Heat is null ? "HitFlesh" : "HitAsh")}\"]");
     }
 }
