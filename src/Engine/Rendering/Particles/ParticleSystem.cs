@@ -15,6 +15,9 @@ public sealed class ParticleSystem : WorldSystem
 
     private const float LeastShare = 0.2f;
 
+    /// <summary>Where the eye is when nobody looks: too far away to see anything.</summary>
+    private const float Nowhere = 1e6f;
+
     private readonly List<Particles> _particles = new();
     private readonly List<Streak> _streaks = new();
     private readonly List<Mark> _marks = new();
@@ -65,7 +68,7 @@ public sealed class ParticleSystem : WorldSystem
         for (int i = 0; i < _particles.Count; i++)
         {
             Particles particles = _particles[i];
-            particles.Advance(World.Clock.Frame, GetSquaredDistance(particles), wind * WindSpeed, drawing.Billboards);
+            particles.Advance(World.Clock.Frame, FindNearestEye(particles), wind * WindSpeed, drawing.Billboards);
             Count += particles.Count;
         }
 
@@ -90,13 +93,14 @@ public sealed class ParticleSystem : WorldSystem
 
     protected internal override void OnSceneEnding() => World.GetSystem<Drawing>().Marks.Clear();
 
-    private float GetSquaredDistance(Particles particles)
+    private Vector3 FindNearestEye(Particles particles)
     {
         Vector3 place = particles.Transform.Position;
-        float nearest = float.MaxValue;
+        (Vector3 nearest, float distance) = (new Vector3(Nowhere), float.MaxValue);
         foreach (Vector3 eye in _eyes)
         {
-            nearest = MathF.Min(nearest, Vector3.DistanceSquared(eye, place));
+            float squared = Vector3.DistanceSquared(eye, place);
+            (nearest, distance) = squared < distance ? (eye, squared) : (nearest, distance);
         }
 
         return nearest;
