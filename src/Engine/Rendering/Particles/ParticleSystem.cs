@@ -10,10 +10,10 @@ public sealed class ParticleSystem : WorldSystem
     /// <summary>Metres a second for each unit by which plants lean.</summary>
     private const float WindSpeed = 4f;
 
-    /// <summary>With more particles than this in the air nobody misses some of the next blast.</summary>
-    private const float Crowd = 900f;
+    /// <summary>With the picture half covered by smoke and fire, nobody misses some of the next blast.</summary>
+    private const float Crowd = 1.6f;
 
-    private const float LeastShare = 0.2f;
+    private const float LeastShare = 0.15f;
 
     /// <summary>Where the eye is when nobody looks: too far away to see anything.</summary>
     private const float Nowhere = 1e6f;
@@ -28,7 +28,7 @@ public sealed class ParticleSystem : WorldSystem
     /// <summary>How many particles are in the air.</summary>
     public int Count { get; private set; }
 
-    /// <summary>How much of a large burst is made; less while the air is full of others.</summary>
+    /// <summary>How many of a burst of pictures are made; fewer while the air is full of others.</summary>
     internal float BurstShare { get; private set; } = 1f;
 
     protected internal override int Order => 90;
@@ -72,7 +72,7 @@ public sealed class ParticleSystem : WorldSystem
             Count += particles.Count;
         }
 
-        BurstShare = Math.Clamp(Crowd / Math.Max(Count, 1), LeastShare, 1f);
+        BurstShare = Math.Clamp(Crowd / MathF.Max(drawing.Billboards.Coverage, Crowd), LeastShare, 1f);
         _eyes.Clear();
 
         foreach (Streak streak in _streaks)
