@@ -16,7 +16,7 @@ internal sealed class ParticleSwarm
     private const float FewestToThin = 6f;
 
     /// <summary>Solid pieces right before the eye would fill the picture: none is larger than this share of its distance.</summary>
-    private const float LargestInSight = 0.16f;
+    private const float LargestInSight = 0.22f;
 
     /// <summary>Not the game's own dice: a puff of smoke mustn't change how a fight ends.</summary>
     private static readonly Random s_dice = new();
