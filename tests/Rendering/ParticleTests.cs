@@ -81,6 +81,21 @@ public sealed class ParticleTests
         }
     }
 
+    [Fact]
+    public void The_flash_of_a_gun_is_dark_before_its_first_shot()
+    {
+        using var content = new ShippedContent();
+        using var test = new TestWorld();
+        Shapes.AddCamera(Vector3.Zero);
+        Entity flash = Assets.Load<Entity>("Weapons/GunFlash")!.Copy(new Vector3(0f, 0f, 1f), Quaternion.Identity);
+        test.Run(2);
+        Assert.Equal(0f, flash.Get<Light>()!.Intensity);
+
+        flash.Get<MuzzleFlash>()!.Show();
+        test.Run(1);
+        Assert.True(flash.Get<Light>()!.Intensity > 1f, "Nor does it light up then.");
+    }
+
     private static Particles Play(Vector3 place, ParticleLayer layer)
     {
         var entity = new Entity("Effect");

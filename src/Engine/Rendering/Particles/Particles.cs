@@ -125,6 +125,9 @@ public sealed class Particles : Component
     protected internal override void OnEnabled()
     {
         World.Current.GetSystem<ParticleSystem>().Add(this);
+
+        // Even before it plays, its light has to be known, or that would shine until then.
+        Prepare();
         if (_playsOnWake)
         {
             Play();
