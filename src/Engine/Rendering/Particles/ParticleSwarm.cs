@@ -12,7 +12,7 @@ internal sealed class ParticleSwarm
     /// <summary>How far below an effect its ground is looked for.</summary>
     private const float GroundReach = 8f;
 
-    /// <summary>Flashes, rings and the like, of which there are fewer, always come whole, as solid pieces do.</summary>
+    /// <summary>Flashes, rings and the like, of which there are fewer, come whole, as do solid pieces without a trail.</summary>
     private const float FewestToThin = 6f;
 
     /// <summary>Solid pieces right before the eye would fill the picture: none is larger than this share of its distance.</summary>
@@ -100,7 +100,7 @@ internal sealed class ParticleSwarm
         if (age >= _nextBurst)
         {
             float burst = Pick(_layer.burst);
-            _due += burst > FewestToThin && _layer.mesh == null ? burst * World.Current.GetSystem<ParticleSystem>().BurstShare : burst;
+            _due += burst > FewestToThin && (_layer.mesh == null || _shed is not null) ? burst * World.Current.GetSystem<ParticleSystem>().BurstShare : burst;
             _nextBurst = _layer.every.Y > 0f ? age + MathF.Max(Pick(_layer.every), 0.01f) : float.MaxValue;
         }
 
