@@ -100,7 +100,8 @@ internal sealed class ParticleSwarm
         if (age >= _nextBurst)
         {
             float burst = Pick(_layer.burst);
-            _due += burst > FewestToThin && (_layer.mesh == null || _shed is not null) ? burst * World.Current.GetSystem<ParticleSystem>().BurstShare : burst;
+            bool isThinned = burst > FewestToThin && (_layer.mesh == null || _shed is not null);
+            _due += isThinned ? burst * World.Current.GetSystem<ParticleSystem>().BurstShare : burst;
             _nextBurst = _layer.every.Y > 0f ? age + MathF.Max(Pick(_layer.every), 0.01f) : float.MaxValue;
         }
 
