@@ -59,7 +59,7 @@ public sealed class AshStepTests : IDisposable
     }
 
     [Fact]
-    public void The_dead_do_not_follow()
+    public void Dead_it_follows_nobody_and_can_be_searched()
     {
         Entity shape = Begin(FindGround());
         _test.Run(10);
@@ -67,6 +67,10 @@ public sealed class AshStepTests : IDisposable
         shape.Get<AnimalHealth>()!.DealDamage(1000f, Player.Instance!.TargetScript);
         _test.Run(100);
         Assert.Equal(place, shape.Transform.Position);
+        Assert.True(Physics.RayCast(place + new Vector3(0f, 1.7f, 0f), -Vector3.UnitY, 2f, out CastHit hit,
+            LayerMask.Of(Layers.Find("Default"), Layers.Find("Pickup"))));
+        Assert.Equal(shape.Get<Box>(), hit.Collider.Entity.GetInParents<InteractionObject>());
+        Assert.True(shape.Get<Box>()!.CanInteract(Player.Instance));
     }
 
     public void Dispose()

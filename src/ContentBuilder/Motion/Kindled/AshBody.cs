@@ -286,14 +286,14 @@ internal sealed class AshBody
         SkinWeight heap = Of("heap");
         float ground = -AshRig.HeapDepth;
         SkinPoint[]? former = null;
-        foreach ((float height, float radius) in new[] { (-0.1f, 0.98f), (0.05f, 0.72f), (0.17f, 0.42f), (0.25f, 0.16f) })
+        foreach ((float height, float radius) in new[] { (-0.1f, 1.0f), (0.02f, 0.82f), (0.09f, 0.62f), (0.16f, 0.4f), (0.22f, 0.18f) })
         {
             SkinPoint[] ring = SkinPoint.Ring(new Vector3(0f, ground + height, 0f), new Vector3(radius, 0f, 0f), new Vector3(0f, 0f, -radius),
-                _isFar ? 7 : 13, _ => heap);
+                _isFar ? 7 : 15, _ => heap);
             for (int i = 0; i < ring.Length; i++)
             {
                 Vector3 at = ring[i].At;
-                ring[i] = ring[i] with { At = new Vector3(at.X * _dice.Vary(0.2f), at.Y + _dice.Range(-0.03f, 0.03f), at.Z * _dice.Vary(0.2f)) };
+                ring[i] = ring[i] with { At = new Vector3(at.X * _dice.Vary(0.1f), at.Y + _dice.Range(-0.025f, 0.025f), at.Z * _dice.Vary(0.1f)) };
             }
 
             if (former is not null)
@@ -304,15 +304,15 @@ internal sealed class AshBody
             former = ring;
         }
 
-        body.Close(former!, new Vector3(0f, ground + 0.28f, 0f), heap, s_ash);
-        for (int i = 0; i < (_isFar ? 6 : 22); i++)
+        body.Close(former!, new Vector3(0f, ground + 0.24f, 0f), heap, s_ash);
+        for (int i = 0; i < (_isFar ? 6 : 34); i++)
         {
             // Cinders that still glow, and ends of charred bone.
-            float angle = i * 2.4f, far = 0.12f + (0.62f * _dice.Next());
-            var at = new Vector3(MathF.Cos(angle) * far, ground + 0.25f - (0.26f * far), MathF.Sin(angle) * far);
+            float angle = i * 2.4f, far = 0.1f + (0.62f * _dice.Next());
+            var at = new Vector3(MathF.Cos(angle) * far, ground + 0.24f - (0.26f * far), MathF.Sin(angle) * far);
             bool isHot = i % 2 == 0;
             body.Glow = isHot ? 1f : 0f;
-            body.Block(at, new Vector3(0.05f, 0.035f, isHot ? 0.045f : 0.16f), heap, isHot ? Charring.Ember * _dice.Range(0.5f, 1f) : s_char, 0.6f,
+            body.Block(at, isHot ? new Vector3(0.055f, 0.05f, 0.05f) * _dice.Range(0.5f, 1.3f) : new Vector3(0.035f, 0.03f, 0.17f), heap, isHot ? Charring.Ember * _dice.Range(0.5f, 1f) : s_char, 0.6f,
                 Turn.Y(angle * 90f) * Turn.X(isHot ? 10f : -38f));
         }
 

@@ -132,6 +132,11 @@ public sealed class Particles : Component
         {
             Play();
         }
+        else
+        {
+            // Its light waits, too.
+            Prepare();
+        }
     }
 
     protected internal override void OnDisabled()
