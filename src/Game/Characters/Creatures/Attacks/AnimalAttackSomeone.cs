@@ -165,21 +165,10 @@ public sealed class AnimalAttackSomeone : AnimalBehaviour, IStartAnimalBehaviour
             && sensors != null && CanTouch();
     }
 
-    /// <summary>It sees him, and there is no fence between them over which it only looks.</summary>
+    /// <summary>There is no wall between them, nor a fence over which it only looks.</summary>
     private bool CanTouch()
     {
-        // Who leans on a wall stands a little beside the ground that one can walk on.
-        const float Rim = 0.55f;
-        if (sensors != null && !sensors.IsDirectlyVisible(target!.transform))
-        {
-            return false;
-        }
-
-        Vector3 place = target!.GetPlace();
-        NavMesh? mesh = agent == null ? null : Entity.World.GetSystem<NavigationSystem>().GetMesh(agent.Kind);
-        return mesh is null || !mesh.FindNearest(place, Rim, agent!.AreaMask, out _)
-            || !mesh.Raycast(Transform.Position, place, agent.AreaMask, out Vector3 hit, out _)
-            || Vector3.DistanceSquared(hit with { Y = place.Y }, place) < Rim * Rim;
+        return sensors == null || (sensors.IsDirectlyVisible(target!.transform) && sensors.HasWayTo(target.GetPlace()));
     }
 
     /// <summary>False when it makes no sense any more.</summary>
