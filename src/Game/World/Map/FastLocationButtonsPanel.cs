@@ -1,0 +1,76 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>The world map's list of journeys: a click sends the walker there.</summary>
+public sealed class FastLocationButtonsPanel : Component
+{
+    /// <summary>With a <see cref="FastLocationButton"/>.</summary>
+    [Authored] private Entity template = null!;
+    [Authored] private RectTransform contentPanel = null!;
+    [Authored] private float buttonHeight = 60f;
+
+    private readonly List<Entity> buttons = new();
+    private CanvasGroup group = null!;
+
+    public void UpdateLocationsList(IReadOnlyList<GlobalMapEntryPoint> entries)
+    {
+        buttons.ForEach(static button => Objects.Destroy(button));
+        buttons.Clear();
+        foreach (GlobalMapEntryPoint entry in entries)
+        {
+            if (!entry.IsVisible || !entry.IsOpen)
+            {
+                continue;
+            }
+
+            Entity button = template.Copy(contentPanel.Entity);
+            button.SetActive(true);
+            button.Get<FastLocationButton>()!.Init(entry);
+            Vector3 place = entry.DestianationPoint.Position;
+            button.Get<Button>()!.onClick.Add(() => GoToLocation(place));
+            buttons.Add(button);
+        }
+
+        contentPanel.SizeDelta = contentPanel.SizeDelta with { Y = buttonHeight * buttons.Count };
+    }
+
+    public void GoToLocation(Vector3 position) => GlobalMapCharacter.Instance.IfExists()?.GoTo(position);
+
+    public void UpdateVisibility()
+    {
+        Player? player = Player.Instance;
+        bool isDead = player != null && player.FPPlayer.Dead.Active;
+        SetVisibilityState(!SceneLoadManager.Instance.LevelLoading && !isDead);
+    }
+
+    public void SetVisibilityState(bool state)
+    {
+        if (group.Interactable != state)
+        {
+            group.Show(state);
+        }
+    }
+
+    public void OnSplashScreenStateChanged(bool shown) => SetVisibilityState(!shown);
+
+    protected override void OnCreated()
+    {
+        group = Entity.Get<CanvasGroup>()!;
+        template.SetActive(false);
+    }
+
+    protected override void OnEnabled()
+    {
+        GlobalMapEntryPoint.OnRebuildOpenLocationsList.Add(Rebuild);
+        Rebuild();
+    }
+
+    protected override void OnDisabled() => GlobalMapEntryPoint.OnRebuildOpenLocationsList.Remove(Rebuild);
+
+    protected override void OnFrame() => UpdateVisibility();
+
+    private void Rebuild() => UpdateLocationsList(Objects.FindAll<GlobalMapEntryPoint>());
+}

@@ -1,0 +1,221 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Emberwold.Engine;
+using Emberwold.Link;
+using Emberwold.Localization;
+
+namespace Emberwold;
+
+/// <summary>
+/// The figure that walks over the world map in the player's place, to where he points. On the way it may meet somebody: then a
+/// question waits for his answer.
+/// </summary>
+public class GlobalMapCharacter : Component
+{
+    private const string SaveKey = "Globalmap character info";
+    private static readonly int MovementSpeedHash = AnimatorController.Hash("Movement speed");
+    private static GlobalMapCharacter? character;
+
+    /// <summary>What its legs do for how fast it walks.</summary>
+    [Authored] private float speedFactor = 4f;
+
+    /// <summary>Ground that one can point at.</summary>
+    [Authored] private LayerMask mask = LayerMask.Of(0);
+    [Authored] private LocalizedStringBundle encounterText = new();
+
+    /// <summary>With a <see cref="ModalWindow"/>.</summary>
+    [Authored] private Entity? encounterCanvas;
+
+    /// <summary>Metres from one try to the next.</summary>
+    [Authored] private float encounterDistance = 5f;
+    [Authored] private float encounterChance = 0.1f;
+
+    private readonly List<EncounterHolder> holders = new();
+    private List<Light> lights = new();
+    private Animator? animator;
+    private NavigationAgent? agent;
+    private ModalWindow? question;
+    private float distanceWithoutEncounter;
+    private bool isLocked;
+
+    public static GlobalMapCharacter? Instance
+    {
+        get => character == null ? character = Objects.FindFirst<GlobalMapCharacter>() : character;
+    }
+
+    /// <summary>It stands where it is to stand, so what it touches counts.</summary>
+    public bool IsReadyToTransfer { get; private set; }
+
+    /// <summary>Puts the walker where it was when the map was left.</summary>
+    public void LoadSavedPosition()
+    {
+        if (PlayerSaveManager.LoadSave<CharacterInfo>(SaveKey) is { } saved)
+        {
+            Place(saved.position, saved.rotation);
+        }
+    }
+
+    public void GoTo(Vector3 place) => agent.IfExists()?.SetDestination(place);
+
+    /// <summary>It stands before a place, and waits for the player's answer.</summary>
+    public void OnEnterEntryPoint() => SetLocked(true);
+
+    public void RestoreMovement() => SetLocked(false);
+
+    protected override void OnCreated()
+    {
+        lights = Entity.GetAllInChildren<Light>();
+        animator = Entity.GetInChildren<Animator>();
+        agent = Entity.Get<NavigationAgent>();
+        EventManager.Instance.OnSaveGame += SaveGame;
+        LoadSavedPosition();
+        IsReadyToTransfer = true;
+    }
+
+    protected override void OnEnabled() => EventManager.Instance.OnSceneChanged += OnSceneChanged;
+
+    protected override void OnDisabled() => EventManager.Instance.OnSceneChanged -= OnSceneChanged;
+
+    protected override void OnRemoved() => EventManager.Instance.OnSaveGame -= SaveGame;
+
+    protected override void OnFrame()
+    {
+        float speed = agent == null ? 0f : agent.Velocity.Length();
+        distanceWithoutEncounter += speed * Time.Frame;
+        if (question == null && distanceWithoutEncounter >= encounterDistance)
+        {
+            distanceWithoutEncounter = 0f;
+            if (Chance.Share <= encounterChance)
+            {
+                MeetSomebody();
+            }
+        }
+
+        animator.IfExists()?.SetFloat(MovementSpeedHash, agent == null ? 0f : speed / agent.Speed * speedFactor);
+        bool isNight = TimeCounter.Instance.IfExists() is { IsNight: true };
+        foreach (Light light in lights)
+        {
+            light.ComponentEnabled = isNight;
+        }
+
+        if (!isLocked && question == null && Entity.World.Input.WentDown(Key.MouseLeft))
+        {
+            FollowPointer();
+        }
+    }
+
+    protected override void OnTriggerEntered(Collider other)
+    {
+        EncounterHolder? holder = other.Entity.Get<EncounterHolder>();
+        if (holder != null && !holders.Contains(holder))
+        {
+            holders.Add(holder);
+            holders.Sort(static (a, b) => a.Layer.CompareTo(b.Layer));
+        }
+    }
+
+    protected override void OnTriggerLeft(Collider other)
+    {
+        if (other.Entity.Get<EncounterHolder>() is { } holder)
+        {
+            holders.Remove(holder);
+        }
+    }
+
+    private void SaveGame()
+    {
+        PlayerSaveManager.AddSave(SaveKey, new CharacterInfo { position = Transform.Position, rotation = Transform.Rotation });
+    }
+
+    /// <summary>The player has come from a level, by one of its ways.</summary>
+    private void OnSceneChanged(Transfer point)
+    {
+        if (Player.Instance != null)
+        {
+            Place(point.Position, point.Rotation);
+            Player.Instance.Transform.Position = Transform.Position;
+        }
+    }
+
+    private void Place(Vector3 position, Quaternion rotation)
+    {
+        if (agent != null && !agent.Warp(position))
+        {
+            // Before the ways are there nothing is near; it will stand on them as soon as they come.
+            Transform.Position = position;
+        }
+
+        Transform.SetPose(agent == null ? position : Transform.Position, rotation);
+    }
+
+    private void SetLocked(bool state)
+    {
+        isLocked = state;
+        if (agent != null)
+        {
+            agent.IsStopped = state;
+            agent.ResetPath();
+        }
+    }
+
+    private void MeetSomebody()
+    {
+        bool isTrading = UIManager.Instance.IfExists() is { ShopActive: true };
+        bool isBusy = isTrading || isLocked || Inventory.Instance.IfExists() is { isActive: true };
+        EncounterHolder? holder = isBusy || holders.Count == 0 ? null : holders[^1];
+        if (holder == null || holder.Random is not { } encounter || encounterCanvas == null)
+        {
+            return;
+        }
+
+        question = encounterCanvas.Copy().Get<ModalWindow>()!;
+        question.TextField.Content = encounterText;
+        agent!.IsStopped = true;
+        question.YesButton.onClick.Add(() =>
+        {
+            CloseQuestion();
+            Player.Instance!.Transform.Position = Transform.Position;
+            ApplicationManager.Instance!.LoadEncounter(new Transfer(encounter.scene, Transform.Position, Transform.Rotation));
+        });
+        question.NoButton.onClick.Add(GoOn);
+        question.OnCancel.Add(GoOn);
+    }
+
+    private void GoOn()
+    {
+        agent!.IsStopped = false;
+        CloseQuestion();
+    }
+
+    private void CloseQuestion()
+    {
+        Objects.Destroy(question!.Entity);
+        question = null;
+    }
+
+    private void FollowPointer()
+    {
+        InputState input = Entity.World.Input;
+        Camera? eye = GlobalMapCamera.Instance.IfExists()?.Camera;
+        if (eye == null || Entity.World.GetSystem<InterfaceSystem>().FindHit(input.MousePosition) != null)
+        {
+            return;
+        }
+
+        // The picture has fewer pixels than the window.
+        Vector2 scale = new(eye.Width / (float)Entity.World.Window.Width, eye.Height / (float)Entity.World.Window.Height);
+        (Vector3 origin, Vector3 direction) = eye.ScreenToRay(input.MousePosition * scale);
+        if (Physics.RayCast(origin, direction, MathF.Max(eye.Far, 1000f), out CastHit hit, mask, TriggerRule.Ignore))
+        {
+            GoTo(hit.Point);
+        }
+    }
+
+    [SavedAs("CharacterInfo")]
+    public sealed class CharacterInfo
+    {
+        public Vector3 position;
+        public Quaternion rotation = Quaternion.Identity;
+    }
+}

@@ -1,0 +1,34 @@
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>The steps of the figure on the world map: the faster, the louder.</summary>
+public sealed class GlobalMapCharacterFootstepPlayer : Component
+{
+    private static readonly int MovementSpeedHash = AnimatorController.Hash("Movement speed");
+
+    [Authored] private float minPitch = 0.2f;
+    [Authored] private float maxPitch = 0.8f;
+    [Authored] private float minVolume = 0.2f;
+    [Authored] private float maxVolume = 0.6f;
+
+    private AudioSource? footstepSource;
+    private Animator? animator;
+
+    /// <summary>The walking clip calls it.</summary>
+    public void OnPlayFootstep()
+    {
+        if (footstepSource != null && animator != null)
+        {
+            footstepSource.Pitch = Chance.Effects.Between(minPitch, maxPitch);
+            footstepSource.Volume = animator.GetFloat(MovementSpeedHash) * Chance.Effects.Between(minVolume, maxVolume);
+            footstepSource.Play();
+        }
+    }
+
+    protected override void OnStarted()
+    {
+        footstepSource = Entity.GetInChildren<AudioSource>();
+        animator = Entity.Get<Animator>();
+    }
+}

@@ -1,0 +1,51 @@
+using System.Numerics;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>Keeps something of the interface over a point of the world.</summary>
+public sealed class SceneMarker : Component
+{
+    private const float Reach = 100f;
+
+    [Authored] private RectTransform? marker;
+    [Authored] private Curve sizeOverDistance = Curve.Linear(0f, 1f, Reach, 1f);
+    [Authored] private Curve alphaOverDistance = Curve.Linear(0f, 1f, Reach, 1f);
+
+    private CanvasGroup? group;
+
+    protected override void OnCreated() => group = Entity.GetInChildren<CanvasGroup>(includeInactive: true);
+
+    /// <summary>After the eyes have taken their place.</summary>
+    protected override void OnEnabled() => UpdateManager.RegisterLateUpdateHandler(UpdatePosition);
+
+    protected override void OnDisabled() => UpdateManager.UnregisterLateUpdateHandler(UpdatePosition);
+
+    private void UpdatePosition()
+    {
+        if (marker == null || Player.Instance == null)
+        {
+            return;
+        }
+
+        Camera eyes = Player.Instance.FPCamera.Camera;
+        Vector3 way = Transform.Position - eyes.Transform.Position;
+        bool isAhead = Vector3.Dot(way, eyes.Transform.Forward) > 0f;
+        marker.Entity.SetActive(isAhead);
+        if (!isAhead)
+        {
+            return;
+        }
+
+        marker.LocalScale = new Vector3(sizeOverDistance.Evaluate(way.Length()));
+        if (group != null)
+        {
+            group.Alpha = alphaOverDistance.Evaluate(way.Length());
+        }
+
+        // The picture has fewer pixels than the window.
+        Vector3 point = eyes.WorldToScreen(Transform.Position);
+        IWindow window = Entity.World.Window;
+        marker.Position = new Vector3(point.X * window.Width / eyes.Width, point.Y * window.Height / eyes.Height, 0f);
+    }
+}
