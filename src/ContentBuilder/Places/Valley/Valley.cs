@@ -1,0 +1,76 @@
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Emberwold.ContentBuilder;
+
+/// <summary>The model of the valley on which one travels, with its table. It becomes the template "Places/Valley".</summary>
+internal sealed class Valley : IContentMaker
+{
+    public void Make(ContentOutput output)
+    {
+        var craft = new ValleyCraft();
+        var model = new ValleyModel(craft);
+        _ = new ValleyPlaces(craft);
+        Shape table = ValleyTable.Make(craft.Glow);
+        var rays = new SkyRays { Count = 40, Reach = 3f, Least = 0.25f, Inwards = 0.25f, OpenMaterials = ["Glow"] };
+        craft.Things.BakeSky(rays with { Reach = 1.2f }, model.Ground);
+        model.Ground.BakeSky(rays, craft.Things);
+        table.BakeSky(rays with { Reach = 12f }, model.Edge);
+
+        var valley = new Part("Valley").With(
+            new Part("Ground", model.Ground).Has("MeshCollider", "mesh: \"Models/Valley#Ground\"").SoundsLike(Footing.Wood),
+            new Part("Edge", model.Edge), new Part("Things", craft.Things), new Part("Embers", craft.Glow) { IsStatic = false },
+            new Part("Table", table), AddBridges(), AddWater());
+        valley.Light(ValleyTable.Candle + new Vector3(2f, 11.5f, -2f), 0xFFB870, 190f, 80f, 7f, atNightOnly: true);
+        foreach ((Vector3 place, float radius, int color) in craft.Lights)
+        {
+            valley.With(new Part("Shine" + valley.Parts.Count) { Position = place, IsStatic = false }.Has("Light",
+                $"kind: \"Point\", color: \"#{color:X6}\", intensity: 1, range: 0, halo: {Write(radius)}"));
+        }
+
+        var writer = new PropWriter(output);
+        writer.Write("Places", valley);
+        writer.Write("Props", new Part("MapWalker", ValleyTable.MakeWalker()) { IsStatic = false });
+    }
+
+    private static string Write(float value) => value.ToString(System.Globalization.CultureInfo.InvariantCulture);
+
+    /// <summary>What the walker treads on over the river.</summary>
+    private static Part AddBridges()
+    {
+        var bridges = new Part("Bridges");
+        foreach ((Vector2 place, float yaw) in ValleyLand.Bridges)
+        {
+            var middle = new Vector3(place.X, ValleyLand.GetWater(place.X) + 0.27f, place.Y);
+            bridges.Solid(middle, new Vector3(0.9f, 0.16f, 2.6f), new Vector3(0f, yaw, 0f));
+        }
+
+        return bridges;
+    }
+
+    /// <summary>Nobody wades: where there is no bridge, the river has no ways.</summary>
+    private static Part AddWater()
+    {
+        const float Size = 1.3f;
+        var water = new Part("River");
+        List<Vector2> places = ValleyLand.River.Walk(0.8f);
+        places.Add(ValleyLand.Pond);
+        foreach (Vector2 place in places)
+        {
+            bool isBridge = false;
+            foreach ((Vector2 bridge, _) in ValleyLand.Bridges)
+            {
+                isBridge |= Vector2.Distance(place, bridge) < 1.1f;
+            }
+
+            if (!isBridge)
+            {
+                float size = place == ValleyLand.Pond ? Size * 2.6f : Size;
+                var low = new Vector3(place.X, ValleyLand.GetWater(place.X) - 0.2f, place.Y);
+                water.Has("NavigationArea", $"area: 1, cost: 0, center: {Part.Write(low)}, size: {Part.Write(new Vector3(size, 0.5f, size))}");
+            }
+        }
+
+        return water;
+    }
+}
