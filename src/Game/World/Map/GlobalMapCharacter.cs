@@ -44,6 +44,9 @@ public class GlobalMapCharacter : Component
         get => character == null ? character = Objects.FindFirst<GlobalMapCharacter>() : character;
     }
 
+    /// <summary>0 while it stands.</summary>
+    public float MovementSpeed => agent == null ? 0f : agent.Velocity.Length() / agent.Speed * speedFactor;
+
     /// <summary>It stands where it is to stand, so what it touches counts.</summary>
     public bool IsReadyToTransfer { get; private set; }
 
@@ -81,8 +84,7 @@ public class GlobalMapCharacter : Component
 
     protected override void OnFrame()
     {
-        float speed = agent == null ? 0f : agent.Velocity.Length();
-        distanceWithoutEncounter += speed * Time.Frame;
+        distanceWithoutEncounter += agent == null ? 0f : agent.Velocity.Length() * Time.Frame;
         if (question == null && distanceWithoutEncounter >= encounterDistance)
         {
             distanceWithoutEncounter = 0f;
@@ -92,7 +94,7 @@ public class GlobalMapCharacter : Component
             }
         }
 
-        animator.IfExists()?.SetFloat(MovementSpeedHash, agent == null ? 0f : speed / agent.Speed * speedFactor);
+        animator.IfExists()?.SetFloat(MovementSpeedHash, MovementSpeed);
         bool isNight = TimeCounter.Instance.IfExists() is { IsNight: true };
         foreach (Light light in lights)
         {

@@ -5,23 +5,21 @@ namespace Emberwold;
 /// <summary>The steps of the figure on the world map: the faster, the louder.</summary>
 public sealed class GlobalMapCharacterFootstepPlayer : Component
 {
-    private static readonly int MovementSpeedHash = AnimatorController.Hash("Movement speed");
-
     [Authored] private float minPitch = 0.2f;
     [Authored] private float maxPitch = 0.8f;
     [Authored] private float minVolume = 0.2f;
     [Authored] private float maxVolume = 0.6f;
 
     private AudioSource? footstepSource;
-    private Animator? animator;
+    private GlobalMapCharacter? walker;
 
-    /// <summary>The walking clip calls it.</summary>
+    /// <summary>Whatever moves its legs calls it.</summary>
     public void OnPlayFootstep()
     {
-        if (footstepSource != null && animator != null)
+        if (footstepSource != null && walker != null)
         {
             footstepSource.Pitch = Chance.Effects.Between(minPitch, maxPitch);
-            footstepSource.Volume = animator.GetFloat(MovementSpeedHash) * Chance.Effects.Between(minVolume, maxVolume);
+            footstepSource.Volume = walker.MovementSpeed * Chance.Effects.Between(minVolume, maxVolume);
             footstepSource.Play();
         }
     }
@@ -29,6 +27,6 @@ public sealed class GlobalMapCharacterFootstepPlayer : Component
     protected override void OnStarted()
     {
         footstepSource = Entity.GetInChildren<AudioSource>();
-        animator = Entity.Get<Animator>();
+        walker = Entity.GetInParents<GlobalMapCharacter>();
     }
 }

@@ -81,7 +81,7 @@ public sealed class GlobalMapEntryPoint : Component
         }
 
         IsOpen = PlayerSaveManager.HasKey(Key) ? PlayerSaveManager.LoadSave<bool>(Key) : isOpenByDefault;
-        IsVisible = PlayerSaveManager.LoadSave<bool>(Key + VisibleSuffix);
+        IsVisible |= PlayerSaveManager.LoadSave<bool>(Key + VisibleSuffix);
         OnRebuildOpenLocationsList.Raise();
     }
 

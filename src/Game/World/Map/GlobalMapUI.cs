@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Numerics;
 using Emberwold.Engine;
 
 namespace Emberwold;
@@ -8,6 +9,9 @@ namespace Emberwold;
 public sealed class GlobalMapUI : Component
 {
     [Authored] private float alphaChangeSpeed = 4f;
+
+    /// <summary>On the screen, over this place of the map.</summary>
+    [Authored] private RectTransform? label;
 
     private CanvasGroup group = null!;
 
@@ -24,6 +28,17 @@ public sealed class GlobalMapUI : Component
     {
         group = Entity.GetInChildren<CanvasGroup>()!;
         group.Alpha = 0f;
+    }
+
+    protected override void OnLate()
+    {
+        Camera? eye = GlobalMapCamera.Instance.IfExists()?.Camera;
+        if (label != null && eye != null && group.Alpha > 0f)
+        {
+            Vector3 point = eye.WorldToScreen(Transform.Position);
+            IWindow window = Entity.World.Window;
+            label.Position = new Vector3(point.X * window.Width / eye.Width, point.Y * window.Height / eye.Height, 0f);
+        }
     }
 
     protected override void OnTriggerEntered(Collider other) => Fade(other, 1f);
