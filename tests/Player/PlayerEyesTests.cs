@@ -44,7 +44,7 @@ public sealed class PlayerEyesTests : IDisposable
         switch (why)
         {
             case "far":
-                _yard.Put(0f, 0f, -12.4f, 0f);
+                _yard.Put(0f, 0f, -12.9f, 0f);
                 break;
             case "hidden":
                 var wall = new Entity("Wall");
