@@ -44,14 +44,14 @@ public sealed class LevelLoadingTests : IDisposable
     [Fact]
     public void The_way_back_from_an_encounter_puts_the_walker_where_he_was_stopped()
     {
-        var stopped = new GlobalMapCharacter.CharacterInfo { position = new Vector3(8f, 0f, 6f) };
-        PlayerSaveManager.AddSave("Globalmap character info", stopped);
+        var stopped = new Vector3(8f, 0f, 6f);
+        GlobalMapCharacter.Instance!.Transform.Position = stopped;
         _levels.Facade.LoadEncounter(new Transfer(new SceneReference("Levels/Ambush.scene"), Vector3.Zero, Quaternion.Identity));
         _levels.FinishLoading();
         _levels.Facade.LeaveEncounter(new SceneReference("Levels/Farm.scene"));
         _levels.FinishLoading();
 
-        Assert.Equal(("Farm", stopped.position), (TestLevels.ActiveLevel, Objects.FindFirst<GlobalMapCharacter>()!.Transform.Position));
+        Assert.Equal(("Farm", stopped), (TestLevels.ActiveLevel, GlobalMapCharacter.Instance!.Transform.Position));
     }
 
     [Fact]

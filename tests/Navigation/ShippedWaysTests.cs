@@ -30,10 +30,11 @@ public sealed class ShippedWaysTests : IDisposable
         _test.World.Scenes.Change(Assets.FindScene(path[(path.LastIndexOf('/') + 1)..])!, []);
         new Entity("Surface").Add<NavigationSurface>().BuildNow();
         NavMesh mesh = _test.World.GetSystem<NavigationSystem>().GetMesh("Person")!;
-        Vector3 start = roots.SelectMany(root => root.GetAllInChildren<PlayerStartPoint>(includeInactive: true)).First()
-            .Transform.Position;
+        IEnumerable<Component> starts = roots.SelectMany(root => root.GetAllInChildren<PlayerStartPoint>(includeInactive: true));
+        IEnumerable<Component> entries = roots.SelectMany(root => root.GetAllInChildren<EntryPoint>(includeInactive: true));
+        Vector3 start = starts.Concat(entries).First().Transform.Position;
         var way = new NavPath();
-        foreach (EntryPoint entry in roots.SelectMany(root => root.GetAllInChildren<EntryPoint>(includeInactive: true)))
+        foreach (Component entry in entries)
         {
             Assert.True(mesh.FindPath(entry.Transform.Position, start, -1, way), $"{path}: '{entry.Entity.Name}' lies off them");
             Assert.True(way.Status == PathStatus.Complete, $"{path}: no way leads from '{entry.Entity.Name}' to the start");

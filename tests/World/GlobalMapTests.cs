@@ -1,0 +1,77 @@
+using System;
+using System.Numerics;
+using Emberwold.Engine;
+using Emberwold.Link;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+public sealed class GlobalMapTests : IDisposable
+{
+    private readonly ShippedContent _content = new();
+    private readonly TestSaves _saves = new();
+    private readonly TestWorld _test = new();
+
+    public GlobalMapTests()
+    {
+        TaskManager.Init();
+        _test.World.Scenes.Load("TestLevel_GlobalMap");
+        _test.Run(3);
+        Objects.FindFirst<NavigationSurface>()!.BuildNow();
+        _test.Run(30);
+    }
+
+    private static GlobalMapCharacter Walker => GlobalMapCharacter.Instance!;
+
+    [Fact]
+    public void Who_walks_to_the_quarry_is_asked_and_may_walk_on()
+    {
+        GlobalMapEntryPoint quarry = Objects.FindAll<GlobalMapEntryPoint>().Find(place => place.Entity.Get<Teleport>()!.Transfer.Scene.SceneName == "Quarry")!;
+        CanvasGroup question = Objects.FindFirst<GlobalMapTransferDialogue>()!.Entity.Get<CanvasGroup>()!;
+        Chance.Seed(1);
+        Assert.False(quarry.IsVisible);
+        Walk(quarry.Transform.Position, () => question.Interactable);
+        Assert.True(quarry.IsVisible);
+
+        Objects.FindByName("Stay on the road")!.Get<Button>()!.Click();
+        Assert.False(question.Interactable);
+        Walk(new Vector3(-1.5f, 1f, -11f), () => Vector3.Distance(Walker.Transform.Position, quarry.Transform.Position) > 3f);
+    }
+
+    [Fact]
+    public void Whoever_is_met_holds_the_walker_up_until_the_answer()
+    {
+        for (int i = 0; i < 40 && ModalWindow.Open == null; i++)
+        {
+            float x = i % 2 == 0 ? 6f : -1.5f;
+            Walker.GoTo(new Vector3(x, 1f, -9.5f));
+            _test.Run(150);
+        }
+
+        Vector3 place = Walker.Transform.Position;
+        _test.Run(100);
+        Assert.Equal(place, Walker.Transform.Position);
+        ModalWindow.Open!.NoButton.Click();
+        _test.Run(100);
+        Assert.NotEqual(place, Walker.Transform.Position);
+    }
+
+    public void Dispose()
+    {
+        _test.Dispose();
+        _saves.Dispose();
+        _content.Dispose();
+    }
+
+    private void Walk(Vector3 goal, Func<bool> isThere)
+    {
+        for (int i = 0; i < 60 && !isThere(); i++)
+        {
+            ModalWindow.Open.IfExists()?.NoButton.Click();
+            Walker.GoTo(goal);
+            _test.Run(25);
+        }
+
+        Assert.True(isThere(), $"{Walker.Transform.Position} goal {goal} {Walker.Entity.Get<NavigationAgent>()!.PathStatus} {Walker.Entity.Get<NavigationAgent>()!.IsOnMesh} {ModalWindow.Open}");
+    }
+}
