@@ -37,15 +37,17 @@ internal sealed class Adit : IContentMaker
     {
         Shape rock = MakeRock();
         var works = new AditWorks();
-        Shape plate = AditWorks.MakePlate();
+
+        // Its light is that of half-way up, as it is seen at either end.
+        Matrix4x4 halfUp = Matrix4x4.CreateTranslation(0f, AditWorks.GateLift / 2f, 0f);
+        Shape plate = new Shape().Add(AditWorks.MakePlate(), halfUp);
         Shine(rock, works);
         foreach (Shape shape in (Shape[])[rock, works.Shape, works.Fittings, plate])
         {
             _light.Bake(shape);
         }
 
-        // Where it is lit is where it ends; only then is it hung up.
-        plate = new Shape().Add(plate, Matrix4x4.CreateTranslation(0f, AditWorks.GateLift, 0f));
+        plate = new Shape().Add(plate, halfUp);
         works.Shape.Add(works.Fittings);
         var place = new Part("Adit");
         AddShelters(place);
