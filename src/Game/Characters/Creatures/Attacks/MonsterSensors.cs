@@ -67,24 +67,22 @@ public sealed class MonsterSensors : Component, IAnimalDeathHandler
 
     public void NoticeATarget(Target target) => targets.Add(target);
 
-    /// <summary>Whether it goes for somebody who has just shot there.</summary>
-    public bool Hear(Vector3 place, float radius)
+    /// <summary>Goes for whoever has just shot there.</summary>
+    public void Hear(Vector3 place, float radius)
     {
         const float Beside = 3f, Pace = 3f;
         ControllerScript? controller = ControllerScript.CurrentController;
         float distance = Vector3.Distance(place, Transform.Position);
         if (controller == null || Target == null || distance > radius * hearing)
         {
-            return false;
+            return;
         }
 
         controller.GetCurrentTargetsInRange(null, tempTargets, place, Beside, isEnemy);
-        bool hasHeard = false;
         foreach (Target heard in tempTargets)
         {
             if (heard.IsValid())
             {
-                hasHeard = true;
                 if (!targets.Contains(heard))
                 {
                     targets.Add(heard);
@@ -96,7 +94,6 @@ public sealed class MonsterSensors : Component, IAnimalDeathHandler
         }
 
         UpdateImmediate();
-        return hasHeard;
     }
 
     /// <summary>Goes for those whom it knows, unless it does that already.</summary>

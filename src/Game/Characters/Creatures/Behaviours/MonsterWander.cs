@@ -7,7 +7,7 @@ namespace Emberwold;
 
 /// <summary>
 /// Goes from place to place round where the creature began, or in the wander zones there. Blasts make it run away, if it
-/// has a <see cref="RunFromSound"/>, and so do shots, unless it comes for who fired them.
+/// has a <see cref="RunFromSound"/>; shots don't, but a hunter comes for who fired them.
 /// </summary>
 public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehaviour, IContinueAnimalBehaviourHandler,
     ISuspendAnimalBehaviourHandler, IFinishableAnimalBehaviour, IAnimalDeathHandler, IAnimalBehaviourBlastHandler,
@@ -80,9 +80,9 @@ public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehavio
     /// <summary>Who is busy with somebody already doesn't care.</summary>
     public void OnLoudSound(Vector3 position, float radius)
     {
-        if (!Animal!.IsBehaviourOverrided && Entity.Get<MonsterSensors>()?.Hear(position, radius) != true)
+        if (!Animal!.IsBehaviourOverrided && Entity.Get<MonsterSensors>() is { } sensors)
         {
-            OnBlast(position, radius);
+            sensors.Hear(position, radius);
         }
     }
 
