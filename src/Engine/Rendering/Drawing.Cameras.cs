@@ -109,7 +109,7 @@ public sealed partial class Drawing
         _noise = new Texture(NoiseTexture.Size, NoiseTexture.Size, NoiseTexture.Pixels);
         _passes.AddRange(
         [
-            new MeshPass(),
+            new MeshPass(this),
             new SkinPass(this),
             new GrassPass(Terrains),
             new TerrainPass(Terrains),
