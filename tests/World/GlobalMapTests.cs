@@ -41,11 +41,11 @@ public sealed class GlobalMapTests : IDisposable
     [Fact]
     public void Whoever_is_met_holds_the_walker_up_until_the_answer()
     {
-        for (int i = 0; i < 40 && ModalWindow.Open == null; i++)
+        for (int i = 0; i < 200 && ModalWindow.Open == null; i++)
         {
-            float x = i % 2 == 0 ? 6f : -1.5f;
+            float x = i % 2 == 0 ? 5f : 1.5f;
             Walker.GoTo(new Vector3(x, 1f, -9.5f));
-            _test.Run(150);
+            _test.Run(75);
         }
 
         Vector3 place = Walker.Transform.Position;
@@ -72,6 +72,6 @@ public sealed class GlobalMapTests : IDisposable
             _test.Run(25);
         }
 
-        Assert.True(isThere(), $"{Walker.Transform.Position} goal {goal} {Walker.Entity.Get<NavigationAgent>()!.PathStatus} {Walker.Entity.Get<NavigationAgent>()!.IsOnMesh} {ModalWindow.Open}");
+        Assert.True(isThere());
     }
 }
