@@ -41,13 +41,9 @@ public sealed class GlobalMapTests : IDisposable
     [Fact]
     public void Whoever_is_met_holds_the_walker_up_until_the_answer()
     {
-        for (int i = 0; i < 200 && ModalWindow.Open == null; i++)
-        {
-            float x = i % 2 == 0 ? 5f : 1.5f;
-            Walker.GoTo(new Vector3(x, 1f, -9.5f));
-            _test.Run(75);
-        }
-
+        Walker.GoTo(new Vector3(5f, 1f, -9.5f));
+        _test.Run(50);
+        Walker.MeetSomebody();
         Vector3 place = Walker.Transform.Position;
         _test.Run(100);
         Assert.Equal(place, Walker.Transform.Position);

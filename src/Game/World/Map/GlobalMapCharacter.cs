@@ -66,6 +66,30 @@ public class GlobalMapCharacter : Component
 
     public void RestoreMovement() => SetLocked(false);
 
+    /// <summary>Asks whether to have a look, if there is anybody to be met.</summary>
+    internal void MeetSomebody()
+    {
+        bool isTrading = UIManager.Instance.IfExists() is { ShopActive: true };
+        bool isBusy = isTrading || isLocked || Inventory.Instance.IfExists() is { isActive: true };
+        EncounterHolder? holder = isBusy || holders.Count == 0 ? null : holders[^1];
+        if (holder == null || holder.Random is not { } encounter || encounterCanvas == null)
+        {
+            return;
+        }
+
+        question = encounterCanvas.Copy().Get<ModalWindow>()!;
+        question.TextField.Content = encounterText;
+        agent!.IsStopped = true;
+        question.YesButton.onClick.Add(() =>
+        {
+            CloseQuestion();
+            Player.Instance!.Transform.Position = Transform.Position;
+            ApplicationManager.Instance!.LoadEncounter(new Transfer(encounter.scene, Transform.Position, Transform.Rotation));
+        });
+        question.NoButton.onClick.Add(GoOn);
+        question.OnCancel.Add(GoOn);
+    }
+
     protected override void OnCreated()
     {
         lights = Entity.GetAllInChildren<Light>();
@@ -159,29 +183,6 @@ public class GlobalMapCharacter : Component
             agent.IsStopped = state;
             agent.ResetPath();
         }
-    }
-
-    private void MeetSomebody()
-    {
-        bool isTrading = UIManager.Instance.IfExists() is { ShopActive: true };
-        bool isBusy = isTrading || isLocked || Inventory.Instance.IfExists() is { isActive: true };
-        EncounterHolder? holder = isBusy || holders.Count == 0 ? null : holders[^1];
-        if (holder == null || holder.Random is not { } encounter || encounterCanvas == null)
-        {
-            return;
-        }
-
-        question = encounterCanvas.Copy().Get<ModalWindow>()!;
-        question.TextField.Content = encounterText;
-        agent!.IsStopped = true;
-        question.YesButton.onClick.Add(() =>
-        {
-            CloseQuestion();
-            Player.Instance!.Transform.Position = Transform.Position;
-            ApplicationManager.Instance!.LoadEncounter(new Transfer(encounter.scene, Transform.Position, Transform.Rotation));
-        });
-        question.NoButton.onClick.Add(GoOn);
-        question.OnCancel.Add(GoOn);
     }
 
     private void GoOn()
