@@ -38,7 +38,9 @@ internal sealed class MoorBenchmark : IBenchmark
 
     public void Run(Bench bench)
     {
-        if (!new[] { Longest, Middle, Slow, Pops, Gaps, Growth, Resident }.Any(bench.IsWanted))
+        bool isRunWanted = new[] { Longest, Middle, Slow, Pops, Gaps }.Any(bench.IsWanted);
+        bool isMemoryWanted = bench.IsWanted(Growth) || bench.IsWanted(Resident);
+        if (!isRunWanted && !isMemoryWanted)
         {
             return;
         }
@@ -54,6 +56,21 @@ internal sealed class MoorBenchmark : IBenchmark
         UpdateManager.Init();
         _world.Scenes.Load("Moor");
         _world.RunFrame(Frame);
+        if (isRunWanted)
+        {
+            MeasureRuns(bench);
+        }
+
+        if (isMemoryWanted)
+        {
+            MeasureMemory(bench);
+        }
+
+        _world.Shutdown();
+    }
+
+    private void MeasureRuns(Bench bench)
+    {
         foreach ((Vector2 from, Vector2 to) in s_runs)
         {
             Go(from, from + (Vector2.Normalize(to - from) * Speed * 3f), isMeasured: false);
@@ -66,12 +83,6 @@ internal sealed class MoorBenchmark : IBenchmark
         bench.Report(Slow, TimeSpan.FromMilliseconds(_slow * 1000.0 / _work.Count));
         bench.Report(Pops, TimeSpan.FromMilliseconds(_pops * 1000.0 / _work.Count));
         bench.Report(Gaps, TimeSpan.FromMilliseconds(_gaps));
-        if (bench.IsWanted(Growth) || bench.IsWanted(Resident))
-        {
-            MeasureMemory(bench);
-        }
-
-        _world.Shutdown();
     }
 
     private void MeasureMemory(Bench bench)
@@ -117,11 +128,6 @@ internal sealed class MoorBenchmark : IBenchmark
                 _work.Add(work);
                 _slow += took > 33 ? 1 : 0;
                 _pops += IsLandMissing(place) ? 1 : 0;
-            }
-
-            if (Environment.GetEnvironmentVariable("MOOR_TRACE") is not null && work.TotalMilliseconds > 18)
-            {
-                Console.WriteLine($"{place} {work.TotalMilliseconds:0.0} ms, {took}; sectors {string.Join(' ', TerrainManager.Instance!.Sectors)}");
             }
 
             Thread.Sleep(Math.Max(0, 33 - (int)took));

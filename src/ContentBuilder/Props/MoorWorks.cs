@@ -42,8 +42,8 @@ internal sealed class MoorWorks : PropFamily
             }
         }
 
-        AddDishes(shape);
-        AddDishes(far);
+        AddDishes(shape, 0.1f);
+        AddDishes(far, 0.2f);
         foreach (float height in (ReadOnlySpan<float>)[13f, 25f])
         {
             for (int leg = 0; leg < 3; leg++)
@@ -72,9 +72,9 @@ internal sealed class MoorWorks : PropFamily
         return mast.With(new Part("Lamps", lamps) { IsStatic = false });
     }
 
-    private static void AddDishes(Shape shape)
+    private static void AddDishes(Shape shape, float pole)
     {
-        shape.Board(new Vector3(0f, MastHeight, 0f), new Vector3(0f, MastHeight + 4.5f, 0f), 0.1f, 0.1f, Palette.Rust);
+        shape.Board(new Vector3(0f, MastHeight, 0f), new Vector3(0f, MastHeight + 4.5f, 0f), pole, pole, Palette.Rust);
         ReadOnlySpan<(float Height, float Yaw)> dishes = [(MastHeight - 2.5f, 70f), (MastHeight - 6.4f, 200f), (16f, 310f)];
         foreach ((float height, float yaw) in dishes)
         {

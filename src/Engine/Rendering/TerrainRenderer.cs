@@ -19,6 +19,12 @@ public sealed class TerrainRenderer : Component
 
     private Arrival? _arrival;
 
+    /// <summary>How the ground is drawn.</summary>
+    public TerrainMaterial Material { get; set; }
+
+    /// <summary>Whether it has the fine strokes that make it look rough.</summary>
+    public bool HasRelief { get; set; } = true;
+
     public Terrain? Terrain
     {
         get => _terrain == null ? null : _terrain;

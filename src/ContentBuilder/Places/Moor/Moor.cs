@@ -103,6 +103,7 @@ internal sealed class Moor : Place
         Template = new Part(name) { Position = new Vector3(middle.X - Half, LandWriter.Lowest, middle.Y - Half) }
             .Has("TerrainControllerData", $"index: {index}")
             .Has("TerrainRenderer", $"{terrain}, partOf: \"Terrain/{Name}\"")
+            .Has("TerrainMaterialSwitcher", "settings: [{ materialType: \"Plain\", useNormal: false }, { useNormal: false }, {}, {}]")
             .Has("NavigationSurface", $"cellSize: {WayCell}, pieceSize: [{MoorLand.Sector}, {MoorLand.Sector}], file: \"{name}\"")
             .With(new Part("Ground").Has("TerrainCollider", terrain).Has("SFXHitManager", "prefabs: [\"Effects/HitEarth\"]"),
                 new Part("Trunks").Has("PlantCollider", terrain).SoundsLike(Footing.Wood),
