@@ -88,6 +88,7 @@ public sealed class MoorTests : IDisposable
         }
 
         Assert.InRange(most, 4, 5);
+        FindWay(FindGround(new Vector2(-176f, 76f)));
         GoTo(new Vector2(250f, -250f));
         Assert.True(Land.IsComplete(Player.Instance!.Transform.Position));
         _game.Run(3f);
@@ -121,6 +122,21 @@ public sealed class MoorTests : IDisposable
         Vector3[] present = FindItems();
         Assert.Equal(items.Length, present.Length);
         Assert.All(items.Zip(present), pair => Assert.InRange(Vector3.Distance(pair.First, pair.Second), 0f, 0.1f));
+    }
+
+    /// <summary>Over the seams.</summary>
+    private void FindWay(Vector3 goal)
+    {
+        NavigationSystem ways = World.Current.GetSystem<NavigationSystem>();
+        for (int i = 0; i < 600 && (ways.IsJoining || ways.GetMesh("Person") is null); i++)
+        {
+            System.Threading.Thread.Sleep(20);
+            _game.Run(0.02f);
+        }
+
+        var path = new NavPath();
+        Assert.True(ways.GetMesh("Person")!.FindPath(Player.Instance!.Transform.Position, goal, -1, path));
+        Assert.Equal(PathStatus.Complete, path.Status);
     }
 
     private void GoTo(Vector2 place)
