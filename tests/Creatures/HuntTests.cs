@@ -1,6 +1,8 @@
 using System;
 using System.Globalization;
+using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.Vantrel;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -15,10 +17,7 @@ public sealed class HuntTests(ITestOutputHelper output) : IDisposable
     [Fact]
     public void Every_hunt_ends_and_nobody_gets_stuck_on_the_way()
     {
-        _test.World.Scenes.Load("TestLevel1");
-        _test.Run(5);
-        Objects.FindFirst<NavigationSurface>()!.BuildNow();
-        _test.Run(20);
+        LoadFarm();
         string? number = Environment.GetEnvironmentVariable("EMBERWOLD_HUNTS");
         int count = number is null ? 10 : int.Parse(number, CultureInfo.InvariantCulture);
         for (int seed = 0; seed < count; seed++)
@@ -27,10 +26,38 @@ public sealed class HuntTests(ITestOutputHelper output) : IDisposable
         }
     }
 
+    /// <summary>A wolf sees over the fence, but has to come round it.</summary>
+    [Theory]
+    [InlineData(8.1f, false)]
+    [InlineData(4.9f, true)]
+    public void Nobody_is_bitten_through_a_fence(float wolfAt, bool isBitten)
+    {
+        LoadFarm();
+        Player player = Player.Instance!;
+        player.FPController.SetPosition(new Vector3(6.4f, 1.5f, 3.3f));
+        Entity wolf = Assets.Load<Entity>("Creatures/Wolf")!.Copy(new Vector3(wolfAt, 1.2f, 3.3f), Quaternion.Identity);
+        _test.Run(2);
+        AnimalAttackSomeone attack = wolf.Get<AnimalAttackSomeone>()!;
+        attack.TryInitialize([ControllerScript.CurrentController!.GetTarget(player.TargetScript!)!]);
+        wolf.Get<Animal>()!.OverrideBehaviour(attack, autoStart: true);
+        wolf.Transform.TurnTo(player.Transform.Position, 1e5f);
+        attack.Damage(isFinal: true);
+        _test.Run();
+        Assert.Equal(isBitten, player.Entity.Get<FPPlayerDamageHandler>()!.CurrentHealth < 100f);
+    }
+
     public void Dispose()
     {
         _test.Dispose();
         _saves.Dispose();
         _content.Dispose();
+    }
+
+    private void LoadFarm()
+    {
+        _test.World.Scenes.Load("TestLevel1");
+        _test.Run(5);
+        Objects.FindFirst<NavigationSurface>()!.BuildNow();
+        _test.Run(20);
     }
 }

@@ -225,6 +225,27 @@ public sealed class NavigationAgentTests : IDisposable
         Assert.InRange(agent.Corners[^1].Y, -0.1f, 0.1f);
     }
 
+    [Fact]
+    public void A_beast_never_goes_sideways_and_still_gets_there()
+    {
+        _test.World.GetSystem<NavigationSystem>().SetMesh(s_mesh);
+        Vector3 start = Find(new Vector3(30f, 0f, 30f));
+        NavigationAgent agent = MakeAgent(start);
+        agent.TurnsFirst = true;
+        agent.TurningSpeed = 160f;
+        foreach (Vector3 way in new[] { new Vector3(-1f, 0f, -8f), new Vector3(9f, 0f, 0f), new Vector3(0f, 0f, 1f) })
+        {
+            agent.SetDestination(Find(start + way));
+            for (int frame = 0; frame < 400; frame++)
+            {
+                _test.Run();
+                Assert.InRange(MathF.Abs(Vector3.Dot(agent.Velocity, agent.Transform.Right)), 0f, 0.25f);
+            }
+
+            Assert.True(agent.IsResting, $"{agent.RemainingDistance} m are left of {way}");
+        }
+    }
+
     public void Dispose() => _test.Dispose();
 
     private static Entity MakePiece(string name, float x)

@@ -55,6 +55,13 @@ public sealed class MonsterSensors : Component, IAnimalDeathHandler
         return !Physics.LineCast(Eyes, target.Position, out _, blockingMask, TriggerRule.Ignore);
     }
 
+    /// <summary>Nothing as high as a fence lies straight between it and a place nearby.</summary>
+    public bool HasWayTo(Vector3 place)
+    {
+        var knees = new Vector3(0f, 0.5f, 0f);
+        return !Physics.LineCast(Transform.Position + knees, place + knees, out _, blockingMask, TriggerRule.Ignore);
+    }
+
     public void NoticeATarget(Target target) => targets.Add(target);
 
     /// <summary>Goes for those whom it knows, unless it does that already.</summary>
