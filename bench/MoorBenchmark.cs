@@ -85,13 +85,28 @@ internal sealed class MoorBenchmark : IBenchmark
         bench.Report(Gaps, TimeSpan.FromMilliseconds(_gaps));
     }
 
+    /// <summary>What is in use, without what the collector keeps for later.</summary>
+    private (long Kept, long Resident) MeasureMemory()
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+            GC.WaitForPendingFinalizers();
+            Draw();
+        }
+
+        return (GC.GetTotalMemory(forceFullCollection: true), Environment.WorkingSet);
+    }
+
     private void MeasureMemory(Bench bench)
     {
-        Cross(4);
-        long kept = GC.GetTotalMemory(forceFullCollection: true), resident = Environment.WorkingSet;
+        // The first ones fill what is kept of all sectors.
+        Cross(6);
+        (long kept, long resident) = MeasureMemory();
         Cross(20);
-        bench.Report(Growth, TimeSpan.Zero, GC.GetTotalMemory(forceFullCollection: true) - kept);
-        bench.Report(Resident, TimeSpan.Zero, Environment.WorkingSet - resident);
+        (long keptLater, long residentLater) = MeasureMemory();
+        bench.Report(Growth, TimeSpan.Zero, keptLater - kept);
+        bench.Report(Resident, TimeSpan.Zero, residentLater - resident);
     }
 
     /// <summary>To and fro over all sectors of a row, in long steps.</summary>
@@ -103,7 +118,7 @@ internal sealed class MoorBenchmark : IBenchmark
             for (float share = 0f; share <= 1f; share += 0.02f)
             {
                 Place(new Vector2(float.Lerp(from, -from, share), (i % 3 * 200f) - 200f));
-                _world.RunFrame(Frame);
+                Draw();
                 _world.GetSystem<Arrivals>().Finish();
             }
         }

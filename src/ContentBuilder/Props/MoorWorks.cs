@@ -42,6 +42,8 @@ internal sealed class MoorWorks : PropFamily
             }
         }
 
+        AddDuct(shape, 0.1f);
+        AddDuct(far, 0.26f);
         AddDishes(shape, 0.1f);
         AddDishes(far, 0.2f);
         foreach (float height in (ReadOnlySpan<float>)[13f, 25f])
@@ -70,6 +72,17 @@ internal sealed class MoorWorks : PropFamily
         }
 
         return mast.With(new Part("Lamps", lamps) { IsStatic = false });
+    }
+
+    /// <summary>For cables. From afar it is all that is left of the lattice, so it has the same paint.</summary>
+    private static void AddDuct(Shape shape, float radius)
+    {
+        for (float low = 0f; low < MastHeight; low += 6f)
+        {
+            Vector3 paint = (int)(low / 6f) % 2 == 0 ? Tones.Hex(0xA6503A) : Tones.Hex(0xC3B79E);
+            float high = MathF.Min(low + 6f, MastHeight), thin = radius * (1f - (0.4f * low / MastHeight));
+            shape.Tube(new Vector3(0f, low, 0f), new Vector3(0f, high, 0f), thin, thin * 0.93f, 4, paint * 0.9f);
+        }
     }
 
     private static void AddDishes(Shape shape, float pole)

@@ -68,6 +68,8 @@ internal sealed class FlatPlants
         }
     }
 
+    public void Release() => _holdings?.Release();
+
     public void Draw(View view)
     {
         for (int i = 0; i < _spheres.Length; i++)

@@ -71,6 +71,8 @@ internal sealed class TerrainMesh
         _corners = [];
     }
 
+    public void Release() => _holdings?.Release();
+
     /// <summary>Leaves holes where finer lands are shown, and none elsewhere.</summary>
     public void GiveWayTo(IReadOnlyList<TerrainMesh> parts)
     {

@@ -58,6 +58,13 @@ internal sealed class TerrainPicture
         return x >= Corner.X && z >= Corner.Z && x <= Corner.X + Terrain.Size.X && z <= Corner.Z + Terrain.Size.Z;
     }
 
+    public void Release()
+    {
+        Ground.Release();
+        Surroundings?.Release();
+        FlatPlants?.Release();
+    }
+
     /// <summary>Hands everything over to the drawing library, by small steps on the main thread.</summary>
     public IEnumerator HandOver(Gpu gpu, Drawing drawing)
     {

@@ -67,6 +67,13 @@ public sealed class TerrainRenderer : Component
         }
     }
 
+    /// <summary>The collector would leave the drawing library's memory to it for long: land that comes and goes makes little garbage.</summary>
+    protected internal override void OnRemoved()
+    {
+        Picture?.Release();
+        Picture = null;
+    }
+
     /// <summary>What is drawn of it; none while it is on its way.</summary>
     internal TerrainPicture? GetPicture(Gpu gpu)
     {
@@ -113,6 +120,7 @@ public sealed class TerrainRenderer : Component
         else
         {
             drawing.Forget(picture); // it was switched off meanwhile
+            picture.Release();
         }
     }
 

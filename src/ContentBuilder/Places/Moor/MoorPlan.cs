@@ -14,7 +14,7 @@ internal static class MoorPlan
         At(MoorLand.Camp, "Props/Banner", 12.6f, 3.6f), At(MoorLand.Camp, "Props/Banner", 12.8f, -3.4f),
         At(MoorLand.Camp, "Props/Banner", -9.6f, 8.4f), At(MoorLand.TollGate, "Props/TollGate", 0f, 0f, -19f, 1.6f),
         At(MoorLand.TollGate, "Props/Banner", -3.6f, 0.6f), At(MoorLand.NorthShaft, "Props/ShaftHead", 0f, 0f, 215f, 1.6f),
-        At(MoorLand.SouthShaft, "Props/ShaftHead", 0f, 0f, 290f, 1.6f), At(MoorLand.Shepherd, "Props/Shed", 0f, 0f, 250f, 2.6f),
+        At(MoorLand.SouthShaft, "Props/ShaftHead", 0f, 0f, 290f, 1.6f),
         .. MakeRing(),
     ];
 
@@ -38,6 +38,7 @@ internal static class MoorPlan
         .. MakeRow(262f, 318f, 24f), new("Props/DeadTree", 214f, 330f, 0f, 0.8f),
 
         // A shepherd's hut, and what he burnt.
+        At(MoorLand.Shepherd, "Props/Shed", 0f, 0f, 250f, 2.6f),
         At(MoorLand.Shepherd, "Props/Woodpile", 4.6f, -2.4f, 250f, 0.9f), At(MoorLand.Shepherd, "Props/ChoppingBlock", -4.4f, -3.4f, 0f, 0.4f),
         At(MoorLand.Shepherd, "Props/Trough", -6f, 3.6f, 30f, 0.7f), At(MoorLand.Shepherd, "Props/LogSeat", -4.8f, -0.4f, 340f, 0.8f),
         .. MakePeat(196f, -12f, 60f), new("Props/Cart", 330f, -66f, 200f, 1.2f),
