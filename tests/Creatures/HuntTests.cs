@@ -1,5 +1,7 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.Vantrel;
@@ -44,6 +46,40 @@ public sealed class HuntTests(ITestOutputHelper output) : IDisposable
         attack.Damage(isFinal: true);
         _test.Run();
         Assert.Equal(isBitten, player.Entity.Get<FPPlayerDamageHandler>()!.CurrentHealth < 100f);
+    }
+
+    /// <summary>They wait round it, see him, and come for him when he leaves. A shot calls those who are far away.</summary>
+    [Fact]
+    public void A_camp_fire_keeps_a_pack_away_until_he_leaves_it()
+    {
+        LoadFarm();
+        Chance.Seed(1);
+        Player player = Player.Instance!;
+        Vector3 fire = PlayedGame.Find("Campfire").Transform.Position;
+        player.FPController.SetPosition(fire + new Vector3(1.6f, 0.3f, 1.6f));
+        var pack = new List<Entity>();
+        for (int i = 0; i < 3; i++)
+        {
+            pack.Add(Assets.Load<Entity>("Creatures/Wolf")!.Copy(new Vector3(2f * i, 0f, -34f), Quaternion.Identity));
+        }
+
+        _test.Run(30);
+        Assert.All(pack, wolf => Assert.Equal(0, wolf.Get<MonsterSensors>()!.TargetsCount));
+        BirdRepeller.MakeLoudSound(player.Transform.Position, 15f);
+        float nearest = float.MaxValue;
+        for (int frame = 0; frame < 1800; frame++)
+        {
+            _test.Run(1, 1f / 30f);
+            nearest = pack.Min(wolf => MathF.Min(nearest, Vector3.Distance(wolf.Transform.Position, fire)));
+        }
+
+        FPPlayerDamageHandler body = player.Entity.Get<FPPlayerDamageHandler>()!;
+        Assert.InRange(nearest, 4.5f, 16f);
+        Assert.Equal(100f, body.CurrentHealth);
+
+        player.FPController.SetPosition(fire + new Vector3(6f, 0.3f, -8f));
+        _test.Run(900, 1f / 30f);
+        Assert.True(body.CurrentHealth < 100f);
     }
 
     public void Dispose()

@@ -183,6 +183,18 @@ public sealed class NavigationAgentTests : IDisposable
         Assert.InRange(Vector3.Distance(agent.Transform.Position, new Vector3(39f, 2f, -3f)), 0f, 0.2f);
     }
 
+    /// <summary>Or there would be a hole in the ways wherever somebody stood when they were found.</summary>
+    [Fact]
+    public void Who_walks_is_no_scenery()
+    {
+        Yard.Box("Ground", new Vector3(0f, -0.5f, 0f), new Vector3(20f, 1f, 20f));
+        CharacterBody walker = Yard.Walker(Vector3.Zero);
+        Yard.Box("Chest", new Vector3(0f, 1f, 0f), new Vector3(0.6f, 1.6f, 0.6f), parent: walker.Entity);
+        new Entity("Surface").Add<NavigationSurface>().BuildNow();
+        NavMesh mesh = _test.World.GetSystem<NavigationSystem>().GetMesh("Person")!;
+        Assert.True(mesh.FindNearest(Vector3.Zero, 0.1f, -1, out _));
+    }
+
     /// <summary>Neither the player, whom nobody moves, nor a body that walks for its agent stands in another.</summary>
     [Fact]
     public void All_make_way_for_the_player_and_for_bodies_that_walk_themselves()

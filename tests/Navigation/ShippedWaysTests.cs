@@ -28,6 +28,13 @@ public sealed class ShippedWaysTests : IDisposable
     {
         IReadOnlyList<Entity> roots = ReadRoots(path);
         _test.World.Scenes.Change(Assets.FindScene(path[(path.LastIndexOf('/') + 1)..])!, []);
+        foreach (NavigationLink link in roots.SelectMany(root => root.GetAllInChildren<NavigationLink>(includeInactive: true)))
+        {
+            // Down a ladder, for instance.
+            var from = new Entity("Link") { Transform = { Position = link.StartPoint } };
+            from.Add<NavigationLink>().End = new Entity("End") { Transform = { Position = link.End!.Position } }.Transform;
+        }
+
         BuildWays(roots);
         NavMesh mesh = _test.World.GetSystem<NavigationSystem>().GetMesh("Person")!;
         Vector3 start = roots.SelectMany(root => root.GetAllInChildren<PlayerStartPoint>(includeInactive: true)).First()

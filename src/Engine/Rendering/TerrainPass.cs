@@ -43,6 +43,16 @@ internal sealed class TerrainPass(List<TerrainRenderer> terrains) : DrawPass
 
     private static void Draw(DrawContext context, TerrainMesh mesh, int switches, bool isNear)
     {
+        if (context.Replacement is { } material)
+        {
+            GpuProgram other = context.Gpu.GetProgram("Terrain.vert", material.Shader.Fragment);
+            other.Use();
+            other.Set(context.Gpu, material);
+            mesh.Draw(context.View, hasLights: false);
+            mesh.Draw(context.View, hasLights: true);
+            return;
+        }
+
         Terrain terrain = mesh.Terrain;
         bool hasPaint = isNear && terrain.Paint != null;
         int lamps = WithLights | ((context.Variant & ShaderVariant.Torch) != 0 ? WithTorch : 0);

@@ -16,6 +16,9 @@ layout(location = 8) in vec4 tint;
 uniform vec4 taken;   // by the room: red, green, blue, sky
 #endif
 
+// Depths and colours are drawn by different programs and must lie in the same place.
+invariant gl_Position;
+
 out vec2 Uv;
 #ifndef DEPTH
 out vec3 Place;

@@ -42,6 +42,7 @@ public sealed partial class TargetScript : Component, IAnimalDeathHandler, INPCS
     private readonly List<int> otherTeams = new();
     private NavigationAgent? agent;
     private int listedTeam = -1;
+    private bool isThere;
 
     /// <summary>The number that the register has given him; 0 without one.</summary>
     public int myUniqueID { get; private set; }
@@ -137,6 +138,15 @@ public sealed partial class TargetScript : Component, IAnimalDeathHandler, INPCS
         Objects.Destroy(this);
     }
 
+    /// <summary>For a register that came later than he, as those of other levels do for the player.</summary>
+    internal void Join(ControllerScript controller)
+    {
+        if (isThere)
+        {
+            myUniqueID = controller.AddTarget(targetObjectTransform, this);
+        }
+    }
+
     protected override void OnCreated()
     {
         targetObjectTransform = targetObjectTransform == null ? Transform : targetObjectTransform;
@@ -154,6 +164,7 @@ public sealed partial class TargetScript : Component, IAnimalDeathHandler, INPCS
     {
         TeamsInfo.OnChanged += ForgetTeams;
         ForgetTeams();
+        isThere = true;
         ControllerScript? controller = ControllerScript.CurrentController;
         if (controller == null)
         {
@@ -161,12 +172,13 @@ public sealed partial class TargetScript : Component, IAnimalDeathHandler, INPCS
         }
         else
         {
-            myUniqueID = controller.AddTarget(targetObjectTransform, this);
+            Join(controller);
         }
     }
 
     protected override void OnDisabled()
     {
+        isThere = false;
         TeamsInfo.OnChanged -= ForgetTeams;
         ControllerScript.CurrentController.IfExists()?.RemoveTargetFromTargetList(myUniqueID);
     }

@@ -7,10 +7,11 @@ namespace Emberwold;
 
 /// <summary>
 /// Goes from place to place round where the creature began, or in the wander zones there. Blasts make it run away, if it
-/// has a <see cref="RunFromSound"/>.
+/// has a <see cref="RunFromSound"/>; shots don't, but a hunter comes for who fired them.
 /// </summary>
 public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehaviour, IContinueAnimalBehaviourHandler,
-    ISuspendAnimalBehaviourHandler, IFinishableAnimalBehaviour, IAnimalDeathHandler, IAnimalBehaviourBlastHandler
+    ISuspendAnimalBehaviourHandler, IFinishableAnimalBehaviour, IAnimalDeathHandler, IAnimalBehaviourBlastHandler,
+    IAnimalBehaviourSoundHandler
 {
     private const int TriesAround = 10;
     private const int TriesInZones = 2;
@@ -73,6 +74,15 @@ public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehavio
         {
             flight.Initialize(position);
             flight.LunchBehaviour();
+        }
+    }
+
+    /// <summary>Who is busy with somebody already doesn't care.</summary>
+    public void OnLoudSound(Vector3 position, float radius)
+    {
+        if (!Animal!.IsBehaviourOverrided && Entity.Get<MonsterSensors>() is { } sensors)
+        {
+            sensors.Hear(position, radius);
         }
     }
 

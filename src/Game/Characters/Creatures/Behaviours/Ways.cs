@@ -46,6 +46,14 @@ internal static class Ways
             found = freer;
         }
 
-        return mesh.FindPath(agent.Transform.Position, found, agent.AreaMask, path) && path.Status == PathStatus.Complete;
+        return LeadTo(agent, found, path);
+    }
+
+    /// <summary>Whether it can go there. The path is a scratch one.</summary>
+    public static bool LeadTo(NavigationAgent agent, Vector3 place, NavPath path)
+    {
+        NavMesh? mesh = agent.Entity.World.GetSystem<NavigationSystem>().GetMesh(agent.Kind);
+        return mesh is not null && mesh.FindPath(agent.Transform.Position, place, agent.AreaMask, path)
+            && path.Status == PathStatus.Complete;
     }
 }
