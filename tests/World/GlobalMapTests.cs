@@ -19,6 +19,7 @@ public sealed class GlobalMapTests : IDisposable
         _test.Run(3);
         Objects.FindFirst<NavigationSurface>()!.BuildNow();
         _test.Run(30);
+        Assert.True(Walker.Entity.Get<NavigationAgent>()!.IsOnMesh);
     }
 
     private static GlobalMapCharacter Walker => GlobalMapCharacter.Instance!;
@@ -41,14 +42,18 @@ public sealed class GlobalMapTests : IDisposable
     [Fact]
     public void Whoever_is_met_holds_the_walker_up_until_the_answer()
     {
+        Vector3 start = Walker.Transform.Position;
         Walker.GoTo(new Vector3(5f, 1f, -9.5f));
         _test.Run(50);
+        Assert.NotEqual(start, Walker.Transform.Position);
+
         Walker.MeetSomebody();
+        _test.Run(50);
         Vector3 place = Walker.Transform.Position;
-        _test.Run(100);
+        _test.Run(50);
         Assert.Equal(place, Walker.Transform.Position);
         ModalWindow.Open!.NoButton.Click();
-        _test.Run(100);
+        _test.Run(50);
         Assert.NotEqual(place, Walker.Transform.Position);
     }
 
