@@ -1,0 +1,8 @@
+using Emberwold.Engine;
+
+namespace Emberwold.Vantrel;
+
+/// <summary>Skeleton.</summary>
+public sealed class CoverFinderScript : Component
+{
+}
