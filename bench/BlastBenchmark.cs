@@ -15,6 +15,8 @@ internal sealed class BlastBenchmark : IBenchmark
     private const string Before = "blasts: a frame of the farm with 200 loose crates";
     private const string Middle = "blasts: while 20 go off in a second, half of the frames";
     private const string Worst = "blasts: the longest of these frames";
+    private const string RestWork = "blasts: processor time of a frame before, all threads together";
+    private const string Work = "blasts: processor time of a frame with blasts";
     private const float Frame = 1f / 30f;
     private const int Crates = 200;
     private const int Blasts = 20;
@@ -30,7 +32,8 @@ internal sealed class BlastBenchmark : IBenchmark
 
     public void Run(Bench bench)
     {
-        if (!bench.IsWanted(Before) && !bench.IsWanted(Middle) && !bench.IsWanted(Worst))
+        if (!bench.IsWanted(Before) && !bench.IsWanted(Middle) && !bench.IsWanted(Worst)
+            && !bench.IsWanted(RestWork) && !bench.IsWanted(Work))
         {
             return;
         }
@@ -55,23 +58,35 @@ internal sealed class BlastBenchmark : IBenchmark
 
         var quickest = new TimeSpan[Frames];
         Array.Fill(quickest, TimeSpan.MaxValue);
-        TimeSpan rest = TimeSpan.MaxValue;
+        TimeSpan rest = TimeSpan.MaxValue, restWork = TimeSpan.MaxValue, work = TimeSpan.MaxValue;
         for (int turn = 0; turn < Turns; turn++)
         {
             PileUp();
-            for (int i = 0; i < 120; i++)
+            for (int i = 0; i < Frames; i++)
             {
-                TimeSpan time = Draw();
-                rest = time < rest && i > 60 ? time : rest;
+                Draw();
             }
 
+            TimeSpan start = Environment.CpuUsage.TotalTime;
+            for (int i = 0; i < Frames; i++)
+            {
+                TimeSpan time = Draw();
+                rest = time < rest ? time : rest;
+            }
+
+            TimeSpan middle = Environment.CpuUsage.TotalTime;
             Blow(quickest);
+            TimeSpan end = Environment.CpuUsage.TotalTime;
+            restWork = middle - start < restWork ? middle - start : restWork;
+            work = end - middle < work ? end - middle : work;
         }
 
         Array.Sort(quickest);
         bench.Report(Before, rest);
         bench.Report(Middle, quickest[Frames / 2]);
         bench.Report(Worst, quickest[^1]);
+        bench.Report(RestWork, restWork / Frames);
+        bench.Report(Work, work / Frames);
         _world.Shutdown();
     }
 

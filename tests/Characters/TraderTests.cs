@@ -59,6 +59,17 @@ public sealed class TraderTests : IDisposable
     }
 
     [Fact]
+    public void Who_was_refused_has_lowered_his_weapon_when_he_asks_again()
+    {
+        Equpment.Instance!.AddItem(BagFixture.Carry("ServicePistol"), playSound: false, WearTypes.None);
+        _bag.Test.Run(80);
+        _ida.OnUse(Player.Instance!);
+        _bag.Test.Run(80);
+        _ida.OnUse(Player.Instance!);
+        Assert.True(EventManager.Instance.IsInputFreezed);
+    }
+
+    [Fact]
     public void What_he_has_is_saved_and_he_is_known_by_his_id()
     {
         Assert.Same(_ida, NPC.GetNPC("Ida"));

@@ -98,8 +98,10 @@ public sealed class DeviceTests : IDisposable
         _bag.Test.Run(100);
         Assert.Same(first, spawner.FindOwn());
 
-        first.OnUse(Player.Instance!);
+        // What is in sight is known a little later.
         Player.Instance!.FPCamera.SetRotation(new Vector2(0f, 180f));
+        _bag.Test.Run(10);
+        first.OnUse(Player.Instance);
         _bag.Test.Run(100);
         Assert.Null(spawner.FindOwn());
         Player.Instance.FPCamera.SetRotation(Vector2.Zero);

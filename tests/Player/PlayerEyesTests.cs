@@ -65,6 +65,24 @@ public sealed class PlayerEyesTests : IDisposable
         Assert.Equal(0, _lever.Uses);
     }
 
+    [Theory]
+    [InlineData(0.16f, 0f, true)]
+    [InlineData(0.25f, 0f, false)]
+    [InlineData(0.16f, 0.1f, false)]
+    public void A_thing_close_to_the_line_of_sight_is_met_unless_something_hides_it(float side, float boardHeight, bool isSeen)
+    {
+        _lever.Transform.Position += new Vector3(side, 0f, 0f);
+        if (boardHeight > 0f)
+        {
+            var board = new Entity("Board");
+            board.Transform.Position = new Vector3(side, 1.75f, -10.5f);
+            board.Add<BoxCollider>().Size = new Vector3(0.25f, 0.4f, boardHeight);
+        }
+
+        _yard.Run(0.1f);
+        Assert.Equal(isSeen ? _lever : null, Seen);
+    }
+
     [Fact]
     public void Who_uses_it_while_walking_stands_still_once_it_has_taken_the_input()
     {

@@ -44,6 +44,22 @@ public sealed class ParticleTests
     }
 
     [Fact]
+    public void An_effect_that_waits_for_its_call_is_dark_until_then()
+    {
+        using var content = new ShippedContent();
+        using var test = new TestWorld();
+        Shapes.AddCamera(Vector3.Zero);
+        Entity fire = content.Place("""
+            { components: [{ $type: "Light" }, { $type: "Particles", effect: "Effects/AshDeath", playsOnWake: false }] }
+            """);
+        test.Run(2);
+        Assert.Equal(0f, fire.Get<Light>()!.Intensity);
+        fire.Get<Particles>()!.Play();
+        test.Run(2);
+        Assert.InRange(fire.Get<Light>()!.Intensity, 0.3f, 2f);
+    }
+
+    [Fact]
     public void Particles_tell_what_they_touch_however_long_frames_are()
     {
         using var test = new TestWorld();
@@ -79,6 +95,21 @@ public sealed class ParticleTests
             Assert.True(effect.Get<Particles>() is not { } particles || particles.Count > 0, path);
             Objects.Destroy(effect);
         }
+    }
+
+    [Fact]
+    public void The_flash_of_a_gun_is_dark_before_its_first_shot()
+    {
+        using var content = new ShippedContent();
+        using var test = new TestWorld();
+        Shapes.AddCamera(Vector3.Zero);
+        Entity flash = Assets.Load<Entity>("Weapons/GunFlash")!.Copy(new Vector3(0f, 0f, 1f), Quaternion.Identity);
+        test.Run(2);
+        Assert.Equal(0f, flash.Get<Light>()!.Intensity);
+
+        flash.Get<MuzzleFlash>()!.Show();
+        test.Run(1);
+        Assert.True(flash.Get<Light>()!.Intensity > 1f, "Nor does it light up then.");
     }
 
     private static Particles Play(Vector3 place, ParticleLayer layer)

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Emberwold.Decorations;
@@ -82,6 +83,71 @@ public sealed class WeaponCycleTests : IDisposable
         Pull(1f);
         Run(2f);
         Assert.Equal((8, loaded - 1, false), (_bullets, Rounds, Hub.Reload.Active));
+    }
+
+    [Fact]
+    public void Each_barrel_has_its_shot_and_only_what_is_fired_is_changed()
+    {
+        var states = new List<string>();
+        Action<StateInfo> note = state => states.Add(state.Name);
+        EventManager.Instance.OnEnterFireState += note;
+        EventManager.Instance.OnEnterReloadState += note;
+        try
+        {
+            Wear("DoubleShotgun");
+            Pull(1f);
+            Hub.Reload.TryStart();
+            Run(3f);
+            Pull(1f);
+            Pull(1f);
+            Run(4f);
+            Assert.Equal(["Fire", "Reload right", "Fire", "Fire left", "Reload"], states);
+            Assert.Equal((2, Carried - 3), (Rounds, Reserve));
+        }
+        finally
+        {
+            EventManager.Instance.OnEnterFireState -= note;
+            EventManager.Instance.OnEnterReloadState -= note;
+        }
+    }
+
+    [Fact]
+    public void An_aimed_rifle_stays_aimed_while_its_bolt_is_worked()
+    {
+        Wear("HuntingRifle");
+        Hub.Zoom.TryStart();
+        Run(1f);
+        Hub.Attack.TryStart();
+        Run(0.1f);
+        Hub.Attack.TryStop();
+        bool wasLowered = false;
+        for (int i = 0; i < 100; i++)
+        {
+            Run(0.02f);
+            wasLowered |= Player.UsedWeapon!.Entity.Get<Animator>()!.GetState(0).Name == "Zoom out";
+        }
+
+        Assert.Equal((1, false, true), (_spent, wasLowered, Hub.Zoom.Active));
+    }
+
+    [Fact]
+    public void What_is_fitted_to_a_weapon_is_also_seen_where_that_lies()
+    {
+        int fitted = 0;
+        foreach (WeaponItem weapon in Inventory.AllItems.OfType<WeaponItem>())
+        {
+            Entity? held = ObjectManager.Instance.GetTemplate(weapon.ModelPath);
+            PickupAttachment[] shown = [.. ObjectManager.Instance.GetTemplate(weapon.PickUpPath)!.GetAllInChildren<PickupAttachment>(includeInactive: true)];
+            foreach (WeaponAttachment part in held.IfExists()?.GetAllInChildren<WeaponAttachment>(includeInactive: true) ?? [])
+            {
+                var item = (WeaponItem)weapon.Copy();
+                item.Attachments!.Attach(part.Item.Item!);
+                Assert.Single(shown, one => one.ShouldBeActiveOnItem(item));
+                fitted++;
+            }
+        }
+
+        Assert.InRange(fitted, 10, 100);
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using System.Numerics;
+using System.Text;
 using System.Threading.Tasks;
 
 namespace Emberwold.ContentBuilder;
@@ -29,10 +30,28 @@ internal abstract class ItemFamily : IContentMaker
     /// <summary>How each item is built, and how long its longest side is, in metres.</summary>
     protected abstract Dictionary<string, (float Length, Action<Shape> Build)> Models { get; }
 
+    /// <summary>Where attachments show on an item that lies in a level, by its key and as it is built.</summary>
+    protected virtual Dictionary<string, (string Attachment, Vector3 At)[]> Fittings => new();
+
     public bool Has(ItemSource item) => Models.ContainsKey(item.Key);
 
+    public Shape MakeModel(ItemSource item) => MakeModel(item, out _);
+
+    public void Make(ContentOutput output)
+    {
+        ItemSource[] items = Tables.SelectMany(table => ItemSource.ReadAll(output, table)).Where(Has).ToArray();
+        Parallel.ForEach(items, item =>
+        {
+            Shape shape = MakeModel(item, out Matrix4x4 pose);
+            output.Write($"Models/Items/{item.Key}.glb", ModelWriter.Write(item.Key, shape));
+            output.Write($"Icons/{item.Key}.png", DrawIcon(item, shape));
+            output.Write($"Items/Icons/{item.Key}.object", DescribeIcon(item));
+            output.Write($"Items/Pickups/{item.Key}.object", DescribePickUp(item, shape, pose));
+        });
+    }
+
     /// <summary>Weapons are built with their muzzles to the right, and point to the left.</summary>
-    public Shape MakeModel(ItemSource item)
+    private Shape MakeModel(ItemSource item, out Matrix4x4 pose)
     {
         (float length, Action<Shape> build) = Models[item.Key];
         var built = new Shape(item.Id);
@@ -41,21 +60,8 @@ internal abstract class ItemFamily : IContentMaker
         Vector3 size = high - low;
         float scale = length / MathF.Max(size.X, MathF.Max(size.Y, size.Z));
         float mirror = item.Table == ItemTables.Weapons ? -1f : 1f;
-        return new Shape().Add(built,
-            Matrix4x4.CreateTranslation((low + high) / -2f) * Matrix4x4.CreateScale(mirror * scale, scale, scale));
-    }
-
-    public void Make(ContentOutput output)
-    {
-        ItemSource[] items = Tables.SelectMany(table => ItemSource.ReadAll(output, table)).Where(Has).ToArray();
-        Parallel.ForEach(items, item =>
-        {
-            Shape shape = MakeModel(item);
-            output.Write($"Models/Items/{item.Key}.glb", ModelWriter.Write(item.Key, shape));
-            output.Write($"Icons/{item.Key}.png", DrawIcon(item, shape));
-            output.Write($"Items/Icons/{item.Key}.object", DescribeIcon(item));
-            output.Write($"Items/Pickups/{item.Key}.object", DescribePickUp(item, shape));
-        });
+        pose = Matrix4x4.CreateTranslation((low + high) / -2f) * Matrix4x4.CreateScale(mirror * scale, scale, scale);
+        return new Shape().Add(built, pose);
     }
 
     private static byte[] DrawIcon(ItemSource item, Shape shape)
@@ -87,7 +93,7 @@ internal abstract class ItemFamily : IContentMaker
     /// The template of the item lying in a level. Who inspects it first sees it as on its icon, and reads on its card what it
     /// does in a minute, where that is less than one point a second.
     /// </summary>
-    private static string DescribePickUp(ItemSource item, Shape shape)
+    private string DescribePickUp(ItemSource item, Shape shape, Matrix4x4 pose)
     {
         // The view of the icon, as roll, pitch and yaw make it.
         (string rotation, string angle) = item.Table == ItemTables.Weapons
@@ -106,9 +112,35 @@ internal abstract class ItemFamily : IContentMaker
                 { $type: "BoxCollider", size: [{{size.X:0.000}}, {{size.Y:0.000}}, {{size.Z:0.000}}] },
                 { $type: "RigidBody", mass: {{mass:0.00}} },
                 { $type: "ItemInspectorInitialParameters", initialRotation: {{rotation}}, fow: {{angle}} },{{EffectLines.Describe(item)}}{{string.Concat(item.Components.Select(static component => $"\n    {component},"))}}
-              ],
+              ],{{DescribeFittings(item, pose)}}
             }
 
             """);
+    }
+
+    /// <summary>Attachments look along z, as all that is held does.</summary>
+    private string DescribeFittings(ItemSource item, Matrix4x4 pose)
+    {
+        if (!Fittings.TryGetValue(item.Key, out (string Attachment, Vector3 At)[]? fittings))
+        {
+            return "";
+        }
+
+        var text = new StringBuilder("\n  children: [");
+        foreach ((string attachment, Vector3 built) in fittings)
+        {
+            Vector3 at = Vector3.Transform(built, pose);
+            text.Append(CultureInfo.InvariantCulture, $$"""
+
+                    {
+                      name: "{{attachment}}", position: [{{at.X:0.000}}, {{at.Y:0.000}}, {{at.Z:0.000}}], rotation: [0, -90, 0], components: [
+                        { $type: "MeshRenderer", mesh: "Models/Held/Attachments#{{attachment}}" },
+                        { $type: "PickupAttachment", reference: { prefabName: "Content/Loadable/Items/Pickups/{{attachment}}.object" } },
+                      ],
+                    },
+                """);
+        }
+
+        return text.Append("\n  ],").ToString();
     }
 }

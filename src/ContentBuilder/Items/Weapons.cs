@@ -33,6 +33,20 @@ internal sealed class Weapons : ItemFamily
         ["NailedBat"] = (0.82f, NailedBat),
     };
 
+    protected override Dictionary<string, (string Attachment, Vector3 At)[]> Fittings => new()
+    {
+        ["ServicePistol"] = [("Silencer", new(1.25f, 0.4f, 0f)), ("ReflexSight", new(-0.5f, 0.58f, 0f))],
+        ["HeavyPistol"] = [("Silencer", new(1.42f, 0.45f, 0f)), ("ReflexSight", new(-0.5f, 0.7f, 0f))],
+        ["MachinePistol"] = [("Silencer", new(1.85f, 0.27f, 0f)), ("ReflexSight", new(0.1f, 0.5f, 0f))],
+        ["Carbine"] = [("Silencer", new(4.45f, 0.14f, 0f)), ("ReflexSight", new(-0.4f, 0.45f, 0f)), ("Scope", new(-0.4f, 0.45f, 0f))],
+        ["AssaultRifle"] =
+        [
+            ("Silencer", new(4.25f, 0.16f, 0f)), ("ReflexSight", new(0f, 0.85f, 0f)), ("Scope", new(0f, 0.85f, 0f)),
+            ("Foregrip", new(1.9f, -0.11f, 0f)),
+        ],
+        ["HuntingRifle"] = [("Silencer", new(4.6f, 0.26f, 0f))],
+    };
+
     private static void ServicePistol(Shape s)
     {
         s.Plate(0f, 0.3f, Steel, 0.05f, new(-0.9f, 0.15f), new(-0.9f, 0.58f), new(1f, 0.58f), new(1f, 0.2f), new(0.8f, 0.15f));

@@ -86,7 +86,7 @@ public sealed partial class Drawing
         }
 
         // From outside a room one would see the light of a lamp without shadows come through the walls.
-        if (_lampShadows is not null && light.Shadows && light.FindRoom(this) is { } own && !ReferenceEquals(own, room))
+        if (_lampShadows is not null && light.HasShadows && light.FindRoom(this) is { } own && !ReferenceEquals(own, room))
         {
             _lampShadows.Find(light, out float strength);
             share *= strength * own.GetLampShare(Vector3.Distance(light.Transform.Position, eye));

@@ -157,13 +157,13 @@ internal sealed class LampShadows
                 continue;
             }
 
-            light.NoteShining(frame);
+            light.NoteShining(drawing, room, frame);
             float weight = light.GetWeight(drawing, eye, room);
             if (light.Kind == LightKind.Spot)
             {
                 (Torch, best) = weight > best ? (light, weight) : (Torch, best);
             }
-            else if (light.Shadows && weight > 0f)
+            else if (light.HasShadows && weight > 0f)
             {
                 _wanted.Add((light, Find(light, out _) >= 0 ? weight * Advantage : weight));
             }
@@ -201,7 +201,7 @@ internal sealed class LampShadows
             {
                 waiting--;
             }
-            else if (!light.IsLive || !light.Shadows || light.Kind != LightKind.Point)
+            else if (!light.IsLive || !light.HasShadows || light.Kind != LightKind.Point)
             {
                 row.Take(null, 0f);
                 waiting--;

@@ -23,6 +23,9 @@ public sealed class Light : Component
     /// <summary>Whether things stop its light. What only flashes for a moment does without.</summary>
     [Authored] private bool _shadows = true;
 
+    /// <summary>Without shadows it has them all the same where it or the eye is in a room, or it would shine through walls.</summary>
+    [Authored] private bool _stopsAtRooms;
+
     private Shelter? _room;
     private int _roomFoundAt = -1;
     private int _roomsFoundAt = -1;
@@ -74,6 +77,9 @@ public sealed class Light : Component
     /// <summary>The light itself, not as on the screen.</summary>
     internal Vector3 Brightness => _color.ToLight() * _intensity;
 
+    /// <summary>Whether things stop its light in this frame.</summary>
+    internal bool HasShadows { get; private set; }
+
     /// <summary>Whether it is a lamp that lights anything now.</summary>
     internal bool Shines => _kind != LightKind.Sun && _intensity > 0f && _range > 0f;
 
@@ -122,8 +128,10 @@ public sealed class Light : Component
         return _room;
     }
 
-    internal void NoteShining(int frame)
+    /// <summary>Once a frame, with the room of the player's eye.</summary>
+    internal void NoteShining(Drawing drawing, Shelter? room, int frame)
     {
+        HasShadows = _shadows || (_stopsAtRooms && (room is not null || FindRoom(drawing) is not null));
         ShinesSince = _shoneAt == frame - 1 ? ShinesSince : frame;
         _shoneAt = frame;
     }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Numerics;
 using Emberwold.Engine;
 
 namespace Emberwold;
@@ -13,6 +14,9 @@ public sealed class PlayerEyes
     /// <summary>Some things can be seen from farther off than the usual distance.</summary>
     private const float maxLookDistance = 4f;
 
+    /// <summary>How far beside the line of sight a thing may lie.</summary>
+    private const float sideReach = 0.09f;
+
     private readonly Player m_player;
     private readonly FPCamera m_camera;
     private readonly FPController m_controller;
@@ -23,6 +27,7 @@ public sealed class PlayerEyes
 
     /// <summary>The view fields that the player stands in.</summary>
     private readonly List<Collider> nearItems = new();
+    private readonly CastHit[] beside = new CastHit[8];
     private InteractionObject? lookItem;
     private bool canAccessInventory = true;
 
@@ -132,14 +137,47 @@ public sealed class PlayerEyes
 
     private InteractionObject? FindInteractionObject()
     {
-        float reach = MathF.Max(lookDistance, maxLookDistance);
-        Transform eyes = m_camera.Transform;
-        if (!canAccessInventory
-            || !Physics.RayCast(eyes.Position, m_camera.Forward, reach, out CastHit hit, blockingMask | itemMask))
+        if (!canAccessInventory)
         {
             return null;
         }
 
+        float reach = MathF.Max(lookDistance, maxLookDistance);
+        Vector3 from = m_camera.Transform.Position;
+        Vector3 forward = m_camera.Forward;
+        bool isMet = Physics.RayCast(from, forward, reach, out CastHit hit, blockingMask | itemMask);
+        return isMet && GetUsable(hit) is { } found ? found : FindBeside(from, forward, reach);
+    }
+
+    /// <summary>Small things needn't be met exactly: of those close to the line of sight, that which is closest to it.</summary>
+    private InteractionObject? FindBeside(Vector3 from, Vector3 forward, float reach)
+    {
+        InteractionObject? best = null;
+        float least = float.MaxValue;
+        int count = Physics.SphereCastAll(from, sideReach, forward, reach, beside, itemMask);
+        for (int i = 0; i < count; i++)
+        {
+            CastHit hit = beside[i];
+            float off = Vector3.Cross(hit.Point - from, forward).Length();
+            if (off < least && GetUsable(hit) is { } found && !IsHidden(from, hit))
+            {
+                (best, least) = (found, off);
+            }
+        }
+
+        Array.Clear(beside);
+        return best;
+    }
+
+    private bool IsHidden(Vector3 from, CastHit hit)
+    {
+        // What it lies on touches it, so the line ends a little before.
+        return Physics.LineCast(from, Vector3.Lerp(hit.Point, from, 0.02f), out CastHit between, blockingMask | itemMask)
+            && !ReferenceEquals(between.Collider, hit.Collider);
+    }
+
+    private InteractionObject? GetUsable(CastHit hit)
+    {
         InteractionObject? found = hit.Entity.Get<InteractionObject>()
             ?? hit.Collider.Entity.GetInChildren<InteractionObject>()
             ?? hit.Collider.Entity.GetInParents<InteractionObject>();

@@ -65,6 +65,9 @@ internal abstract class HeldWeapon : IContentMaker
     /// <summary>What can be done with it when it is at rest, besides aiming.</summary>
     public virtual CycleWay[] Uses => [new CycleWay(ReloadState, "Reload") { Fade = 0.06f }, new CycleWay("Fire", "Fire")];
 
+    /// <summary>What can be done with it while it is aimed, besides taking it down.</summary>
+    public virtual CycleWay[] AimedUses => [new CycleWay("Fire zoomed", "Fire")];
+
     /// <summary>The state in which a reload begins.</summary>
     public virtual string ReloadState => "Reload";
 
@@ -161,27 +164,29 @@ internal abstract class HeldWeapon : IContentMaker
 
     /// <summary>
     /// A held trigger fires once, unless the gun goes on by itself: its clip repeats, and may be left in the middle of a pass, or a
-    /// short tap would fire nothing.
+    /// short tap would fire nothing. One with two barrels says from which: " left".
     /// </summary>
-    protected void AddFire(WeaponCycle cycle, bool goesOn = false)
+    protected void AddFire(WeaponCycle cycle, bool goesOn = false, string from = "")
     {
         CycleWay back = goesOn ? new CycleWay("Idle", "!Fire") { After = 0.5f, Fade = 0.14f } : new CycleWay("Idle", "!Fire") { After = 1f, Fade = 0.06f };
-        cycle.Add("Fire", "fire", "FireRate", "FireStateHandler", [back]);
+        string clip = "fire" + from.Replace(' ', '-');
+        cycle.Add("Fire" + from, clip, "FireRate", "FireStateHandler", [back]);
         if (IsZoomable)
         {
-            cycle.Add("Fire zoomed", "fire-aimed", "FireRate", "FireStateHandler", [back with { To = "Zoomed" }]);
+            cycle.Add($"Fire{from} zoomed", $"{clip}-aimed", "FireRate", "FireStateHandler", [back with { To = "Zoomed" }]);
         }
     }
 
     /// <summary>
-    /// After each shot hands work a bolt or a pump, by the clips "work" and "work-aimed". Nobody looks through a telescope then.
+    /// After each shot hands work a bolt or a pump, by the clips "work" and "work-aimed". Nobody looks through a telescope then. It
+    /// stays aimed afterwards, unless the game has said otherwise by the moment in which the work ends: so that has no fade.
     /// </summary>
     protected void AddFireByHand(WeaponCycle cycle)
     {
         cycle.Add("Fire", "fire", "FireRate", "FireStateHandler", [new CycleWay("Work") { After = 1f }]);
         cycle.Add("Work", "work", "FireRate", "", [new CycleWay("Idle", "!Fire") { After = 1f, Fade = 0.06f }]);
         cycle.Add("Fire zoomed", "fire-aimed", "FireRate", "FireStateHandler", [new CycleWay("Work zoomed") { After = 1f }]);
-        cycle.Add("Work zoomed", "work-aimed", "FireRate", "SniperZoomDisabler", [new CycleWay("Zoomed", "!Fire") { After = 1f, Fade = 0.06f }]);
+        cycle.Add("Work zoomed", "work-aimed", "FireRate", "SniperZoomDisabler", [new CycleWay("Zoomed", "!Fire") { After = 1f }]);
     }
 
     protected void Add(string clip, Act act) => _acts[clip] = act;

@@ -24,7 +24,7 @@ internal sealed class WeaponCycle
         if (weapon.IsZoomable)
         {
             Add("Zoom in", "zoom-in", "ZoomInStateHandler", new CycleWay("Zoomed") { After = 1f });
-            Add("Zoomed", "aimed", "", new CycleWay("Fire zoomed", "Fire"), new CycleWay("Zoom out", "ZoomOff"));
+            Add("Zoomed", "aimed", "", [.. weapon.AimedUses, new CycleWay("Zoom out", "ZoomOff")]);
             Add("Zoom out", "zoom-out", "ZoomOutStateHandler", new CycleWay("Idle") { After = 1f, Fade = 0.05f });
         }
 
@@ -60,7 +60,7 @@ internal sealed class WeaponCycle
                 Fire: "Bool", Reload: "{{reload}}", ZoomOn: "Trigger", ZoomOff: "Trigger", PutAway: "Trigger", Retrive: "Trigger",
                 MoveSpeed: "Float", "Is one shot weapon": "Bool", "Ammo to reload": "Int", "Pump after shoot": "Bool",
                 reload_speed: "Float", FireRate: "Float", "Random attack": "Int", "Random position": "Int",
-                "Has arrow": "Bool", "Is empty": "Bool",
+                "Has arrow": "Bool", "Is empty": "Bool", Loaded: "Int",
               },
               defaults: { reload_speed: 1, FireRate: 1 },
               layers: [{

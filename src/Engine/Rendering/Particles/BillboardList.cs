@@ -18,6 +18,9 @@ public sealed class BillboardList
 
     public void Add(in Billboard sprite, int layer = 0) => _next.Add((sprite, layer));
 
+    /// <summary>How much of a picture they covered at most, in squares as wide as they are far away.</summary>
+    internal float Coverage { get; private set; }
+
     internal ref readonly Billboard this[int index] => ref CollectionsMarshal.AsSpan(_shown)[index].Sprite;
 
     /// <summary>What was added since the last time is what all views see from now on.</summary>
@@ -25,6 +28,7 @@ public sealed class BillboardList
     {
         (_next, _shown) = (_shown, _next);
         _next.Clear();
+        Coverage = 0f;
     }
 
     /// <summary>The indices of those that a view sees, the farthest first.</summary>
@@ -37,17 +41,21 @@ public sealed class BillboardList
         }
 
         int seen = 0;
+        float coverage = 0f;
         Span<(Billboard Sprite, int Layer)> all = CollectionsMarshal.AsSpan(_shown);
         for (int i = 0; i < all.Length; i++)
         {
             ref Billboard sprite = ref all[i].Sprite;
             if (view.Mask.Contains(all[i].Layer) && view.Sees(new Vector4(sprite.Place, sprite.Width + sprite.Along.Length())))
             {
-                _distances[seen] = -Vector3.DistanceSquared(sprite.Place, view.Eye);
+                float square = Vector3.DistanceSquared(sprite.Place, view.Eye), width = sprite.Width;
+                coverage += 4f * width * MathF.Max(width, sprite.Along.Length()) / MathF.Max(square, 4f * width * width);
+                _distances[seen] = -square;
                 _order[seen++] = i;
             }
         }
 
+        Coverage = MathF.Max(Coverage, coverage);
         Array.Sort(_distances, _order, 0, seen);
         return _order.AsSpan(0, seen);
     }

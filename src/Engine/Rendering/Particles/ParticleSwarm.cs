@@ -12,8 +12,11 @@ internal sealed class ParticleSwarm
     /// <summary>How far below an effect its ground is looked for.</summary>
     private const float GroundReach = 8f;
 
-    /// <summary>Flashes, rings and the like, of which there are fewer, always come whole.</summary>
+    /// <summary>Flashes, rings and the like, of which there are fewer, come whole, as do solid pieces without a trail.</summary>
     private const float FewestToThin = 6f;
+
+    /// <summary>Solid pieces right before the eye would fill the picture: none is larger than this share of its distance.</summary>
+    private const float LargestInSight = 0.22f;
 
     /// <summary>Not the game's own dice: a puff of smoke mustn't change how a fight ends.</summary>
     private static readonly Random s_dice = new();
@@ -97,7 +100,8 @@ internal sealed class ParticleSwarm
         if (age >= _nextBurst)
         {
             float burst = Pick(_layer.burst);
-            _due += burst > FewestToThin ? burst * World.Current.GetSystem<ParticleSystem>().BurstShare : burst;
+            bool isThinned = burst > FewestToThin && (_layer.mesh == null || _shed is not null);
+            _due += isThinned ? burst * World.Current.GetSystem<ParticleSystem>().BurstShare : burst;
             _nextBurst = _layer.every.Y > 0f ? age + MathF.Max(Pick(_layer.every), 0.01f) : float.MaxValue;
         }
 
@@ -109,11 +113,11 @@ internal sealed class ParticleSwarm
         _due %= 1f;
     }
 
-    public void Show(BillboardList sprites, int layer, in Matrix4x4 toWorld)
+    public void Show(BillboardList sprites, int layer, in Matrix4x4 toWorld, Vector3 eye)
     {
         if (_layer.mesh != null)
         {
-            ShowSolid(toWorld);
+            ShowSolid(toWorld, eye);
             return;
         }
 
@@ -172,7 +176,7 @@ internal sealed class ParticleSwarm
 
     private static float Pick(Vector2 range) => Pick(range.X, range.Y);
 
-    private void ShowSolid(in Matrix4x4 toWorld)
+    private void ShowSolid(in Matrix4x4 toWorld, Vector3 eye)
     {
         ParticleStage[] stages = _layer.Stages;
         for (int i = 0; i < Count; i++)
@@ -181,9 +185,11 @@ internal sealed class ParticleSwarm
             ref ParticleStage stage = ref stages[(int)(particle.Age / particle.Life * ParticleLayer.Steps)];
             (float sine, float cosine) = MathF.SinCos(particle.Seed * 40f);
             Vector3 axis = Vector3.Normalize(new Vector3(sine, (particle.Seed * 1.6f) - 0.8f, cosine));
-            Matrix4x4 matrix = Matrix4x4.CreateFromAxisAngle(axis, particle.Turn) * MathF.Max(particle.Size * stage.Size, 1e-4f);
+            Vector3 place = _layer.local ? Vector3.Transform(particle.Place, toWorld) : particle.Place;
+            float size = MathF.Min(particle.Size * stage.Size, Vector3.Distance(place, eye) * LargestInSight);
+            Matrix4x4 matrix = Matrix4x4.CreateFromAxisAngle(axis, particle.Turn) * MathF.Max(size, 1e-4f);
             matrix.M44 = 1f;
-            matrix.Translation = _layer.local ? Vector3.Transform(particle.Place, toWorld) : particle.Place;
+            matrix.Translation = place;
             _instances[i] = new Instance(matrix, stage.Color * stage.Color with { W = 0f });
             _spheres[i] = _layer.mesh!.GetSphere(matrix);
         }

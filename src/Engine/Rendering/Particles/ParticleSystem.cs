@@ -10,10 +10,13 @@ public sealed class ParticleSystem : WorldSystem
     /// <summary>Metres a second for each unit by which plants lean.</summary>
     private const float WindSpeed = 4f;
 
-    /// <summary>With more particles than this in the air nobody misses some of the next blast.</summary>
-    private const float Crowd = 900f;
+    /// <summary>With the picture half covered by smoke and fire, nobody misses some of the next blast.</summary>
+    private const float Crowd = 1.6f;
 
-    private const float LeastShare = 0.2f;
+    private const float LeastShare = 0.15f;
+
+    /// <summary>Where the eye is when nobody looks: too far away to see anything.</summary>
+    private const float Nowhere = 1e6f;
 
     private readonly List<Particles> _particles = new();
     private readonly List<Streak> _streaks = new();
@@ -25,7 +28,7 @@ public sealed class ParticleSystem : WorldSystem
     /// <summary>How many particles are in the air.</summary>
     public int Count { get; private set; }
 
-    /// <summary>How much of a large burst is made; less while the air is full of others.</summary>
+    /// <summary>How many of a burst of pictures are made; fewer while the air is full of others.</summary>
     internal float BurstShare { get; private set; } = 1f;
 
     protected internal override int Order => 90;
@@ -65,11 +68,11 @@ public sealed class ParticleSystem : WorldSystem
         for (int i = 0; i < _particles.Count; i++)
         {
             Particles particles = _particles[i];
-            particles.Advance(World.Clock.Frame, GetSquaredDistance(particles), wind * WindSpeed, drawing.Billboards);
+            particles.Advance(World.Clock.Frame, FindNearestEye(particles), wind * WindSpeed, drawing.Billboards);
             Count += particles.Count;
         }
 
-        BurstShare = Math.Clamp(Crowd / Math.Max(Count, 1), LeastShare, 1f);
+        BurstShare = Math.Clamp(Crowd / MathF.Max(drawing.Billboards.Coverage, Crowd), LeastShare, 1f);
         _eyes.Clear();
 
         foreach (Streak streak in _streaks)
@@ -90,13 +93,14 @@ public sealed class ParticleSystem : WorldSystem
 
     protected internal override void OnSceneEnding() => World.GetSystem<Drawing>().Marks.Clear();
 
-    private float GetSquaredDistance(Particles particles)
+    private Vector3 FindNearestEye(Particles particles)
     {
         Vector3 place = particles.Transform.Position;
-        float nearest = float.MaxValue;
+        (Vector3 nearest, float distance) = (new Vector3(Nowhere), float.MaxValue);
         foreach (Vector3 eye in _eyes)
         {
-            nearest = MathF.Min(nearest, Vector3.DistanceSquared(eye, place));
+            float squared = Vector3.DistanceSquared(eye, place);
+            (nearest, distance) = squared < distance ? (eye, squared) : (nearest, distance);
         }
 
         return nearest;

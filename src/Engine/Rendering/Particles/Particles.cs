@@ -74,8 +74,8 @@ public sealed class Particles : Component
     /// <summary>Makes no new particles; those in the air live on.</summary>
     public void Stop() => IsPlaying = false;
 
-    /// <summary>Goes on by a frame, with the squared distance to the nearest camera, and shows what is in the air.</summary>
-    internal void Advance(float seconds, float squaredDistance, Vector3 wind, BillboardList sprites)
+    /// <summary>Goes on by a frame, seen from the nearest camera, and shows what is in the air.</summary>
+    internal void Advance(float seconds, Vector3 eye, Vector3 wind, BillboardList sprites)
     {
         if (!IsPlaying && Count == 0)
         {
@@ -86,7 +86,7 @@ public sealed class Particles : Component
         // Whatever it hangs on may be stretched; it isn't.
         Matrix4x4 toWorld = Matrix4x4.CreateFromQuaternion(Transform.Rotation);
         toWorld.Translation = Transform.Position;
-        if (squaredDistance > _farthest * _farthest)
+        if (Vector3.DistanceSquared(eye, Transform.Position) > _farthest * _farthest)
         {
             Rest(seconds);
             return;
@@ -103,7 +103,7 @@ public sealed class Particles : Component
         SetLight(IsPlaying ? _effect!.GetLight(Age) : 0f);
         foreach (ParticleSwarm swarm in _swarms)
         {
-            swarm.Show(sprites, Entity.Layer, toWorld);
+            swarm.Show(sprites, Entity.Layer, toWorld, eye);
         }
     }
 
@@ -125,9 +125,17 @@ public sealed class Particles : Component
     protected internal override void OnEnabled()
     {
         World.Current.GetSystem<ParticleSystem>().Add(this);
+
+        // Even before it plays, its light has to be known, or that would shine until then.
+        Prepare();
         if (_playsOnWake)
         {
             Play();
+        }
+        else
+        {
+            // Its light waits, too.
+            Prepare();
         }
     }
 

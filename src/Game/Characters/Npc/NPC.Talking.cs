@@ -71,7 +71,9 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
         }
         else if (!force && player.UsedWeapon.IfExists() is { InHideState: false })
         {
+            // Who has asked gets a lowered weapon, and an answer to the next question.
             UIManager.Instance!.ShowText(cantTalkWithWeapon);
+            player.SwitchWeaponHideState();
         }
         else if ((force || CanInteract(player)) && (dialogue != null || canTrade))
         {

@@ -16,6 +16,9 @@ public sealed partial class FPPlayerDamageHandler : PlayerDamageHandler, IFlameI
     /// <summary>Degrees from which on a blow from the side knocks with all its force.</summary>
     private const float FullKnock = 30f;
 
+    /// <summary>What a blow does to the view at most, or a heavy one would turn the world over.</summary>
+    private const float StrongestKnock = 0.08f;
+
     /// <summary>How far a point of damage knocks the head.</summary>
     public float CameraShakeFactor = 0.02f;
 
@@ -79,7 +82,7 @@ public sealed partial class FPPlayerDamageHandler : PlayerDamageHandler, IFlameI
 
         Damage(new DamageInfo(damage, null, DamageInfo.DamageType.Unknown));
         Show(new DamageInfo(difficultyScaller * damage, null, DamageInfo.DamageType.Unknown));
-        FPPlayer.HeadImpact.Send(CameraShakeFactor * damage * (Chance.Effects.Share < 0.5f ? 1f : -1f));
+        KnockHead(CameraShakeFactor * damage, isToTheLeft: Chance.Effects.Share >= 0.5f);
     }
 
     public override void Damage(DamageInfo damageInfo)
@@ -232,7 +235,13 @@ public sealed partial class FPPlayerDamageHandler : PlayerDamageHandler, IFlameI
         Transform eyes = PlayerInfo.FPCamera.Transform;
         float angle = zt_3DUtility.LookAtAngleHorizontal(eyes.Position, eyes.Forward, source.Position);
         float share = MathF.Min(MathF.Abs(angle) / FullKnock, 1f);
-        FPPlayer.HeadImpact.Send(amount * CameraShakeFactor * share * (angle < 0f ? 1f : -1f));
+        KnockHead(amount * CameraShakeFactor * share, isToTheLeft: angle >= 0f);
+    }
+
+    private void KnockHead(float force, bool isToTheLeft)
+    {
+        force = MathF.Min(force, StrongestKnock);
+        FPPlayer.HeadImpact.Send(isToTheLeft ? -force : force);
     }
 
     private void Show(DamageInfo damage)

@@ -62,7 +62,7 @@ public sealed partial class ItemInspector
             return;
         }
 
-        AddMeshes(template, template.Transform);
+        AddMeshes(item, template, template.Transform);
         if (template.TryGet(out ItemInspectorInitialParameters? initial))
         {
             rotation = initial.InitialRotation;
@@ -71,8 +71,13 @@ public sealed partial class ItemInspector
         }
     }
 
-    private void AddMeshes(Entity part, Transform root)
+    private void AddMeshes(BaseItem item, Entity part, Transform root)
     {
+        if (part.TryGet(out PickupAttachment? attachment) && !attachment.ShouldBeActiveOnItem(item))
+        {
+            return;
+        }
+
         if (part.TryGet(out MeshRenderer? renderer) && renderer.Mesh != null)
         {
             var info = new RenderInfo(renderer, root);
@@ -85,7 +90,7 @@ public sealed partial class ItemInspector
             Entity child = part.Transform.GetChild(i).Entity;
             if (child.IsSelfActive)
             {
-                AddMeshes(child, root);
+                AddMeshes(item, child, root);
             }
         }
     }

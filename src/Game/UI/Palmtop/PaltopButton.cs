@@ -2,7 +2,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>The button beside it opens the <see cref="Palmtop"/>.</summary>
+/// <summary>The button beside it opens the <see cref="Palmtop"/>, and closes it again.</summary>
 public sealed class PaltopButton : Component
 {
     [Authored] private Entity? palmtop;
@@ -13,6 +13,12 @@ public sealed class PaltopButton : Component
     /// </summary>
     public void ShowPalmtop()
     {
+        if (Palmtop.IsOpen)
+        {
+            Palmtop.Instance!.Close();
+            return;
+        }
+
         if (UIManager.Instance!.FPPlayer.Dead.Active || zt_TimeUtility.Paused || !UIManager.CanWindowsOpen)
         {
             return;

@@ -10,7 +10,8 @@ namespace Emberwold.Decorations;
 /// A thing with health: a crate, a barrel, a monster's body. What it looks like when it is hurt or destroyed hangs on its
 /// events. A shot or a blast hurts it twice, as a thing and as somebody, so its health is authored for that.
 /// </summary>
-public sealed class Destructable : SavedComponent<DestructableSaveInfo>, IDestroyable, IFlameInteractionHandler, IDamagable
+public sealed class Destructable : SavedComponent<DestructableSaveInfo>, IDestroyable, IFlameInteractionHandler, IDamagable,
+    INPCStateSaver
 {
     /// <summary>In percent. What has no more than this is destroyed.</summary>
     private const float DestroyedPercent = 0.01f;
@@ -42,6 +43,11 @@ public sealed class Destructable : SavedComponent<DestructableSaveInfo>, IDestro
     public bool IsDestroyed => currentHealthPercent <= DestroyedPercent;
 
     public bool IsDead => IsDestroyed;
+
+    /// <summary>What lives has no place in its level: an <see cref="NPCSaver"/> beside it remembers its health.</summary>
+    string INPCStateSaver.Tag => "Health";
+
+    object INPCStateSaver.SaveInfo => Capture();
 
     protected override string? StateKey => savable ? GetObjectKey(" destructable data") : null;
 
@@ -77,6 +83,14 @@ public sealed class Destructable : SavedComponent<DestructableSaveInfo>, IDestro
     {
         currentHealthPercent = 100f;
         onRespawn.Raise();
+    }
+
+    void INPCStateSaver.Restore(object obj)
+    {
+        if (obj is DestructableSaveInfo state)
+        {
+            Restore(state);
+        }
     }
 
     protected override DestructableSaveInfo Capture()

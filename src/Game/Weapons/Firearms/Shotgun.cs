@@ -37,9 +37,16 @@ public sealed class Shotgun : Firearm, IZoomableWeapon, IReloadBulletsListener
 
     protected override bool UsingAccuracyPerk => false;
 
+    public override void Use(bool enable)
+    {
+        Animator.SetInt(WeaponAnimationParameters.Loaded, Holder.Ammo);
+        base.Use(enable);
+    }
+
     public override void Reload()
     {
         UpdateReloadingSpeed();
+        Animator.SetInt(WeaponAnimationParameters.Loaded, Holder.Ammo);
         if (Holder.Reserve > 0 || HadMissfire)
         {
             Animator.SetInt(WeaponAnimationParameters.AmmoToReload, Holder.ReloadPossibility);

@@ -4,7 +4,7 @@ using Emberwold.Localization;
 
 namespace Emberwold;
 
-/// <summary>A weapon that lies on a <see cref="WeaponRack"/>.</summary>
+/// <summary>A weapon that lies on a <see cref="WeaponRack"/>, or something to fit to it.</summary>
 public sealed class RackedWeapon : Component, InteractionObject
 {
     [Authored] private string weapon = "";
@@ -18,7 +18,17 @@ public sealed class RackedWeapon : Component, InteractionObject
 
     public bool CanInteract(Player player) => true;
 
-    public void OnUse(Player player) => rack.Take(weapon);
+    public void OnUse(Player player)
+    {
+        if (Inventory.AllItems.First(item => item.PrefabName == weapon) is WeaponItem)
+        {
+            rack.Take(weapon);
+        }
+        else
+        {
+            rack.Fit(weapon);
+        }
+    }
 
     public void OnSeenByPlayer()
     {

@@ -19,6 +19,7 @@ public static class WeaponAnimationParameters
     public static readonly int ReloadSpeed = AnimatorController.Hash("reload_speed");
     public static readonly int FireRate = AnimatorController.Hash("FireRate");
     public static readonly int AmmoToReload = AnimatorController.Hash("Ammo to reload");
+    public static readonly int Loaded = AnimatorController.Hash("Loaded");
     public static readonly int IsEmpty = AnimatorController.Hash("Is empty");
     public static readonly int PumpAfterShoot = AnimatorController.Hash("Pump after shoot");
 }

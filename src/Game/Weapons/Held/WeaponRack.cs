@@ -5,6 +5,7 @@ namespace Emberwold;
 
 /// <summary>
 /// Where weapons lie to be tried. Whoever takes one has it in hand at once, with rounds for it, and leaves the former one here.
+/// What can be fitted to it is put on by one touch and taken off by another.
 /// </summary>
 public sealed class WeaponRack : Component
 {
@@ -30,6 +31,22 @@ public sealed class WeaponRack : Component
         IconItem icon = Inventory.Instance.Grid.Icons.First(held => ReferenceEquals(held.Item, weapon));
         Equpment.Instance!.AddItem(icon, playSound: true, WearTypes.None);
         Player.Instance!.FPPlayer.WearWeapon.TryStart(Player.Instance.WeaponHolder!.GetWeaponIndex(weapon));
+    }
+
+    public void Fit(string name)
+    {
+        BaseItem fitted = Inventory.AllItems.First(item => item.PrefabName == name);
+        if (weapon?.Attachments is { } attachments)
+        {
+            if (attachments.IsAttached(fitted))
+            {
+                attachments.Detach(fitted);
+            }
+            else if (attachments.CanBeAttached(fitted))
+            {
+                attachments.Attach(fitted);
+            }
+        }
     }
 
     private static void PutBack(BaseItem? item)

@@ -9,6 +9,7 @@ internal sealed class AssaultRifle : MagazineGun
     protected override void Describe()
     {
         Build(BuildBody);
+        AddPart("ring", new(0f, 0.0750f, -0.055f), p => p.Ring(new(0f, 0.0880f, -0.055f), 0.0120f, 0.0026f, Black));
         AddPart("slide", new(0f, 0.045f, 0.02f), p =>
         {
             p.Block(new(0.0140f, 0.0440f, 0.040f), new(0.0034f, 0.0130f, 0.046f), Steel);
@@ -70,7 +71,6 @@ internal sealed class AssaultRifle : MagazineGun
         s.Pipe(0f, 0.0440f, 0.330f, 0.470f, 0.0080f, Blued);
         s.Pipe(0f, 0.0440f, 0.440f, 0.486f, 0.0112f, Black, 8, 0.4f);
         s.Profile(0.0160f, 0.002f, Blued, new(-0.070f, 0.058f), new(-0.064f, 0.0745f), new(-0.044f, 0.0745f), new(-0.030f, 0.058f));
-        s.Ring(new(0f, 0.0880f, -0.055f), 0.0120f, 0.0026f, Black);
         s.Profile(0.0130f, 0.002f, Blued, new(0.340f, 0.050f), new(0.352f, 0.0780f), new(0.366f, 0.0780f), new(0.372f, 0.050f));
         s.Block(new(0f, 0.0825f, 0.359f), new(0.0026f, 0.0110f, 0.0026f), Black);
         s.Block(new(0f, 0.0868f, 0.3573f), new(0.0026f, 0.0024f, 0.0006f), Orange);

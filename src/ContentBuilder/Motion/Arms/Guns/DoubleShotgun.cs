@@ -4,11 +4,28 @@ using static Emberwold.ContentBuilder.Smithing;
 
 namespace Emberwold.ContentBuilder;
 
-/// <summary>Two barrels that break over a hinge.</summary>
+/// <summary>
+/// Two barrels that break over a hinge. The right one fires first; a reload changes what has been fired. Each barrel always has a
+/// shell or its case in it.
+/// </summary>
 internal sealed class DoubleShotgun : HeldWeapon
 {
     private const float Broken = 36f;
     private const float Bore = 0.0310f;
+    private const float Cocked = -42f;
+
+    private static readonly (string Shell, float X) s_left = ("shell1", -0.0122f);
+    private static readonly (string Shell, float X) s_right = ("shell2", 0.0122f);
+
+    public override CycleWay[] Uses =>
+    [
+        new CycleWay("Reload", "Reload", "Ammo to reload > 1") { Fade = 0.06f },
+        new CycleWay("Reload left", "Reload", "Loaded < 1") { Fade = 0.06f },
+        new CycleWay("Reload right", "Reload") { Fade = 0.06f },
+        new CycleWay("Fire left", "Fire", "Loaded < 2"), new CycleWay("Fire", "Fire"),
+    ];
+
+    public override CycleWay[] AimedUses => [new CycleWay("Fire left zoomed", "Fire", "Loaded < 2"), new CycleWay("Fire zoomed", "Fire")];
 
     protected override string ReloadParameter => "Bool";
 
@@ -19,13 +36,16 @@ internal sealed class DoubleShotgun : HeldWeapon
             new(-0.030f, 0.043f), new(-0.034f, 0.039f)));
         foreach ((string side, float x) in new[] { ("L", -0.0135f), ("R", 0.0135f) })
         {
-            AddPart("hammer" + side, new(x, 0.030f, -0.006f), p => p.ProfileAt(x, 0.0075f, 0.001f, Steel, new(-0.012f, 0.026f),
+            var pivot = new Vector3(x, 0.030f, -0.006f);
+            Matrix4x4 cocked = Matrix4x4.CreateTranslation(-pivot) * Matrix4x4.CreateFromQuaternion(Turn.X(Cocked))
+                * Matrix4x4.CreateTranslation(pivot);
+            AddPart("hammer" + side, pivot, p => p.Within(cocked, () => p.ProfileAt(x, 0.0075f, 0.001f, Steel, new(-0.012f, 0.026f),
                 new(0.004f, 0.028f), new(0.003f, 0.046f), new(0.010f, 0.050f), new(0.006f, 0.055f), new(-0.012f, 0.060f),
-                new(-0.018f, 0.056f), new(-0.008f, 0.046f)));
+                new(-0.018f, 0.056f), new(-0.008f, 0.046f))));
         }
 
         AddPart("barrels", new(0f, 0.004f, 0.070f), BuildBarrels);
-        foreach ((string name, float x) in new[] { ("shell1", -0.0122f), ("shell2", 0.0122f) })
+        foreach ((string name, float x) in new[] { s_left, s_right })
         {
             AddPart(name, new(x, Bore, 0.0585f), p =>
             {
@@ -54,17 +74,25 @@ internal sealed class DoubleShotgun : HeldWeapon
     protected override void AddActs()
     {
         base.AddActs();
-        Add("fire", Fire(Ready, 1f));
-        Add("fire-aimed", Fire(Aimed, AimedShare));
-        Add("reload", Reload());
+        Add("fire", Fire("hammerR", Ready, 1f));
+        Add("fire-aimed", Fire("hammerR", Aimed, AimedShare));
+        Add("fire-left", Fire("hammerL", Ready, 1f));
+        Add("fire-left-aimed", Fire("hammerL", Aimed, AimedShare));
+        Add("reload", Reload(s_left, s_right));
+        Add("reload-left", Reload(s_left));
+        Add("reload-right", Reload(s_right));
     }
 
     protected override void AddStates(WeaponCycle cycle)
     {
         AddFire(cycle);
+        AddFire(cycle, from: " left");
 
         // The game takes "Reload" back when the state is left, which a fade would put off until after the next transition.
-        cycle.Add("Reload", "reload", "reload_speed", "ReloadStateHandler", [new CycleWay("Idle") { After = 1f }]);
+        foreach ((string state, string clip) in new[] { ("Reload", "reload"), ("Reload left", "reload-left"), ("Reload right", "reload-right") })
+        {
+            cycle.Add(state, clip, "reload_speed", "ReloadStateHandler", [new CycleWay("Idle") { After = 1f }]);
+        }
     }
 
     private static void BuildStock(Shape s)
@@ -107,20 +135,18 @@ internal sealed class DoubleShotgun : HeldWeapon
         p.Profile(0.0440f, 0.002f, Brass, new(0.322f, 0.026f), new(0.322f, 0.010f), new(0.336f, 0.014f), new(0.336f, 0.026f));
     }
 
-    private Act Fire(Spot from, float size)
+    private Act Fire(string hammer, Spot from, float size)
     {
         return new Act(this, 0.62f, from).Kick(0.014f, size)
-            .Put("hammerR", At("hammerR", pitch: -42f)).Move("hammerR", 0.001f, 0.014f, At("hammerR"), Pace.Strike)
-            .Move("hammerR", 0.36f, 0.48f, At("hammerR", pitch: -42f))
-            .Put("hammerL", At("hammerL", pitch: -42f))
+            .Move(hammer, 0.001f, 0.014f, At(hammer, pitch: -Cocked), Pace.Strike).Move(hammer, 0.36f, 0.48f, At(hammer))
             .Call(0.012f, "Shoot");
     }
 
     /// <summary>
-    /// 2.5 s. The thumb turns the lever, the barrels drop by their own weight and throw the cases over the shoulder; two fresh
-    /// shells go in together; a jerk of the left hand shuts it.
+    /// 2.5 s. The thumb turns the lever, the barrels drop by their own weight and throw the cases over the shoulder; fresh shells
+    /// go in together; a jerk of the left hand shuts it.
     /// </summary>
-    private Act Reload()
+    private Act Reload(params (string Shell, float X)[] shells)
     {
         Spot lifted = Spot.Eye(0.075f, -0.128f, 0.315f, -4f, -24f, 20f);
 
@@ -128,15 +154,16 @@ internal sealed class DoubleShotgun : HeldWeapon
         Vector3 hinge = At("barrels").At;
         Spot onBarrels = Left with { On = "barrels", At = Left.At - hinge };
 
-        // Two shells side by side: thumb on one, fingers on the other. The hand comes from the left and below the open barrels.
-        Vector3 middle = new Vector3(0f, Bore, 0.0585f) - hinge;
+        // Two shells lie side by side: thumb on one, fingers on the other. The hand comes from the left and below the open barrels.
+        float halfWidth = 0.0113f + ((shells[^1].X - shells[0].X) / 2f);
+        Vector3 middle = new Vector3((shells[0].X + shells[^1].X) / 2f, Bore, 0.0585f) - hinge;
         Vector3 OnOpen(float x, float y, float z) => Vector3.Transform(new Vector3(x, y, z), Turn.X(-Broken));
         Spot carry = new Hold
         {
             Side = -1f, Middle = middle - new Vector3(0f, 0f, 0.014f), Fingers = OnOpen(0.74f, -0.20f, 0.62f),
             Palm = OnOpen(0.50f, 0.55f, -0.60f), Depth = 0.030f, Along = 0.118f, Shift = 0.008f,
-            ThumbTip = middle + OnOpen(-0.020f, 0.010f, -0.010f), ThumbPole = OnOpen(-1f, 0.2f, -0.4f),
-            Solids = [new(middle + new Vector3(0f, 0f, 0.012f), new(0.0235f, 0.0115f, 0.030f), 0.009f)],
+            ThumbTip = middle + OnOpen(0.0035f - halfWidth, 0.010f, -0.010f), ThumbPole = OnOpen(-1f, 0.2f, -0.4f),
+            Solids = [new(middle + new Vector3(0f, 0f, 0.012f), new(halfWidth, 0.0115f, 0.030f), 0.009f)],
         }.Solve("barrels");
         Spot Carry(float way, float up = 0f) => carry with { At = carry.At + new Vector3(0f, up, -way) };
         Spot pouch = Spot.Eye(-0.16f, -0.44f, 0.22f, 0f, 30f, -40f) with { Shape = carry.Shape };
@@ -155,13 +182,9 @@ internal sealed class DoubleShotgun : HeldWeapon
             .Move("handL", 0.92f, 1.22f, Carry(0.080f, -0.010f)).Move("handL", 1.22f, 1.34f, Carry(0.058f))
             .Move("handL", 1.34f, 1.44f, Carry(0.004f), Pace.Strike).Move("handL", 1.50f, 1.76f, onBarrels)
             .Sound(0.28f, "Mechanics/BreakOpen").Sound(1.36f, "Mechanics/RoundIn").Sound(1.86f, "Mechanics/BreakClose");
-        foreach ((string hammer, float at) in new[] { ("hammerL", 2.02f), ("hammerR", 2.08f) })
+        foreach ((string shell, float x) in shells)
         {
-            act.Move(hammer, at, at + 0.12f, At(hammer, pitch: -42f));
-        }
-
-        foreach ((string shell, float aside, float spin) in new[] { ("shell1", -0.05f, 30f), ("shell2", 0.03f, 60f) })
-        {
+            float aside = x < 0f ? -0.05f : 0.03f, spin = x < 0f ? 30f : 60f;
             act.Move(shell, 0.45f, 0.49f, At(shell, z: -0.050f), Pace.Fast)
                 .Move(shell, 0.49f, 0.72f, Spot.Eye(0.10f + aside, 0.12f, 0.16f, -130f, spin))
                 .Move(shell, 0.72f, 0.80f, Spot.Eye(0.16f + aside, 0.05f, -0.25f, -220f), Pace.Strike)

@@ -33,7 +33,6 @@ internal sealed class MachinePistol : MagazineGun
             }
 
             s.Profile(0.0150f, 0.002f, Black, new(-0.078f, 0.060f), new(-0.074f, 0.0730f), new(-0.058f, 0.0730f), new(-0.050f, 0.060f));
-            s.Ring(new(0f, 0.0800f, -0.066f), 0.0085f, 0.0022f, Black);
             s.Block(new(0f, 0.0730f, 0.160f), new(0.0030f, 0.0200f, 0.0050f), Black);
             s.Block(new(0f, 0.0805f, 0.1572f), new(0.0028f, 0.0030f, 0.0006f), Orange);
             foreach (float x in new[] { -0.0085f, 0.0085f })
@@ -41,6 +40,7 @@ internal sealed class MachinePistol : MagazineGun
                 s.Block(new(x, 0.0730f, 0.160f), new(0.0022f, 0.0250f, 0.0100f), Black);
             }
         });
+        AddPart("ring", new(0f, 0.0690f, -0.066f), p => p.Ring(new(0f, 0.0800f, -0.066f), 0.0085f, 0.0022f, Black));
         AddPart("slide", new(0f, 0.047f, 0.05f), p =>
         {
             p.Block(new(0.0165f, 0.0470f, 0.030f), new(0.0030f, 0.0150f, 0.044f), Steel);

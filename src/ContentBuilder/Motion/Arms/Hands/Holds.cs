@@ -31,12 +31,12 @@ internal static class Holds
         };
     }
 
-    /// <summary>The right hand round the thin neck of a stock.</summary>
+    /// <summary>The right hand round the thin neck of a stock, from below: else its wrist would fill the view over the barrel.</summary>
     public static Hold Neck(Vector3 trigger, Vector3 thumb, float shift = 0f)
     {
         return new Hold
         {
-            Middle = new(0f, -0.010f, -0.070f), Fingers = new(-0.42f, -0.42f, 0.80f), Palm = new(-0.86f, -0.05f, -0.50f), Depth = 0.034f,
+            Middle = new(0f, -0.010f, -0.070f), Fingers = new(-0.42f, 0.20f, 0.88f), Palm = new(-0.86f, -0.05f, -0.50f), Depth = 0.034f,
             Along = 0.070f, Shift = shift, ThumbTip = thumb, ThumbPole = new(0f, 1f, -0.1f), IndexTip = trigger,
             Solids =
             [

@@ -6,9 +6,19 @@ using Emberwold.Vantrel;
 
 namespace Emberwold;
 
-/// <summary>Vanishes, comes up again before somebody far away, and strikes there.</summary>
-public sealed class TeleportAttack : AnimalBehaviour, IAttack, IStartAnimalBehaviourHandler, IFinishableAnimalBehaviour
+/// <summary>Vanishes, comes up again beside somebody far away, and strikes there.</summary>
+public sealed class TeleportAttack : AnimalBehaviour, IAttack, IStartAnimalBehaviourHandler, IFinishableAnimalBehaviour,
+    IAnimalDeathHandler
 {
+    /// <summary>How far from him ground is looked for, when he stands on none himself.</summary>
+    private const float GroundReach = 4f;
+
+    /// <summary>It doesn't come up where he stands.</summary>
+    private const float Nearest = 0.9f;
+
+    /// <summary>On a steep stair it would be above or below his reach.</summary>
+    private const float Highest = 1f;
+
     [Authored] private GameEvent onStartTeleport = new();
     [Authored] private GameEvent onTeleport = new();
     [Authored] private GameEvent onStopTeleport = new();
@@ -16,17 +26,27 @@ public sealed class TeleportAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
 
     /// <summary>How long it takes to vanish.</summary>
     [Authored] private float delayBeforeTeleport = 1f;
+
+    /// <summary>How long it takes to come up. He has so much time before it goes for him.</summary>
+    [Authored] private float delayAfterTeleport;
     [Authored] private float minTeleportDistance = 5f;
 
-    /// <summary>How far before him it comes up.</summary>
+    /// <summary>How far before him it comes up; below 0 it is behind him.</summary>
     [Authored] private float teleportShift = 1f;
 
     private readonly List<Target> targets = new();
     private double nextTimeCanTeleport;
+    private bool isAway;
     private Target? target;
 
+    /// <summary>Who is on the way already goes on with it.</summary>
     public bool TryInitialize(List<Target> targets)
     {
+        if (isAway)
+        {
+            return true;
+        }
+
         if (Time.Now < nextTimeCanTeleport)
         {
             return false;
@@ -49,8 +69,16 @@ public sealed class TeleportAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
 
     public void StartBehaviour()
     {
-        StopAllRoutines();
-        StartRoutine(Teleport());
+        if (Entity.Get<NavigationAgent>() is { } agent)
+        {
+            agent.ResetPath();
+            agent.IsStopped = true;
+        }
+
+        if (!isAway)
+        {
+            StartRoutine(Teleport());
+        }
     }
 
     /// <summary>Whoever interrupts it can't keep it from coming up.</summary>
@@ -64,27 +92,37 @@ public sealed class TeleportAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
         onStopTeleport.Raise();
     }
 
+    /// <summary>The dead stay where they are.</summary>
+    public void OnDeath() => StopAllRoutines();
+
     private IEnumerator<Wait> Teleport()
     {
-        NavigationAgent? agent = Entity.Get<NavigationAgent>();
-        if (agent != null)
-        {
-            agent.IsStopped = true;
-        }
-
+        isAway = true;
         onStartTeleport.Raise();
         yield return Wait.Seconds(delayBeforeTeleport);
         onTeleport.Raise();
-        if (agent == null || !target.IsValid())
-        {
-            Animal!.FinishBehaviour();
-            yield break;
-        }
-
-        Vector3 place = target.GetPlace() + (target.targetScript.Transform.Forward * teleportShift) + Chance.InSphere;
-        if (agent.Warp(place))
+        if (target.IsValid() && Entity.Get<NavigationAgent>() is { } agent
+            && FindPlace(agent, target, out Vector3 place) && agent.Warp(place))
         {
             Transform.LookAt(target.GetPlace() with { Y = Transform.Position.Y });
+        }
+
+        nextTimeCanTeleport = Time.Now + delayBetweenteleports.Random;
+        if (delayAfterTeleport > 0f)
+        {
+            yield return Wait.Seconds(delayAfterTeleport);
+        }
+
+        isAway = false;
+        Strike();
+    }
+
+    private void Strike()
+    {
+        if (!target.IsValid() || Entity.Get<NavigationAgent>() == null)
+        {
+            Animal!.FinishBehaviour();
+            return;
         }
 
         AnimalAttackSomeone? attack = Animal!.OverrideBehaviour<AnimalAttackSomeone>(autoStart: false);
@@ -94,7 +132,35 @@ public sealed class TeleportAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
             targets.Add(target);
             attack.TryInitialize(targets);
             attack.LunchBehaviour();
-            nextTimeCanTeleport = Time.Now + delayBetweenteleports.Random;
         }
+    }
+
+    /// <summary>
+    /// On the ground on which he stands, where no wall is between them. If there is no room on the wanted side of him, it is
+    /// looked for farther round.
+    /// </summary>
+    private bool FindPlace(NavigationAgent agent, Target prey, out Vector3 place)
+    {
+        const int Tries = 12;
+        place = default;
+        NavMesh? mesh = Entity.World.GetSystem<NavigationSystem>().GetMesh(agent.Kind);
+        if (mesh is null || !mesh.FindNearest(prey.GetPlace(), GroundReach, agent.AreaMask, out Vector3 ground))
+        {
+            return false;
+        }
+
+        Vector3 way = prey.targetScript.Transform.Forward * teleportShift;
+        for (int i = 0; i < Tries; i++)
+        {
+            float turn = (i + 1) / 2 * (i % 2 == 0 ? 30f : -30f);
+            Vector3 wanted = ground + Vector3.Transform(way, Angles.ToRotation(0f, turn, 0f)) + Chance.InSphere;
+            mesh.Raycast(ground, wanted, agent.AreaMask, out place, out _);
+            if (Vector3.DistanceSquared(place, ground) >= Nearest * Nearest && MathF.Abs(place.Y - ground.Y) < Highest)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 }

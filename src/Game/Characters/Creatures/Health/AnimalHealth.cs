@@ -57,46 +57,15 @@ public sealed class AnimalHealth : Component, INPCStateSaver, IDamagable
 
     public void Damage(float amount, Transform? source, DamageInfo.DamageType type, TargetScript? provider)
     {
-        DealDamage(amount, provider);
+        // What runs from the fire on its back doesn't stop for it.
+        bool runsBurning = type == DamageInfo.DamageType.Heat && Animal != null && Animal.IsOverridedBy<RunFromSound>();
+        DealDamage(amount, provider, !runsBurning);
     }
 
     /// <summary>Its body is needed until the quest is done.</summary>
     public void SetDependentQuestID(QuestStateMachine quest) => state.dependentQuestId = quest.QuestId;
 
-    public void DealDamage(float damage, TargetScript? target)
-    {
-        if (IsDead)
-        {
-            return;
-        }
-
-        state.currentHealth -= damage;
-        if (IsDead)
-        {
-            Die(target);
-            return;
-        }
-
-        onHit.Raise();
-        if (Chance.Effects.Share <= hitSoundChance)
-        {
-            onPlayHitSound.Raise();
-        }
-
-        if (Animal == null)
-        {
-            return;
-        }
-
-        AnimalTakeDamage? reaction = Animal.IsOverridedBy<AnimalTakeDamage>() ? null : Entity.Get<AnimalTakeDamage>();
-        if (reaction != null && Animal.OverrideBehaviour(reaction, autoStart: false) != null)
-        {
-            reaction.Initialize(target);
-            reaction.LunchBehaviour();
-        }
-
-        Animal.DispatchEventOnSelf<IOnTakeDamage>(listener => listener.OnDamage(target));
-    }
+    public void DealDamage(float damage, TargetScript? target) => DealDamage(damage, target, reacts: true);
 
     public void Restore(object obj)
     {
@@ -119,6 +88,41 @@ public sealed class AnimalHealth : Component, INPCStateSaver, IDamagable
         }
 
         variableToBeSet = DatabaseVaribleReference.GetReference(saved.databaseVariableID ?? "", saved.variableName) ?? new();
+    }
+
+    private void DealDamage(float damage, TargetScript? target, bool reacts)
+    {
+        if (IsDead)
+        {
+            return;
+        }
+
+        state.currentHealth -= damage;
+        if (IsDead)
+        {
+            Die(target);
+            return;
+        }
+
+        onHit.Raise();
+        if (Chance.Effects.Share <= hitSoundChance)
+        {
+            onPlayHitSound.Raise();
+        }
+
+        if (Animal == null || !reacts)
+        {
+            return;
+        }
+
+        AnimalTakeDamage? reaction = Animal.IsOverridedBy<AnimalTakeDamage>() ? null : Entity.Get<AnimalTakeDamage>();
+        if (reaction != null && Animal.OverrideBehaviour(reaction, autoStart: false) != null)
+        {
+            reaction.Initialize(target);
+            reaction.LunchBehaviour();
+        }
+
+        Animal.DispatchEventOnSelf<IOnTakeDamage>(listener => listener.OnDamage(target));
     }
 
     private void Die(TargetScript? killer)

@@ -21,7 +21,8 @@ public sealed class SniperZoomDisabler : StateBehaviour
 
     public override void OnLeft(Animator animator, in StateInfo state)
     {
-        if (wasActive && Zoom.TryStart())
+        // He may have asked for it himself meanwhile.
+        if (wasActive && (Zoom.Active || Zoom.TryStart()))
         {
             EventManager.Instance.SniperZoom(true);
         }

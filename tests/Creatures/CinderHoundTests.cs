@@ -1,0 +1,127 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Emberwold.AI;
+using Emberwold.Decorations;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>A cinder hound on open ground between four waypoints, and the player far away to the south, behind a wall.</summary>
+public sealed class CinderHoundTests : IDisposable
+{
+    private static readonly Vector3 hidden = new(0f, 0.05f, -60f);
+
+    private readonly TestContent _content = new(withShipped: true);
+    private readonly TestSaves _saves = new();
+    private readonly TestWorld _test;
+
+    public CinderHoundTests()
+    {
+        LayerTable.ApplyProject();
+        _content.Write("Levels/Den.scene", """
+            { entities: [
+              { template: "Project/LevelServices" }, { template: "Yard/Block", position: [0, -0.5, 0], scale: [60, 1, 140] },
+              { template: "Yard/Block", position: [0, 2, -50], scale: [60, 4, 1] },
+              { template: "Player/Player", position: [0, 0.05, -60] },
+              { template: "Creatures/CinderHound", position: [0, 0, 10] },
+              { name: "Waypoint", position: [-12, 0, 2], components: [{ $type: "Waypoint" }] },
+              { name: "Waypoint", position: [12, 0, 2], components: [{ $type: "Waypoint" }] },
+              { name: "Waypoint", position: [12, 0, 26], components: [{ $type: "Waypoint" }] },
+              { name: "Waypoint", position: [-12, 0, 26], components: [{ $type: "Waypoint" }] },
+            ] }
+            """);
+        _test = new TestWorld();
+        TaskManager.Init();
+        Chance.Seed(3);
+        _test.World.Scenes.Load("Den");
+        _test.Run(5);
+        Objects.FindFirst<NavigationSurface>()!.BuildNow();
+        _test.Run(20);
+    }
+
+    private static MonsterAI Hound => Objects.FindFirst<MonsterAI>()!;
+
+    private static Destructable Health => Objects.FindAll<Destructable>().Single(each => each.Entity.Get<NPCSaver>() != null);
+
+    [Fact]
+    public void It_hunts_whom_it_sees_and_goes_back_to_its_waypoints_when_he_is_gone()
+    {
+        Player.Instance!.FPController.SetPosition(new Vector3(0f, 0.05f, -4f));
+        var health = Player.Instance.Entity.Get<FPPlayerDamageHandler>()!;
+        Assert.True(RunUntil(12f, () => health.CurrentHealth < health.MaxHealth), "It has never bitten him");
+
+        health.Reset();
+        Player.Instance.FPController.SetPosition(hidden);
+        RunUntil(8f, () => false);
+        foreach (int round in new[] { 1, 2 })
+        {
+            Vector3 place = Hound.Transform.Position;
+            Assert.True(RunUntil(25f, () => Vector3.Distance(place, Hound.Transform.Position) > 8f), $"It stands still in round {round}");
+            Assert.InRange(Hound.Transform.Position.Z, -4f, 30f);
+        }
+
+        Assert.Equal(health.MaxHealth, health.CurrentHealth);
+    }
+
+    [Fact]
+    public void Badly_hurt_it_runs_from_him()
+    {
+        Health.GetDamage(205f, Vector3.Zero, null);
+        Player.Instance!.FPController.SetPosition(new Vector3(0f, 0.05f, 0f));
+        Assert.True(RunUntil(10f, () => Hound.Transform.Position.Z > 20f));
+        var health = Player.Instance.Entity.Get<FPPlayerDamageHandler>()!;
+        Assert.Equal(health.MaxHealth, health.CurrentHealth);
+    }
+
+    [Fact]
+    public void Dead_it_lies_where_it_fell()
+    {
+        Transform chest = Hound.Entity.GetInChildren<AnimalHitBox>()!.Transform;
+        Health.GetDamage(300f, Vector3.Zero, null);
+        RunUntil(4f, () => false);
+        Vector3 place = chest.Position;
+        Player.Instance!.FPController.SetPosition(new Vector3(0f, 0.05f, 4f));
+        RunUntil(4f, () => false);
+        Assert.InRange(Vector3.Distance(place, chest.Position), 0f, 0.1f);
+        Assert.InRange(chest.Position.Y, 0f, 0.6f);
+    }
+
+    /// <summary>It is made anew with its level, as hurt as it was; a dead one doesn't come back.</summary>
+    [Theory]
+    [InlineData(90f, 150f)]
+    [InlineData(300f, null)]
+    public void A_save_knows_how_it_is(float damage, float? left)
+    {
+        Health.GetDamage(damage, Vector3.Zero, null);
+        var handler = Objects.FindFirst<NPCSaveHandler>()!;
+        handler.StartAI();
+        _test.Run(5);
+        handler.SaveGame();
+        handler.OnStartLoad();
+        handler.StartAI();
+        _test.Run(5);
+        float[] found = Objects.FindAll<Destructable>().Where(each => each.Entity.Get<NPCSaver>() != null)
+            .Select(each => each.HealthAmount).ToArray();
+        Assert.Equal(left is { } health ? [health] : [], found);
+    }
+
+    public void Dispose()
+    {
+        _test.Dispose();
+        _saves.Dispose();
+        Layers.Clear();
+        _content.Dispose();
+    }
+
+    private bool RunUntil(float seconds, Func<bool> isDone)
+    {
+        for (float time = 0f; time < seconds && !isDone(); time += 0.04f)
+        {
+            _test.Run(1, 0.04f);
+        }
+
+        return isDone();
+    }
+}
