@@ -279,7 +279,8 @@ public sealed partial class TargetScript : IEnableAIHandler, IStartNPCHandler, I
         while (myAIBaseScript.IfExists() is { IsLive: true } mind)
         {
             CheckForLOSAwareness(mind.IsEngaging);
-            if (Time.Now > chosenAt + (mind.IsEngaging ? timeBetweenTargetChecksIfEngaging : timeBetweenTargetChecksIfNotEngaging))
+            float pause = mind.IsEngaging ? timeBetweenTargetChecksIfEngaging : timeBetweenTargetChecksIfNotEngaging;
+            if (Time.Now > chosenAt + pause)
             {
                 ChooseTarget();
             }
