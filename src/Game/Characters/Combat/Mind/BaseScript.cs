@@ -2,11 +2,17 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.Performance;
 
 namespace Emberwold.Vantrel;
 
-/// <summary>Skeleton.</summary>
-public sealed partial class BaseScript : Component, IMind
+/// <summary>
+/// The mind of a person who may fight. One <see cref="CustomAIBehaviour"/> at a time is current and says where to go; a cycle
+/// of <see cref="cycleTime"/> asks it and sends the agent there, and a late handler lets it face and aim in every frame. On a
+/// template the mind stands before the <see cref="AnimationScript"/> and the <see cref="GunScript"/>, which take their turn after
+/// it. Links to the other parts that aren't authored are found on its own object.
+/// </summary>
+public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCStateProvider, IBehaviourLevelChangeListener
 {
     public GunScript gunScript = null!;
     public SoundScript audioScript = null!;
@@ -15,219 +21,258 @@ public sealed partial class BaseScript : Component, IMind
     public CoverFinderScript coverFinderScript = null!;
     public HealthScript healthScript = null!;
     public ViewField dialogueViewField = null!;
-    public Transform targetTransform = null!;
-    public LayerMask layerMask;
     public NavmeshInterface navmeshInterfaceClass = null!;
-    public Transform myTransform = null!;
     public TargetScript myTargetScript = null!;
 
-    public bool runOnAlert = true;
-    public float alertVoiceDistance = 40f;
-    public float alertTime = 15f;
-    public float origAgentStoppingDist;
-    public float sprintSpeed = 6f;
-    public float runSpeed = 5f;
-    public float alertSpeed = 4f;
-    public float idleSpeed = 3f;
-    public AIType myAIType = AIType.Tactical;
-    public IdleBehaviour myIdleBehaviour = IdleBehaviour.Wander;
-    public bool engaging;
+    /// <summary>Seconds from one decision to the next.</summary>
     public float cycleTime = 0.2f;
-    public float radiusToCallOffSearch = 5f;
-    public Vector3? lastHeardNoisePos;
+    public float perfCycleTime = 2f;
 
-    public bool inCover;
-    public CoverNodeScript? currentCoverNodeScript;
-    public Vector3? currentCoverNodePos;
-    public Vector3 currentCoverNodeFiringPos;
-    public float maxTimeInCover = 10f;
-    public float minTimeInCover = 5f;
-    public bool shouldFireFromCover = true;
-    public bool foundDynamicCover;
-    public bool useAdvancedCover;
+    /// <summary>The distance level from which on he thinks less often.</summary>
+    public float performantModeLevel = 3f;
 
-    public float dodgingTime = 0.6f;
-    public float timeBetweenLoSDodges = 4f;
-    public bool shouldTryAndDodge = true;
-    public bool isDodging;
-
-    public float closeEnoughToPatrolNodeDist = 5f;
-    public Transform[] patrolNodes = [];
-    public float wanderDiameter = 50f;
-    public float distToChooseNewWanderPoint = 4f;
+    /// <summary>The post that he defends, moves to or wanders about.</summary>
     public Transform keyTransform = null!;
-    public bool usePerformantMode;
 
-    public bool canMelee;
-    public float meleeDamage = 100f;
-    public float meleeRange = 2f;
-    public bool isMeleeing;
     public bool canSprint;
-    public bool isSprinting;
 
-    public readonly List<Player> playersInView = new();
-    public CustomAIBehaviour? currentBehaviour;
-    public bool canOverrideBehaviour = true;
-    public CustomAIBehaviour? idleBehaviour;
-    public CustomAIBehaviour? combatBehaviour;
-    public CustomAIBehaviour? tacticalBehaviour;
-    public bool usingOverrideBehaviour;
+    /// <summary>Metres to where he is going from which on he sprints.</summary>
+    public float distFromTargetToSprint = 25f;
 
-    public bool usingDynamicObject;
-    public bool movingToDynamicObject;
-    public bool canUseDynamicObject = true;
-    public bool inParkour;
-    public bool canParkour;
-    public float staggerTime = 1.5f;
-    public Entity grenadeTemplate = null!;
-    public Transform grenadeSpawn = null!;
+    [RunTimeOnly] public LayerMask layerMask;
+    [RunTimeOnly] public Transform myTransform = null!;
 
-    public enum AIType
-    {
-        Berserker = 0,
-        Tactical = 1,
-        Custom = 2,
-        Skirmish = 3,
-    }
+    public bool usePerformantMode { get; set; }
 
-    public enum IdleBehaviour
-    {
-        Search = 1,
-        Patrol = 2,
-        Wander = 3,
-        MoveToTransform = 4,
-        Custom = 5,
-    }
-
-    public enum AIBehaviour
-    {
-        GoToMoveTarget = 0,
-        Cover = 1,
-        Search = 2,
-        Dodging = 3,
-        Patrolling = 4,
-        Wander = 5,
-        UseDynamicObject = 6,
-        InvestigateSound = 7,
-        Custom = 8,
-        MoveToTransform = 9,
-        RunFromGrenade = 10,
-        Skirmish = 11,
-        Parkour = 12,
-        Stagger = 13,
-        ThrowGrenade = 14,
-    }
+    public bool isSprinting { get; set; }
 
     public TargetScript TargetScript => myTargetScript;
-
-    public bool Engaging => engaging;
-
-    public bool IsInBattle => engaging;
-
-    bool IMind.IsEngaging => engaging;
-
-    public bool CanOverrideBehaviour => canOverrideBehaviour;
-
-    public bool IsSprinting => isSprinting;
-
-    public bool CanTryDodge => shouldTryAndDodge;
-
-    public NPC? NPC => null;
-
-    public bool HasPlayerInViewField => false;
-
-    public string BehaviourName => "";
-
-    public bool IsWaitingForDialogue => false;
-
-    public bool IsStaggered => false;
-
-    public bool IsAlerted => false;
-
-    public bool IsTalking => false;
-
-    public bool IsMovingToPoint => false;
-
-    public bool CanTalk => false;
-
-    public bool IsCurrentBehaviourOfType<T>() => currentBehaviour is T;
-
-    public bool HaveCover() => false;
-
-    public bool UsingDynamicObject() => usingDynamicObject;
 
     public Transform GetTranform() => myTransform;
 
     public NavmeshInterface GetAgent() => navmeshInterfaceClass;
 
-    public Vector3 GetEyePos() => default;
+    public Vector3 GetEyePos() => myTargetScript.eyeTransform.Position;
 
-    public void SetIdleBehaviour(CustomAIBehaviour? c) { }
+    public void UpdateBehaviour(float rating) => usePerformantMode = performantModeLevel <= rating;
 
-    public void SetCombatBehaviour(CustomAIBehaviour? c) { }
+    protected override void OnCreated()
+    {
+        myTransform = Transform;
+        gunScript = Find(gunScript);
+        audioScript = Find(audioScript);
+        headLookScript = Find(headLookScript);
+        animationScript = Find(animationScript);
+        coverFinderScript = Find(coverFinderScript);
+        healthScript = Find(healthScript);
+        myTargetScript = Find(myTargetScript);
+        navmeshInterfaceClass = Find(navmeshInterfaceClass);
+        if (navmeshInterfaceClass == null)
+        {
+            navmeshInterfaceClass = Entity.Add<NavmeshInterface>();
+        }
 
-    public void SetTacticalBehaviour(CustomAIBehaviour? c) { }
+        navmeshInterfaceClass.Initialize(Entity);
+        navmeshInterfaceClass.agent.CrossesLinks = !canParkour;
+        origAgentStoppingDist = navmeshInterfaceClass.GetStoppingDistance();
+        idleSpeed = MathF.Min(idleSpeed, runSpeed);
+        timeUntilNextDodge = timeBetweenLoSDodges * Chance.Share;
+        headLookScript.IfExists()?.Deactivate();
+    }
 
-    public void SetBehaviour() { }
+    protected override void OnEnabled()
+    {
+        UpdateManager.RegisterLateUpdateHandler(OnLateFrame);
+        SetBodyActive(true);
+        WatchForPlayer(true);
+        StartRoutine(ControllerScript.pMode ? PerformanceAICycle() : AICycle());
+    }
 
-    public void SetOverrideBehaviour(CustomAIBehaviour? behaviour, bool cantOverride) { }
+    protected override void OnDisabled()
+    {
+        UpdateManager.UnregisterLateUpdateHandler(OnLateFrame);
+        WatchForPlayer(false);
+        StopAllRoutines();
+        BreakOff();
+        if (healthScript != null && !healthScript.IsDead)
+        {
+            SetBodyActive(false);
+        }
+    }
 
-    public void KillOverrideBehaviour() { }
+    protected override void OnStarted()
+    {
+        ControllerScript? register = ControllerScript.CurrentController;
+        if (register == null)
+        {
+            ComponentEnabled = false;
+            return;
+        }
 
-    public void OnBehaviourDisabled(CustomAIBehaviour behaviour) { }
+        layerMask = register.GetLayerMask;
+        MakeConstraints();
+        navmeshInterfaceClass.SetState(true);
+        GetDefaultBehaviours();
+    }
 
-    public CustomAIBehaviour? GetBehaviour(Type type) => null;
+    /// <summary>What belongs to him but lies elsewhere, such as his body, goes with him.</summary>
+    protected override void OnRemoved()
+    {
+        NPCSaver? saver = Entity.Get<NPCSaver>();
+        for (int i = 0; saver != null && i < saver.RelatedTransformsCount; i++)
+        {
+            Transform related = saver.GetRelatedTransform(i);
+            if (related != null)
+            {
+                Objects.Destroy(related.Entity);
+            }
+        }
+    }
 
-    public T? GetBehaviour<T>() where T : CustomAIBehaviour => null;
+    private T Find<T>(T part)
+        where T : Component
+    {
+        return part == null ? Entity.Get<T>()! : part;
+    }
 
-    public CustomAIBehaviour? GetNewBehaviour(AIBehaviour value) => null;
+    /// <summary>The body walks beside him from its first frame on.</summary>
+    private void SetBodyActive(bool isActive)
+    {
+        Transform? body = animationScript == null ? null : animationScript.myAIBodyTransform;
+        if (body != null && !body.IsChildOf(Transform))
+        {
+            body.Entity.SetActive(isActive);
+        }
+    }
 
-    public void StartEngage() { }
+    /// <summary>What others bump into, and what doors and volumes know him by. Shots pass it and meet his limbs.</summary>
+    private void MakeConstraints()
+    {
+        var constraints = new Entity("Constraints", Entity) { Layer = Layers.Find("NPC collider") };
+        constraints.Add<RigidBody>().IsKinematic = true;
+        CapsuleCollider capsule = constraints.Add<CapsuleCollider>();
+        capsule.Radius = navmeshInterfaceClass.agent.Radius;
+        capsule.Height = navmeshInterfaceClass.agent.Height;
+        capsule.Center = new Vector3(0f, capsule.Height * 0.5f, 0f);
+        constraints.Add<NPCIdProvider>().npc = NPC;
+    }
 
-    public void EndEngage() { }
+    private IEnumerator<Wait> AICycle()
+    {
+        while (SceneLoadManager.Instance.LevelLoading)
+        {
+            yield return Wait.NextFrame;
+        }
 
-    public void SetSpeed(float x) { }
+        // Or all who woke together would think in the same frames.
+        yield return Wait.Seconds(cycleTime * Chance.Share);
+        while (IsLive)
+        {
+            Try(Think);
+            yield return Wait.Seconds(usePerformantMode ? perfCycleTime : cycleTime);
+        }
+    }
 
-    public void SetAlertSpeed() { }
+    /// <summary>Without blows, sprints and dodges.</summary>
+    private IEnumerator<Wait> PerformanceAICycle()
+    {
+        while (SceneLoadManager.Instance.LevelLoading)
+        {
+            yield return Wait.NextFrame;
+        }
 
-    public void SetRunSpeed() { }
+        yield return Wait.Seconds(perfCycleTime * Chance.Share);
+        while (IsLive)
+        {
+            Try(ThinkLittle);
+            yield return Wait.Seconds(perfCycleTime);
+        }
+    }
 
-    public void SetSprintSpeed() { }
+    /// <summary>An error would end the cycle, and he would stand there for ever.</summary>
+    private void Try(Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, this);
+        }
+    }
 
-    public void SetMaxDodgeSpeed() { }
+    private void Think()
+    {
+        currentBehaviour.IfExists()?.AICycle();
+        if (CanStrike)
+        {
+            StopSprinting();
+            StartRoutine(AttackInMelee());
+        }
+        else if (canSprint && engaging && !HasOwnPace && IsFarFromGoal)
+        {
+            StartSprinting();
+        }
 
-    public void SetProperSpeed() { }
+        SendAgent();
+        if (HasOwnPace)
+        {
+            return;
+        }
 
-    public void SetOrigStoppingDistance() { }
+        if (targetTransform == null && !engaging)
+        {
+            StopSprinting();
+        }
+        else if (currentBehaviour == null || (engaging && !IsFarFromGoal))
+        {
+            StopSprinting();
+            SetProperSpeed();
+            Aim();
+        }
+    }
 
-    public void SetMyTarget(Transform currentEnemyTransform, Transform losTargetTransform) { }
+    private void ThinkLittle()
+    {
+        currentBehaviour.IfExists()?.AICycle();
+        if (targetTransform != null && engaging && !HasOwnPace)
+        {
+            Aim();
+        }
+        else
+        {
+            headLookScript.IfExists()?.Deactivate();
+        }
 
-    public void RemoveMyTarget() { }
+        SendAgent();
+    }
 
-    public void SetObstacleState(bool state) { }
+    private void SendAgent()
+    {
+        if (currentBehaviour != null)
+        {
+            navmeshInterfaceClass.SetDestination(currentBehaviour.TargetVector);
+        }
+    }
 
-    public void CheckToSeeIfWeShouldDodge() { }
+    private void OnLateFrame()
+    {
+        if (currentBehaviour == null)
+        {
+            canOverrideBehaviour = true;
+            SetBehaviour();
+        }
+        else
+        {
+            currentBehaviour.EachFrame();
+        }
 
-    public void ForceDodge(bool ignoreTime) { }
+        if (canParkour && !inParkour && navmeshInterfaceClass.OnNavmeshLink())
+        {
+            StartParkour();
+        }
 
-    public void StopMelee() { }
-
-    public void WarnOfGrenade(Transform grenade, float distance) { }
-
-    public void StaggerAgent() { }
-
-    public void ThrowGrenade(Entity template, Vector3 target, Transform spawn) { }
-
-    public void HearSound(Vector3 place) { }
-
-    public void CheckPlace(Vector3 place) { }
-
-    public void DamageByExplosion(float damage, Vector3 position, float power, TargetScript? attacker) { }
-
-    public void KillAI(bool shouldRemove, bool isLoading) { }
-
-    /// <summary>Tells every <see cref="IAiDeathHandler"/> in the object and below it.</summary>
-    public static void NotifyOnDeath(Entity objectToNotify, bool shouldRemove, bool isLoading) { }
-
-    public bool SetDynamicObject(DynamicObjectMarker marker, bool cantOverride) => false;
+        RunDodgeTimer();
+    }
 }
