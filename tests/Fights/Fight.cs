@@ -221,12 +221,14 @@ internal sealed class Fight : IDisposable
         IEnumerable<string> states = Living.Select(raider =>
         {
             NavigationAgent agent = raider.navmeshInterfaceClass.agent;
+            Transform muzzle = raider.animationScript.myAIBodyTransform.Entity.FindInChildren("Muzzle")!.Transform;
+            float off = Angles.Between(muzzle.Forward, Player.TargetScript!.targetObjectTransform.Position - muzzle.Position);
             return $"{raider.Entity.Name}: {raider.BehaviourName} at {raider.Transform.Position:0.0}, cover {raider.currentCoverNodePos:0.0}"
                 + $"{(raider.inCover ? " (there)" : "")}, way {agent.PathStatus} {agent.RemainingDistance:0.0} to {agent.Destination:0.0}"
-                + $" at {raider.navmeshInterfaceClass.GetSpeed()}, firing {raider.gunScript.isFiring}";
+                + $" at {raider.navmeshInterfaceClass.GetSpeed()}, firing {raider.gunScript.isFiring} {off:0}° off with {raider.gunScript.currentBulletsUntilReload}";
         });
         throw new InvalidOperationException(string.Join('\n', [
-            $"In the {_name} after {_time:0.0} s: {what}. He is at {Player.Transform.Position:0.0}.", .. states,
+            $"In the {_name} after {_time:0.0} s: {what}. {_shots} shots. He is at {Player.Transform.Position:0.0}.", .. states,
             .. _notes.TakeLast(60).Select(static note => note.ToString()),
         ]));
     }
