@@ -1,14 +1,14 @@
-using Emberwold.Engine;
+using System.Numerics;
 
 namespace Emberwold.Vantrel;
 
-/// <summary>Goes to a noise until he is near. Who stands guard keeps his post: he only looks round.</summary>
+/// <summary>Goes to a noise, or to where a friend calls him, until he is near.</summary>
 public sealed class InvestigateSound : CustomAIBehaviour
 {
     public override void AICycle()
     {
-        if (baseScript.lastHeardNoisePos is { } noise && !baseScript.engaging
-            && baseScript.navmeshInterfaceClass.GetRemainingDistance() >= baseScript.radiusToCallOffSearch)
+        if (baseScript.lastHeardNoisePos is { } noise && !baseScript.engaging && !baseScript.navmeshInterfaceClass.PathPartial()
+            && Vector3.Distance(noise, myTransform.Position) > baseScript.radiusToCallOffSearch)
         {
             TargetVector = noise;
         }

@@ -6,7 +6,8 @@ using Emberwold.Engine;
 namespace Emberwold.Vantrel;
 
 /// <summary>
-/// Goes his rounds and looks about, or at the player when he stands before him. Without nodes he stands guard.
+/// Goes his rounds and looks about, or at the player when he stands before him. Without nodes he stands guard where he began,
+/// and comes back there.
 /// </summary>
 public sealed class Patrol : CustomAIBehaviour
 {
@@ -47,7 +48,6 @@ public sealed class Patrol : CustomAIBehaviour
         }
     }
 
-    /// <summary>From here on he walks to the node again that he had in mind.</summary>
     public override void OnEndBehaviour()
     {
         if (rotateToAimGunScript != null)
@@ -59,6 +59,7 @@ public sealed class Patrol : CustomAIBehaviour
     protected override void OnStarted()
     {
         base.OnStarted();
+        TargetVector = myTransform.Position;
         StartRoutine(UpdateLook());
     }
 

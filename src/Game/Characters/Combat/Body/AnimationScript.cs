@@ -7,9 +7,9 @@ namespace Emberwold.Vantrel;
 /// <summary>
 /// Between a mind and its body: late in every frame it tells the animator where the mind wants to go, what it faces and aims at
 /// and whether it hides, and it plays what others ask for. The body leaves the mind when both begin to live, and walks by its
-/// own steps; the mind is taken along. Who is switched off or taken away takes his body with him, unless he is dead.
+/// own steps; the mind is taken along.
 /// </summary>
-public sealed partial class AnimationScript : Component, IAiDeathHandler
+public sealed partial class AnimationScript : Component
 {
     /// <summary>The layer of the animator with what people do who have no weapon in their hands.</summary>
     private const int UnarmedLayer = 3;
@@ -68,7 +68,6 @@ public sealed partial class AnimationScript : Component, IAiDeathHandler
     private bool isTurningSuspended;
     private bool weaponIsVisible;
     private bool sprinting;
-    private bool isDead;
     private float previousSpeedLength;
 
     /// <summary>The aim that the clips can show in degrees to each side.</summary>
@@ -87,20 +86,13 @@ public sealed partial class AnimationScript : Component, IAiDeathHandler
 
     public void StartRot() => isTurningSuspended = false;
 
-    /// <summary>The mind is switched off in a moment; what is left of him stays.</summary>
-    public void OnAiDied(bool isLoading) => isDead = true;
-
     protected override void OnCreated()
     {
         weaponHandler = Entity.GetInChildren<WeaponStateHandler>(includeInactive: true)!;
         weaponAimer = Entity.Get<WeaponAimer>();
     }
 
-    protected override void OnEnabled()
-    {
-        UpdateManager.RegisterLateUpdateHandler(Show);
-        SetBodyActive(true);
-    }
+    protected override void OnEnabled() => UpdateManager.RegisterLateUpdateHandler(Show);
 
     protected override void OnStarted()
     {
@@ -125,22 +117,7 @@ public sealed partial class AnimationScript : Component, IAiDeathHandler
         }
     }
 
-    protected override void OnDisabled()
-    {
-        UpdateManager.UnregisterLateUpdateHandler(Show);
-        if (!Entity.IsActive)
-        {
-            SetBodyActive(false);
-        }
-    }
-
-    protected override void OnRemoved()
-    {
-        if (!isDead && myAIBodyTransform != null)
-        {
-            Objects.Destroy(myAIBodyTransform.Entity);
-        }
-    }
+    protected override void OnDisabled() => UpdateManager.UnregisterLateUpdateHandler(Show);
 
     /// <summary>Degrees by which one has to turn to the right to look that way.</summary>
     private static float GetTurn(Transform body, Vector3 direction)
@@ -167,14 +144,6 @@ public sealed partial class AnimationScript : Component, IAiDeathHandler
     {
         Log.Warning(reason, this);
         ComponentEnabled = false;
-    }
-
-    private void SetBodyActive(bool state)
-    {
-        if (!isDead && myAIBodyTransform != null)
-        {
-            myAIBodyTransform.Entity.SetActive(state);
-        }
     }
 
     /// <summary>Who pretended to be unarmed shows what he has as soon as it is needed.</summary>

@@ -58,6 +58,7 @@ public sealed partial class TargetScript : IEnableAIHandler, IStartNPCHandler, I
     private Predicate<Target>? hearsShout;
     private Vector3? lostPlace;
     private double seenAt;
+    private double chosenAt;
     private double deafUntil;
     private bool usePerformantMode;
 
@@ -136,6 +137,7 @@ public sealed partial class TargetScript : IEnableAIHandler, IStartNPCHandler, I
             return;
         }
 
+        chosenAt = Time.Now;
         Target? chosen = null;
         bool hasVisible = false;
         float best = 0f;
@@ -270,24 +272,20 @@ public sealed partial class TargetScript : IEnableAIHandler, IStartNPCHandler, I
             && IsEnemies(hearer.targetScript, enemy.targetScript);
     }
 
-    private IEnumerator<Wait> LoSLoop()
+    /// <summary>Begins at another moment for each, or all would look in the same frames.</summary>
+    private IEnumerator<Wait> LookAgainAndAgain()
     {
         yield return Wait.Seconds(Chance.Share);
         while (myAIBaseScript.IfExists() is { IsLive: true } mind)
         {
             CheckForLOSAwareness(mind.IsEngaging);
-            yield return Wait.Seconds(usePerformantMode ? timeBetweenPerformantLOSChecks : timeBetweenLOSChecks);
-        }
-    }
+            float pause = mind.IsEngaging ? timeBetweenTargetChecksIfEngaging : timeBetweenTargetChecksIfNotEngaging;
+            if (Time.Now > chosenAt + pause)
+            {
+                ChooseTarget();
+            }
 
-    private IEnumerator<Wait> TargetSelectionLoop()
-    {
-        yield return Wait.Seconds(Chance.Share);
-        while (myAIBaseScript.IfExists() is { IsLive: true } mind)
-        {
-            yield return Wait.Seconds(
-                mind.IsEngaging ? timeBetweenTargetChecksIfEngaging : timeBetweenTargetChecksIfNotEngaging);
-            ChooseTarget();
+            yield return Wait.Seconds(usePerformantMode ? timeBetweenPerformantLOSChecks : timeBetweenLOSChecks);
         }
     }
 }

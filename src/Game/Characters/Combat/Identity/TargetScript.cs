@@ -174,8 +174,7 @@ public sealed partial class TargetScript : Component, IAnimalDeathHandler, IAiDe
 
         if (myAIBaseScript.Exists())
         {
-            StartRoutine(LoSLoop());
-            StartRoutine(TargetSelectionLoop());
+            StartRoutine(LookAgainAndAgain());
         }
     }
 

@@ -83,7 +83,6 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
     protected override void OnEnabled()
     {
         UpdateManager.RegisterLateUpdateHandler(OnLateFrame);
-        SetBodyActive(true);
         WatchForPlayer(true);
         StartRoutine(ControllerScript.pMode ? PerformanceAICycle() : AICycle());
     }
@@ -94,10 +93,6 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
         WatchForPlayer(false);
         StopAllRoutines();
         BreakOff();
-        if (healthScript != null && !healthScript.IsDead)
-        {
-            SetBodyActive(false);
-        }
     }
 
     protected override void OnStarted()
@@ -133,16 +128,6 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
         where T : Component
     {
         return part == null ? Entity.Get<T>()! : part;
-    }
-
-    /// <summary>The body walks beside him from its first frame on.</summary>
-    private void SetBodyActive(bool isActive)
-    {
-        Transform? body = animationScript == null ? null : animationScript.myAIBodyTransform;
-        if (body != null && !body.IsChildOf(Transform))
-        {
-            body.Entity.SetActive(isActive);
-        }
     }
 
     /// <summary>What others bump into, and what doors and volumes know him by. Shots pass it and meet his limbs.</summary>
