@@ -202,7 +202,7 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
             StartSprinting();
         }
 
-        SendAgent();
+        Act();
         if (HasOwnPace)
         {
             return;
@@ -232,11 +232,12 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
             headLookScript.IfExists()?.Deactivate();
         }
 
-        SendAgent();
+        Act();
     }
 
-    private void SendAgent()
+    private void Act()
     {
+        FreeGun();
         if (currentBehaviour != null)
         {
             navmeshInterfaceClass.SetDestination(currentBehaviour.TargetVector);
