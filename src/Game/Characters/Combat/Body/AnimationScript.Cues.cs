@@ -73,15 +73,16 @@ public sealed partial class AnimationScript
         {
             animator.SetBool(s_isTalking, state);
         }
+
+        if (face != null)
+        {
+            face.IsTalking = state;
+        }
     }
 
     public void SetEngaging() => SetIsTalking(false);
 
     public void StopTalking() => PlayAnimation("Talk end", 0.15f);
-
-    public void StartIdle() => PlayAnimation("Idle", 0.1f);
-
-    public void StopAlign() => PlayAnimation("Idle", 0.15f);
 
     /// <summary>Whether the present state of a layer has a tag.</summary>
     public bool IsInState(int hash, int layer) => animator.GetState(layer).TagHash == hash;

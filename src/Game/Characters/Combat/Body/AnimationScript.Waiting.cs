@@ -32,39 +32,14 @@ public sealed partial class AnimationScript
         myBaseScript.StopMelee();
     }
 
-    /// <summary>Turns on the spot.</summary>
-    public IEnumerator<Wait> Align(Vector3 direction)
-    {
-        const float Tolerance = 20f;
-        PlayAnimation("Align", 0.15f);
-        while (StepTowards(direction, Tolerance))
-        {
-            yield return Wait.NextFrame;
-        }
-
-        animator.SetFloat(s_align, 0f);
-    }
-
-    /// <summary>Turns to the player and stays turned to him until the owner stops it.</summary>
+    /// <summary>Turns to the player and stays turned to him until the owner stops it and the facing.</summary>
     public IEnumerator<Wait> WaitForDialogue(Transform target)
     {
-        const float Tolerance = 45f;
         animator.SetTrigger(s_stop);
         yield return Wait.Seconds(0.25f);
         while (target != null && myAIBodyTransform != null)
         {
-            if (MathF.Abs(GetTurn(myAIBodyTransform, target.Position - myAIBodyTransform.Position)) > Tolerance)
-            {
-                PlayAnimation("Align", 0.15f);
-                while (target != null && StepTowards(target.Position - myAIBodyTransform.Position, Tolerance))
-                {
-                    yield return Wait.NextFrame;
-                }
-
-                animator.SetFloat(s_align, 0f);
-                PlayAnimation("Idle", 0.3f);
-            }
-
+            SetDirectionToFace(target.Position - myAIBodyTransform.Position);
             yield return Wait.NextFrame;
         }
     }
@@ -72,12 +47,14 @@ public sealed partial class AnimationScript
     /// <summary>Turns to another person and begins to talk with him.</summary>
     public IEnumerator<Wait> WaitForDialogue(Transform other, string talkAnimationName)
     {
-        yield return Wait.Seconds(1f);
-        if (other != null)
+        yield return Wait.Seconds(Chance.Between(0.2f, 0.8f));
+        while (other != null && IsLookingPast(other.Position - myAIBodyTransform.Position))
         {
-            yield return Wait.For(Align(other.Position - myAIBodyTransform.Position));
-            PlayAnimation(talkAnimationName, 0.035f);
+            SetDirectionToFace(other.Position - myAIBodyTransform.Position);
+            yield return Wait.NextFrame;
         }
+
+        Act(talkAnimationName, 0.4f);
     }
 
     private bool IsLookingPast(Transform? target, out float turn)
@@ -85,18 +62,5 @@ public sealed partial class AnimationScript
         turn = target == null || myAIBodyTransform == null
             ? 0f : GetTurn(myAIBodyTransform, target.Position - myAIBodyTransform.Position);
         return MathF.Abs(turn) > maxAngleDeviation;
-    }
-
-    /// <summary>False once he looks that way.</summary>
-    private bool StepTowards(Vector3 direction, float tolerance)
-    {
-        float turn = myAIBodyTransform == null ? 0f : GetTurn(myAIBodyTransform, direction);
-        if (MathF.Abs(turn) <= tolerance)
-        {
-            return false;
-        }
-
-        SetSafeFloat(s_align, GetAlign(turn), 0.3f, Time.Frame);
-        return true;
     }
 }

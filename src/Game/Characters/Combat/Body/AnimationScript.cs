@@ -113,6 +113,7 @@ public sealed partial class AnimationScript : Component
             myAIBodyTransform.SetParent(null);
             ragdoller = myAIBodyTransform.Entity.Get<Ragdoller>();
             aimer = myAIBodyTransform.Entity.Get<Aimer>();
+            face = myAIBodyTransform.Entity.Get<PersonFace>();
             animator.RestsUnseen = true;
         }
     }
@@ -171,11 +172,16 @@ public sealed partial class AnimationScript : Component
 
             // The agent plans for the speed at which the body goes, and slows down in good time.
             navi.agent.Speed = navi.GetSpeed();
-            Vector3 velocity = navi.GetDesiredVelocity();
+            Vector3 velocity = isHeld ? Vector3.Zero : navi.GetDesiredVelocity();
             float forward = Vector3.Dot(velocity, myAIBodyTransform.Forward);
             float side = Vector3.Dot(velocity, myAIBodyTransform.Right);
             float speed = MathF.Sqrt((forward * forward) + (side * side));
             ShowWeapon(seconds);
+            if (TurnOnSpot(velocity, speed, seconds))
+            {
+                (velocity, forward, side, speed) = (default, 0f, 0f, 0f);
+            }
+
             Turn(velocity, speed, seconds);
             Aim(seconds);
             Walk(forward, side, speed, seconds);
@@ -211,7 +217,8 @@ public sealed partial class AnimationScript : Component
         if (isWalking)
         {
             float share = MathF.Min(1f, seconds * MathF.Max(speed, 8f) * (looksAhead ? 1f : 0.2f));
-            SetYaw(myAIBodyTransform.EulerAngles.Y + (turn * share));
+            float most = weaponIsVisible ? 360f : BendingTurn * seconds;
+            SetYaw(myAIBodyTransform.EulerAngles.Y + Math.Clamp(turn * share, -most, most));
         }
 
         bool wasAligning = animator.GetBool(s_shouldAlign);

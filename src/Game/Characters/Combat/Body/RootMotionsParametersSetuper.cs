@@ -9,7 +9,7 @@ namespace Emberwold;
 /// Beside the animator of a person who thinks: his steps move him over the ways, and his agent comes along. In peace his head
 /// turns to whom he talks with, or to where he goes.
 /// </summary>
-public sealed class RootMotionsParametersSetuper : Component, IRootMotion, IAnimatorGoals
+public sealed partial class RootMotionsParametersSetuper : Component, IRootMotion, IAnimatorGoals
 {
     /// <summary>The layer of the animator in whose turn he looks.</summary>
     private const int LookingLayer = 1;
@@ -49,6 +49,11 @@ public sealed class RootMotionsParametersSetuper : Component, IRootMotion, IAnim
             return;
         }
 
+        if (IsBesideWays(turn, seconds))
+        {
+            return;
+        }
+
         agent.BaseOffset = Offset + (velocity.Y * seconds);
         Vector3 place = agent.NextPosition;
 
@@ -72,7 +77,7 @@ public sealed class RootMotionsParametersSetuper : Component, IRootMotion, IAnim
 
     public void OnSetGoals(Animator animator, int layer)
     {
-        if (layer != LookingLayer || headPosition == null)
+        if (layer != LookingLayer || headPosition == null || IsLostInWork)
         {
             return;
         }
@@ -114,6 +119,8 @@ public sealed class RootMotionsParametersSetuper : Component, IRootMotion, IAnim
         if (baseScript != null)
         {
             lead = default;
+            away = 0f;
+            baseScript.navmeshInterfaceClass.Forget();
             Transform.SetPose(baseScript.Transform.Position, baseScript.Transform.Rotation);
         }
     }
@@ -128,13 +135,18 @@ public sealed class RootMotionsParametersSetuper : Component, IRootMotion, IAnim
     private Vector3 GetLookDirection(Vector3 head)
     {
         const float Down = -0.5f;
+        if (baseScript != null && baseScript.animationScript.LookPoint is { } point)
+        {
+            return point - head;
+        }
+
         if (baseScript != null && baseScript.IsTalking && baseScript.currentBehaviour.IfExists() is { } talk)
         {
             return (talk.TargetVector - head) with { Y = Down };
         }
 
         Player? player = Player.Instance;
-        if (baseScript != null && baseScript.IsWaitingForDialogue && player != null)
+        if (baseScript != null && player != null && (baseScript.IsWaitingForDialogue || baseScript.HasPlayerInViewField))
         {
             return player.FPCamera.Transform.Position - head;
         }

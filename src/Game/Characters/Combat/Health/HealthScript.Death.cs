@@ -50,6 +50,13 @@ public sealed partial class HealthScript
         }
     }
 
+    /// <summary>A quest needs his body, and counts his death.</summary>
+    public void Tie(QuestStateMachine? quest, DatabaseVaribleReference counter)
+    {
+        dependentQuest = quest == null ? dependentQuest : quest;
+        variableToSet = counter.IsSet ? counter.Clone() : variableToSet;
+    }
+
     /// <param name="loading">He is dead since long: nothing happens by it any more.</param>
     public void TryKillAI(bool loading)
     {

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Numerics;
 using Emberwold.Engine;
 
 namespace Emberwold.Vantrel;
@@ -14,6 +15,7 @@ public sealed partial class BaseScript
 
     private NPC? npc;
 
+    /// <summary>He sits or works at a <see cref="DynamicObjectMarker"/>, or is on his way to one.</summary>
     public bool usingDynamicObject { get; set; }
 
     public bool movingToDynamicObject { get; set; }
@@ -39,14 +41,24 @@ public sealed partial class BaseScript
 
     public bool HasPlayerInViewField => playersInView.Exists(static player => player != null);
 
-    public bool IsWaitingForDialogue => false;
+    public bool IsEnemyOfPlayer => Player.Instance is { } player && player != null && player.TargetScript != null
+        && TargetScript.IsEnemies(player.TargetScript, myTargetScript);
 
-    public bool IsTalking => false;
+    public bool IsWaitingForDialogue => IsCurrentBehaviourOfType<WaitForDialogue>();
 
-    public bool IsMovingToPoint => false;
+    public bool IsTalking => IsCurrentBehaviourOfType<TalkWithSomeone>();
 
+    public bool IsMovingToPoint => currentBehaviour.IfExists() is PeacefulBehaviour
+    {
+        TypeOfBehaviour: PeacefulBehaviour.BehaviourType.MoveToPoint,
+    };
+
+    /// <summary>Others may speak to him. Nobody calls him away from the player.</summary>
     public bool CanTalk => !usingDynamicObject && !movingToDynamicObject && !engaging && !IsAlerted && !IsTalking
-        && !IsMovingToPoint;
+        && !IsMovingToPoint && !IsWaitingForDialogue;
+
+    /// <summary>He has nothing to fight with, so he only looks when there is trouble.</summary>
+    private bool IsHarmless => animationScript != null && animationScript.weaponHandler == null;
 
     public bool UsingDynamicObject() => usingDynamicObject;
 
@@ -55,7 +67,18 @@ public sealed partial class BaseScript
         return !isDodging && (!marker.requireEngaging || engaging) && canOverrideBehaviour && canUseDynamicObject;
     }
 
-    public bool SetDynamicObject(DynamicObjectMarker marker, bool cantOverride) => false;
+    public bool SetDynamicObject(DynamicObjectMarker marker, bool cantOverride)
+    {
+        if (!CanUseDynamicObject(marker))
+        {
+            return false;
+        }
+
+        DynamicObject use = GetBehaviour<DynamicObject>();
+        SetOverrideBehaviour(use, cantOverride);
+        use.StartDynamicObject(marker);
+        return true;
+    }
 
     private void WatchForPlayer(bool state)
     {
@@ -78,8 +101,48 @@ public sealed partial class BaseScript
         if (!playersInView.Contains(player))
         {
             playersInView.Add(player);
+            AttemptToStartWaitForDialogue(player);
         }
     }
 
     private void OnPlayerOutOfView(Player player) => playersInView.Remove(player);
+
+    /// <summary>Who has time turns to a player who comes before his eyes, unless another one has done so already.</summary>
+    private void AttemptToStartWaitForDialogue(Player player)
+    {
+        Transform body = animationScript.myAIBodyTransform;
+        bool isBefore = Vector3.Dot(player.Transform.Position - body.Position, body.Forward) > 0f;
+        if (SceneLoadManager.Instance.LevelLoading || !isBefore || !CanTalk || IsEnemyOfPlayer || IsAnybodyWaiting()
+            || currentBehaviour.IfExists() is PeacefulBehaviour { CanBeInterupted: false })
+        {
+            return;
+        }
+
+        WaitForDialogue wait = GetBehaviour<WaitForDialogue>();
+        if (wait.CanStartNewDialogue)
+        {
+            SetOverrideBehaviour(wait, cantOverride: false);
+        }
+    }
+
+    private static bool IsAnybodyWaiting()
+    {
+        ControllerScript? register = ControllerScript.CurrentController;
+        return register != null && register.currentTargets.Exists(
+            static target => target.targetScript.myAIBaseScript.IfExists() is BaseScript { IsWaitingForDialogue: true });
+    }
+
+    /// <summary>Not all in the same moment. Who sits, works or talks only turns his head.</summary>
+    private IEnumerator<Wait> LookUp(Vector3 place)
+    {
+        yield return Wait.Seconds(Chance.Between(0.1f, 0.6f));
+        if (usingDynamicObject || IsTalking)
+        {
+            animationScript.Glance(place, Chance.Between(2f, 5f));
+        }
+        else
+        {
+            BeAlerted(place);
+        }
+    }
 }

@@ -133,6 +133,18 @@ public sealed partial class BaseScript
 
     public void CheckPlace(Vector3 place)
     {
+        if (IsHarmless)
+        {
+            StartRoutine(LookUp(place));
+        }
+        else
+        {
+            BeAlerted(place);
+        }
+    }
+
+    private void BeAlerted(Vector3 place)
+    {
         if (!IsAlerted)
         {
             AlertAndCheck check = GetBehaviour<AlertAndCheck>();
@@ -144,6 +156,12 @@ public sealed partial class BaseScript
 
     private IEnumerator<Wait> LookFor(Vector3 noise)
     {
+        if (IsHarmless)
+        {
+            yield return Wait.For(LookUp(noise));
+            yield break;
+        }
+
         yield return Wait.NextFrame;
 
         // Who was called may have seen the enemy himself by now.

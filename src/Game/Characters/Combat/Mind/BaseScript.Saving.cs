@@ -12,6 +12,9 @@ public sealed partial class BaseScript
     /// <summary>Seconds that he looks round after an alarm.</summary>
     public float alertTime = 15f;
 
+    /// <summary>Until his first thought.</summary>
+    private bool isRestored;
+
     public string Tag => "BaseScriptState";
 
     public object SaveInfo => new BaseScriptState
@@ -40,6 +43,7 @@ public sealed partial class BaseScript
             one => GetName(one) == state.currentOverrideBehaviour);
         if (behaviour != null)
         {
+            isRestored = true;
             behaviour.FindReferences();
             behaviour.Initiate();
             SetOverrideBehaviour(behaviour, !state.canOverrideBehaviour);

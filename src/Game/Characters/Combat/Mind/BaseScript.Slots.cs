@@ -177,6 +177,8 @@ public sealed partial class BaseScript
             AIBehaviour.Search => typeof(Search),
             AIBehaviour.Dodging => typeof(Dodge),
             AIBehaviour.Patrolling => typeof(Patrol),
+            AIBehaviour.Wander => typeof(Wander),
+            AIBehaviour.UseDynamicObject => typeof(DynamicObject),
             AIBehaviour.InvestigateSound => typeof(InvestigateSound),
             AIBehaviour.MoveToTransform => typeof(MoveToTransform),
             AIBehaviour.RunFromGrenade => typeof(RunAwayFromGrenade),
@@ -205,9 +207,10 @@ public sealed partial class BaseScript
         currentBehaviour = behaviour;
     }
 
+    /// <summary>What a save has put over the slots stays while they are filled.</summary>
     private void ChooseIfFree()
     {
-        if (canOverrideBehaviour)
+        if (canOverrideBehaviour && !isRestored)
         {
             SetBehaviour();
         }
@@ -238,15 +241,16 @@ public sealed partial class BaseScript
     private CustomAIBehaviour? GetIdleBehaviour() => myIdleBehaviour switch
     {
         IdleBehaviour.Search => GetNewBehaviour(AIBehaviour.Search),
-        IdleBehaviour.Patrol or IdleBehaviour.Wander => GetNewBehaviour(AIBehaviour.Patrolling),
+        IdleBehaviour.Patrol => GetNewBehaviour(AIBehaviour.Patrolling),
+        IdleBehaviour.Wander => GetNewBehaviour(AIBehaviour.Wander),
         IdleBehaviour.MoveToTransform => GetNewBehaviour(AIBehaviour.MoveToTransform),
         _ => null,
     };
 
-    /// <summary>Who is switched off in a reaction or a fight begins anew later, and holds no cover till then.</summary>
+    /// <summary>Who is switched off begins anew later, and holds no cover and no bench till then.</summary>
     private void BreakOff()
     {
-        if (currentBehaviour.IfExists() is { } behaviour && (behaviour.IsReaction || behaviour == combatBehaviour))
+        if (currentBehaviour.IfExists() is { } behaviour && behaviour != idleBehaviour)
         {
             behaviour.OnEndBehaviour();
             currentBehaviour = null;

@@ -191,6 +191,7 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
 
     private void Think()
     {
+        isRestored = false;
         currentBehaviour.IfExists()?.AICycle();
         if (CanStrike)
         {
@@ -222,6 +223,7 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
 
     private void ThinkLittle()
     {
+        isRestored = false;
         currentBehaviour.IfExists()?.AICycle();
         if (targetTransform != null && engaging && !HasOwnPace)
         {

@@ -63,6 +63,9 @@ public class NavmeshInterface : Component
         }
     }
 
+    /// <summary>After a leap the agent has no way any more, and has to be told again where to go.</summary>
+    public void Forget() => asked = null;
+
     public Vector3 GetDestination() => agent.IsLive ? agent.Destination : Vector3.Zero;
 
     /// <summary>Also when others stand there already and he has come as near as they let him.</summary>
