@@ -26,7 +26,7 @@ public sealed class NPCSaveHandler : Component
     {
         foreach (NPCSaver saver in Objects.FindAll<NPCSaver>(includeInactive))
         {
-            if (saver != null && saver.Entity.Get<SpawnerTemplate>() == null)
+            if (saver != null && saver.IsMadeAnew && saver.Entity.Get<SpawnerTemplate>() == null)
             {
                 Objects.DestroyNow(saver.Entity);
             }
@@ -103,7 +103,7 @@ public sealed class NPCSaveHandler : Component
         var saved = new NPCLevelSaveInfo();
         foreach (NPCSaver saver in Objects.FindAll<NPCSaver>())
         {
-            if (saver.Entity.Get<SpawnerTemplate>() == null)
+            if (saver.IsMadeAnew && saver.Entity.Get<SpawnerTemplate>() == null)
             {
                 saved.infos.Add(saver.GetSaveInfo());
             }

@@ -55,21 +55,8 @@ public sealed partial class HealthScript
         TryKillAI(true);
         if (CanRemove)
         {
-            Remove();
+            Objects.Destroy(Entity);
         }
-    }
-
-    private void Remove()
-    {
-        if (Entity.Get<NPCSaver>() is { } saver)
-        {
-            for (int i = 0; i < saver.RelatedTransformsCount; i++)
-            {
-                Objects.Destroy(saver.GetRelatedTransform(i).IfExists()?.Entity);
-            }
-        }
-
-        Objects.Destroy(Entity);
     }
 
     [SavedAs("HealthScript.HealthState")]

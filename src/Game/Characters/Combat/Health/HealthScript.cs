@@ -156,7 +156,7 @@ public sealed partial class HealthScript : Component, IDamagable, INPCStateSaver
     {
         if (myTargetScript != null)
         {
-            myTargetScript.Entity.SendMessage("CheckForLOSAwareness", true);
+            myTargetScript.CheckForLOSAwareness(true);
         }
     }
 
