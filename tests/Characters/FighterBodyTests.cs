@@ -90,6 +90,54 @@ public sealed class FighterBodyTests : IDisposable
         Assert.InRange(apart, 0f, 0.01f);
     }
 
+    [Fact]
+    public void Whoever_staggers_comes_back_to_his_aim_and_falls_if_he_dies_meanwhile()
+    {
+        Engage(new Vector3(0f, 1.2f, 20f));
+        _test.Run(150, Frame);
+        RigidBody hips = _body.Entity.FindInChildren("hips")!.Get<RigidBody>()!;
+        BodyJoint neck = _body.Entity.FindInChildren("head")!.Get<BodyJoint>()!;
+        float swing = neck.Swing1;
+        _mind.animationScript.PlayStaggerAnimation();
+        _test.Run(20, Frame);
+        Assert.True(!hips.IsKinematic && !hips.UseGravity && neck.Swing1 > swing);
+        _test.Run(130, Frame);
+        Assert.True(hips.IsKinematic && hips.UseGravity && neck.Swing1 == swing);
+        Assert.InRange(GetMiss(), 0f, 0.05f);
+
+        _mind.animationScript.PlayStaggerAnimation();
+        _test.Run(20, Frame);
+        _mind.healthScript.TryKillAI(false);
+        _test.Run(240, Frame);
+        Assert.True(hips.UseGravity && neck.Swing1 == swing);
+        Assert.InRange(hips.Transform.Position.Y, 0f, 0.35f);
+        Assert.InRange(hips.Velocity.Length(), 0f, 0.05f);
+    }
+
+    [Fact]
+    public void While_he_reloads_he_aims_at_nothing_and_afterwards_he_does_again()
+    {
+        Engage(new Vector3(0f, 1.2f, 20f));
+        _test.Run(150, Frame);
+        _mind.animationScript.PlayReloadAnimation();
+        _test.Run(40, Frame);
+        _mind.animationScript.animator.RestsUnseen = false;
+        _test.Run(1, Frame);
+        Assert.InRange(GetMiss(), 2f, 100f);
+        _test.Run(140, Frame);
+        Assert.InRange(GetMiss(), 0f, 0.05f);
+
+        // Switched off in the middle of it, he doesn't remember it later.
+        _mind.animationScript.PlayReloadAnimation();
+        _test.Run(10, Frame);
+        _body.Entity.SetActive(false);
+        _test.Run(2, Frame);
+        _body.Entity.SetActive(true);
+        _mind.animationScript.animator.SetBool("Armed", true);
+        _test.Run(90, Frame);
+        Assert.InRange(GetMiss(), 0f, 0.05f);
+    }
+
     public void Dispose()
     {
         _test.Dispose();

@@ -169,7 +169,6 @@ public sealed partial class GunScript
             currentRoundsPerVolley = Math.Min(bursts, currentBulletsUntilReload);
         }
 
-        WeaponAimer? aimer = Entity.Get<WeaponAimer>();
         while (currentRoundsPerVolley > 0)
         {
             yield return Wait.EndOfFrame;
@@ -178,7 +177,6 @@ public sealed partial class GunScript
                 yield break;
             }
 
-            aimer.IfExists()?.UpdateAiming();
             if (IsLineFree())
             {
                 if (!CanShoot)

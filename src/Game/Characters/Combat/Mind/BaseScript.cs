@@ -151,9 +151,10 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
 
         // Or all who woke together would think in the same frames.
         yield return Wait.Seconds(cycleTime * Chance.Share);
+        Action think = Think;
         while (IsLive)
         {
-            Try(Think);
+            Try(think);
             yield return Wait.Seconds(usePerformantMode ? perfCycleTime : cycleTime);
         }
     }
@@ -167,9 +168,10 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
         }
 
         yield return Wait.Seconds(perfCycleTime * Chance.Share);
+        Action think = ThinkLittle;
         while (IsLive)
         {
-            Try(ThinkLittle);
+            Try(think);
             yield return Wait.Seconds(perfCycleTime);
         }
     }
