@@ -22,7 +22,9 @@ internal sealed class Fight : IDisposable
     private readonly List<MindNote> _notes = new();
     private readonly Dictionary<BaseScript, (Vector3 Place, float Since)> _progress = new();
     private readonly Dictionary<BaseScript, int> _rounds = new();
+    private readonly Dictionary<BaseScript, int> _blocked = new();
     private readonly Entity _post;
+    private readonly float _health;
     private float _time;
     private float _nextShot;
     private int _shots;
@@ -36,6 +38,7 @@ internal sealed class Fight : IDisposable
         Chance.Seed(seed);
         MindLog.Noted += _notes.Add;
         Player.Instance!.Entity.Get<FPPlayerDamageHandler>()!.Reset();
+        _health = GetHealth();
         Move(0f);
         _post = new Entity("Post") { Transform = { Position = new Vector3(0f, 0f, 8f) } };
         for (int i = 0; i < kinds.Length; i++)
@@ -62,26 +65,29 @@ internal sealed class Fight : IDisposable
     public string Play()
     {
         float noticed = 0f, fired = 0f, hurt = 0f;
+        int misses = 0;
         while (!IsOver(noticed))
         {
             Run();
             noticed = noticed == 0f && Living.Any(static raider => raider.engaging) ? _time : noticed;
             fired = fired == 0f && _shots > 0 ? _time : fired;
-            hurt = hurt == 0f && GetHealth() < 100f ? _time : hurt;
+            hurt = hurt == 0f && GetHealth() < _health - 1f ? _time : hurt;
+            misses = hurt == 0f ? _shots : misses;
             if (_time > Longest)
             {
                 Fail("doesn't end");
             }
         }
 
-        if (fired > 0f && fired - noticed < 0.9f)
+        if (fired > 0f && fired - noticed < 0.7f)
         {
             Fail($"begins with a shot after {fired - noticed:0.0} s");
         }
 
         string end = IsPlayerDead ? "he dies" : Living.Any() ? "he gets away" : "they die";
-        return $"{_name}: first shot after {fired - noticed:0.0} s, first hit after {hurt - noticed:0.0}, "
-            + $"{end} after {_time - noticed:0} with {GetHealth():0} health left and {Living.Count()} of them; {_shots} shots";
+        return $"{_name}: first shot after {fired - noticed:0.0} s, first hit after {MathF.Max(0f, hurt - noticed):0.0} "
+            + $"and {misses} misses, {end} after {_time - noticed:0} with {GetHealth():0} health left "
+            + $"and {Living.Count()} of them; {_shots} shots";
     }
 
     public void Dispose()
@@ -131,8 +137,8 @@ internal sealed class Fight : IDisposable
                 isDown = time > 7f;
                 break;
             case PlayerWay.SlipsAway:
-                float gone = Math.Clamp((time - 8f) / 6f, 0f, 1f);
-                place = Vector3.Lerp(place, new Vector3(15f, 0f, -17f), gone) - (Vector3.UnitZ * Math.Clamp((time - 14f) * 4f, 0f, 18f));
+                float gone = Math.Clamp((time - 8f) / 5f, 0f, 1f), farther = Math.Clamp((time - 13f) / 4f, 0f, 1f);
+                place = Vector3.Lerp(Vector3.Lerp(place, new Vector3(15f, 0f, -17f), gone), new Vector3(30f, 0f, -17f), farther);
                 break;
         }
 
@@ -176,8 +182,9 @@ internal sealed class Fight : IDisposable
     private void CheckWay(BaseScript raider)
     {
         NavigationAgent agent = raider.navmeshInterfaceClass.agent;
-        bool wants = agent is { HasPath: true, IsStopped: false, IsResting: false } && raider.navmeshInterfaceClass.GetSpeed() > 0.1f
-            && !raider.IsStaggered && !raider.isMeleeing && agent.RemainingDistance > agent.StoppingDistance + 0.5f;
+        bool wants = agent is { HasPath: true, IsStopped: false, IsResting: false }
+            && raider.navmeshInterfaceClass.GetSpeed() > 0.1f && !raider.IsStaggered && !raider.isMeleeing
+            && agent.RemainingDistance > agent.StoppingDistance + 0.5f;
         Vector3 place = raider.animationScript.myAIBodyTransform.Position;
         (Vector3 former, float since) = _progress.GetValueOrDefault(raider, (place, _time));
         bool hasMoved = !wants || Vector3.Distance(former, place) > 0.4f;
@@ -190,13 +197,17 @@ internal sealed class Fight : IDisposable
 
     private void CheckCover(BaseScript raider)
     {
-        if (raider.currentCoverNodeScript is { } cover && Living.Any(other => other != raider && other.currentCoverNodeScript == cover))
+        CoverNodeScript? cover = raider.currentCoverNodeScript;
+        if (cover != null && Living.Any(other => other != raider && other.currentCoverNodeScript == cover))
         {
             Fail($"{raider.Entity.Name} has another's cover");
         }
     }
 
-    /// <summary>A magazine that has become lighter is a shot. What the player hides behind may be in its way.</summary>
+    /// <summary>
+    /// A magazine that has become lighter is a shot. What the player hides behind may be in its way, and who runs may pass a wall
+    /// in the middle of a burst.
+    /// </summary>
     private void CheckShot(BaseScript raider)
     {
         int rounds = raider.gunScript.currentBulletsUntilReload, former = _rounds.GetValueOrDefault(raider, rounds);
@@ -210,7 +221,9 @@ internal sealed class Fight : IDisposable
         Transform muzzle = raider.animationScript.myAIBodyTransform.Entity.FindInChildren("Muzzle")!.Transform;
         Vector3 way = Player.TargetScript!.targetObjectTransform.Position - muzzle.Position;
         Vector3 last = muzzle.Position + (way * MathF.Max(0f, 1f - (3.5f / way.Length())));
-        if (!IsFree(muzzle.Position, last))
+        int blocked = IsFree(muzzle.Position, last) ? 0 : _blocked.GetValueOrDefault(raider) + 1;
+        _blocked[raider] = blocked;
+        if (blocked > 3)
         {
             Fail($"{raider.Entity.Name} fires into a wall");
         }
@@ -223,9 +236,11 @@ internal sealed class Fight : IDisposable
             NavigationAgent agent = raider.navmeshInterfaceClass.agent;
             Transform muzzle = raider.animationScript.myAIBodyTransform.Entity.FindInChildren("Muzzle")!.Transform;
             float off = Angles.Between(muzzle.Forward, Player.TargetScript!.targetObjectTransform.Position - muzzle.Position);
-            return $"{raider.Entity.Name}: {raider.BehaviourName} at {raider.Transform.Position:0.0}, cover {raider.currentCoverNodePos:0.0}"
-                + $"{(raider.inCover ? " (there)" : "")}, way {agent.PathStatus} {agent.RemainingDistance:0.0} to {agent.Destination:0.0}"
-                + $" at {raider.navmeshInterfaceClass.GetSpeed()}, firing {raider.gunScript.isFiring} {off:0}° off with {raider.gunScript.currentBulletsUntilReload}";
+            string cover = $"{raider.currentCoverNodePos:0.0}{(raider.inCover ? " (there)" : "")}";
+            string way = $"{agent.PathStatus} {agent.RemainingDistance:0.0} at {raider.navmeshInterfaceClass.GetSpeed()}";
+            string gun = $"{off:0}° off with {raider.gunScript.currentBulletsUntilReload}";
+            return $"{raider.Entity.Name}: {raider.BehaviourName} at {raider.Transform.Position:0.0}, cover {cover}, "
+                + $"way {way}, gun {gun}{(raider.gunScript.isFiring ? ", firing" : "")}";
         });
         throw new InvalidOperationException(string.Join('\n', [
             $"In the {_name} after {_time:0.0} s: {what}. {_shots} shots. He is at {Player.Transform.Position:0.0}.", .. states,

@@ -1,4 +1,3 @@
-using System.Collections.Generic;
 using System.Numerics;
 using Emberwold.Engine;
 
@@ -26,12 +25,32 @@ public sealed class BattleBehaviour : FightingBehaviour
     private const float FarthestThrow = 25f;
     private const float TimeBetweenGrenades = 12f;
 
+    /// <summary>Seconds after which who can't get to his cover gives it up: somebody stands in his way.</summary>
+    private const float LongestJam = 2f;
+
+    /// <summary>Seconds that somebody must have hidden until he is taken from the side, and until he is charged.</summary>
+    private const float FlankPatience = 6f;
+    private const float LeastChargePatience = 15f;
+    private const float MostChargePatience = 35f;
+    private const float ChargeTime = 8f;
+
+    private const float TimeBetweenSafetyChecks = 1f;
+
+    private float chargePatience = MostChargePatience;
+    private double chargeEnd;
+    private double leaveTime;
+    private double nextCheck;
     private float timeTilNoCoverCharge;
     private float timeToFindCover;
+
+    private Vector3 lastPlace;
+    private double movedAt;
 
     /// <summary>Counts only for who has no cover: those farther off would be taken and left by turns.</summary>
     private bool IsTooFar => baseScript.targetTransform != null && !baseScript.HaveCover()
         && Vector3.Distance(myTransform.Position, baseScript.targetTransform.Position) > baseScript.minDistToTargetIfNotInCover;
+
+    private float SecondsHidden => baseScript.myTargetScript.SecondsUnseen;
 
     public override void Initiate()
     {
@@ -75,9 +94,20 @@ public sealed class BattleBehaviour : FightingBehaviour
             return;
         }
 
+        if (Time.Now < chargeEnd && baseScript.targetTransform != null)
+        {
+            HoldOrCharge();
+            return;
+        }
+
         if (!baseScript.HaveCover())
         {
             FindCover();
+            return;
+        }
+
+        if (Reconsider())
+        {
             return;
         }
 
@@ -93,7 +123,12 @@ public sealed class BattleBehaviour : FightingBehaviour
         {
             MindLog.Note(this, "is in cover");
             baseScript.inCover = true;
-            StartRoutine(SetTimeToLeaveCover(Chance.Between(baseScript.minTimeInCover, baseScript.maxTimeInCover)));
+            leaveTime = Time.Now + Chance.Between(baseScript.minTimeInCover, baseScript.maxTimeInCover);
+        }
+        else if (IsJammed())
+        {
+            MindLog.Note(this, "can't get to his cover");
+            LeaveCover();
         }
         else if (baseScript.inCover)
         {
@@ -109,9 +144,7 @@ public sealed class BattleBehaviour : FightingBehaviour
 
     private void FindCover()
     {
-        CoverData cover = coverFinderScript == null
-            ? default
-            : coverFinderScript.FindCover(baseScript.targetTransform, baseScript.keyTransform);
+        CoverData cover = ChooseCover();
         if (cover.foundCover)
         {
             // The agent still has its former way, by which the new cover mustn't be judged: that is for the next cycle.
@@ -128,6 +161,19 @@ public sealed class BattleBehaviour : FightingBehaviour
         }
     }
 
+    /// <summary>Who stays hidden is taken from the side, where that can be done.</summary>
+    private CoverData ChooseCover()
+    {
+        if (coverFinderScript == null)
+        {
+            return default;
+        }
+
+        Transform enemy = baseScript.targetTransform, post = baseScript.keyTransform;
+        CoverData flank = SecondsHidden > FlankPatience ? coverFinderScript.FindFlank(enemy, post) : default;
+        return flank.foundCover ? flank : coverFinderScript.FindCover(enemy, post);
+    }
+
     private void SetCover(in CoverData cover)
     {
         MindLog.Note(this, cover.isDynamicCover ? "runs to a wall" : "runs to a cover", cover.hidingPosition);
@@ -138,6 +184,9 @@ public sealed class BattleBehaviour : FightingBehaviour
         baseScript.currentCoverNodeFiringPos = cover.firingPosition with { Y = cover.hidingPosition.Y };
         baseScript.navmeshInterfaceClass.SetStoppingDistance(StoppingDistance);
         TargetVector = cover.hidingPosition;
+        movedAt = Time.Now;
+        nextCheck = Time.Now + TimeBetweenSafetyChecks;
+        chargePatience = Chance.Between(LeastChargePatience, MostChargePatience);
         if (cover.coverNodeScript.IfExists() is { } node)
         {
             baseScript.currentCoverNodeScript = node;
@@ -152,6 +201,20 @@ public sealed class BattleBehaviour : FightingBehaviour
             baseScript.foundDynamicCover = true;
             ControllerScript.CurrentController.IfExists()?.AddACoverSpot(baseScript.currentCoverNodeFiringPos);
         }
+    }
+
+    /// <summary>He is still on his way, and hasn't moved for a while.</summary>
+    private bool IsJammed()
+    {
+        const float Step = 0.3f, NearEnough = 0.6f;
+        Vector3 place = myTransform.Position;
+        if (baseScript.navmeshInterfaceClass.GetRemainingDistance() < NearEnough || Vector3.Distance(place, lastPlace) > Step)
+        {
+            lastPlace = place;
+            movedAt = Time.Now;
+        }
+
+        return Time.Now > movedAt + LongestJam;
     }
 
     private void LeaveCover()
@@ -185,20 +248,42 @@ public sealed class BattleBehaviour : FightingBehaviour
         }
     }
 
-    /// <summary>Looks every second whether the cover still is one. On the way there time runs slower.</summary>
-    private IEnumerator<Wait> SetTimeToLeaveCover(float timeToLeave)
+    /// <summary>
+    /// Looks every second whether the cover still is one. When he has been there for long he takes another, but nobody gives up a
+    /// good cover for none.
+    /// </summary>
+    private bool Reconsider()
     {
-        while (baseScript.HaveCover())
+        if (Time.Now < nextCheck)
         {
-            if (timeToLeave <= 0f || IsUnsafe())
-            {
-                LeaveCover();
-                yield break;
-            }
-
-            timeToLeave -= baseScript.inCover ? 1f : 0.25f;
-            yield return Wait.Seconds(1f);
+            return false;
         }
+
+        nextCheck = Time.Now + TimeBetweenSafetyChecks;
+        if (IsUnsafe())
+        {
+            LeaveCover();
+            FindCover();
+            return true;
+        }
+
+        if (SecondsHidden > chargePatience && baseScript.inCover)
+        {
+            MindLog.Note(this, "charges");
+            chargeEnd = Time.Now + ChargeTime;
+            LeaveCover();
+            HoldOrCharge();
+            return true;
+        }
+
+        if (baseScript.inCover && Time.Now > leaveTime && ChooseCover() is { foundCover: true } next)
+        {
+            LeaveCover();
+            SetCover(next);
+            return true;
+        }
+
+        return false;
     }
 
     private bool IsUnsafe()
@@ -211,7 +296,7 @@ public sealed class BattleBehaviour : FightingBehaviour
         Vector3 enemy = baseScript.targetTransform.Position;
         return baseScript.currentCoverNodeScript != null
             ? !baseScript.currentCoverNodeScript.CheckForSafety(enemy)
-            : !IsBlocked(baseScript.currentCoverNodePos!.Value, enemy);
+            : !CoverLine.IsBlocked(baseScript.currentCoverNodePos!.Value, enemy, layerMask);
     }
 
     /// <summary>They come one by one, whoever throws them, and never among friends.</summary>
@@ -219,7 +304,7 @@ public sealed class BattleBehaviour : FightingBehaviour
     {
         ControllerScript? register = ControllerScript.CurrentController;
         if (baseScript.grenades <= 0 || baseScript.targetTransform == null || gunScript.isFiring
-            || baseScript.myTargetScript.SecondsUnseen < GrenadePatience || register == null
+            || SecondsHidden < GrenadePatience || register == null
             || Time.Now < register.NextGrenadeTime)
         {
             return;

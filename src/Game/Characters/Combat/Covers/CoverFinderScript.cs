@@ -22,8 +22,8 @@ public sealed class CoverFinderScript : Component
     public float minCoverDistFromEnemy = 10f;
     public float maxCoverDistFromEnemy = 50f;
 
-    /// <summary>Metres from himself.</summary>
-    public float maxDistToCover = 100f;
+    /// <summary>Metres from himself. To one farther off he would rather flee than run.</summary>
+    public float maxDistToCover = 30f;
 
     /// <summary>Metres from the post that he defends. Without a post all would run past the enemy to covers behind him.</summary>
     public float defendingDist = 20f;
@@ -51,6 +51,7 @@ public sealed class CoverFinderScript : Component
     private Vector3 lastCoverPos;
     private LayerMask layerMask;
     private NavmeshInterface? navI;
+    private bool isFlanking;
 
     public enum CoverSeekMethods
     {
@@ -68,27 +69,16 @@ public sealed class CoverFinderScript : Component
     /// <summary>The last one may be taken again.</summary>
     public void ResetLastCoverPos() => lastCoverPos = new Vector3(100000f);
 
-    /// <summary>The second is the post that he defends, if he has one.</summary>
+    /// <summary>A cover against somebody, near the post that he defends, if he has one.</summary>
     public CoverData FindCover(Transform targetTransform, Transform? transformToDefend = null)
     {
-        ControllerScript? register = ControllerScript.CurrentController;
-        if (targetTransform == null || register == null)
-        {
-            return default;
-        }
+        return FindCover(targetTransform, transformToDefend, mustSee: false);
+    }
 
-        Vector3 enemy = targetTransform.Position;
-        Vector3? post = transformToDefend == null ? null : transformToDefend.Position;
-        CoverNodeScript? node = currentCoverSeekMethod == CoverSeekMethods.RandomCover
-            ? FindRandomCover(register, enemy, post)
-            : FindCoverWithinCombatRange(register, enemy, post);
-        if (node != null)
-        {
-            lastCoverPos = node.myPosition;
-            return new CoverData(true, node.myPosition, node.sightNodePosition, false, node);
-        }
-
-        return shouldUseDynamicCover && !ControllerScript.pMode ? FindDynamicCover(register, enemy, post) : default;
+    /// <summary>One from which the enemy's own cover is no use.</summary>
+    public CoverData FindFlank(Transform targetTransform, Transform? transformToDefend)
+    {
+        return FindCover(targetTransform, transformToDefend, mustSee: true);
     }
 
     protected override void OnStarted()
@@ -102,6 +92,29 @@ public sealed class CoverFinderScript : Component
         }
 
         layerMask = register.GetLayerMask;
+    }
+
+    private CoverData FindCover(Transform targetTransform, Transform? transformToDefend, bool mustSee)
+    {
+        ControllerScript? register = ControllerScript.CurrentController;
+        if (targetTransform == null || register == null)
+        {
+            return default;
+        }
+
+        isFlanking = mustSee;
+        Vector3 enemy = targetTransform.Position;
+        Vector3? post = transformToDefend == null ? null : transformToDefend.Position;
+        CoverNodeScript? node = currentCoverSeekMethod == CoverSeekMethods.RandomCover
+            ? FindRandomCover(register, enemy, post)
+            : FindCoverWithinCombatRange(register, enemy, post);
+        if (node != null)
+        {
+            lastCoverPos = node.myPosition;
+            return new CoverData(true, node.myPosition, node.sightNodePosition, false, node);
+        }
+
+        return shouldUseDynamicCover && !mustSee && !ControllerScript.pMode ? FindDynamicCover(register, enemy, post) : default;
     }
 
     /// <summary>What is cheap to ask comes first, and whether a way leads there last.</summary>
@@ -147,6 +160,7 @@ public sealed class CoverFinderScript : Component
     private bool IsFit(CoverNodeScript node, Vector3 enemy, Vector3? post)
     {
         return !node.occupied && IsAtPost(node.myPosition, post) && node.ValidCoverCheck(enemy) && node.CheckForSafety(enemy)
+            && (!isFlanking || !Physics.LineCast(node.sightNodePosition, enemy, out _, layerMask, TriggerRule.Ignore))
             && CanReach(node.myPosition);
     }
 
@@ -231,7 +245,8 @@ public sealed class CoverFinderScript : Component
             Vector3 aside = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, enemy - corner)) * dynamicCoverWidthNeededToHide;
             foreach (Vector3 hiding in (ReadOnlySpan<Vector3>)[low - aside, low + aside])
             {
-                if (!IsBlocked(hiding, low) && IsBlocked(hiding + (high - low), enemy) && CanReach(hiding))
+                if (!Physics.LineCast(hiding, low, out _, layerMask, TriggerRule.Ignore)
+                    && IsBlocked(hiding + (high - low), enemy) && CanReach(hiding))
                 {
                     return new CoverData(true, hiding, low, true, null);
                 }
@@ -241,5 +256,5 @@ public sealed class CoverFinderScript : Component
         return default;
     }
 
-    private bool IsBlocked(Vector3 from, Vector3 to) => Physics.LineCast(from, to, out _, layerMask, TriggerRule.Ignore);
+    private bool IsBlocked(Vector3 place, Vector3 enemy) => CoverLine.IsBlocked(place, enemy, layerMask);
 }

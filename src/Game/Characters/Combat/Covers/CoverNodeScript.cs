@@ -96,7 +96,7 @@ public sealed class CoverNodeScript : Component
         }
     }
 
-    private bool IsBlocked(Vector3 from, Vector3 to) => Physics.LineCast(from, to, out _, layerMask, TriggerRule.Ignore);
+    private bool IsBlocked(Vector3 place, Vector3 enemy) => CoverLine.IsBlocked(place, enemy, layerMask);
 
     private IEnumerator<Wait> EnableThisNode(float t)
     {

@@ -134,6 +134,11 @@ public class NavmeshInterface : Component
     /// <summary>Brings the agent to where the body was thrown.</summary>
     public void Follow(Transform body)
     {
+        if (body == null)
+        {
+            return;
+        }
+
         agent.NextPosition = body.Position;
         Transform.SetPose(agent.NextPosition, body.Rotation);
         asked = null;
