@@ -151,10 +151,9 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
 
         // Or all who woke together would think in the same frames.
         yield return Wait.Seconds(cycleTime * Chance.Share);
-        Action think = Think;
         while (IsLive)
         {
-            Try(think);
+            Try(Think);
             yield return Wait.Seconds(usePerformantMode ? perfCycleTime : cycleTime);
         }
     }
@@ -168,10 +167,9 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
         }
 
         yield return Wait.Seconds(perfCycleTime * Chance.Share);
-        Action think = ThinkLittle;
         while (IsLive)
         {
-            Try(think);
+            Try(ThinkLittle);
             yield return Wait.Seconds(perfCycleTime);
         }
     }
