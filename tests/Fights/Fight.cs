@@ -43,7 +43,7 @@ internal sealed class Fight : IDisposable
         _post = new Entity("Post") { Transform = { Position = new Vector3(0f, 0f, 8f) } };
         for (int i = 0; i < kinds.Length; i++)
         {
-            var place = new Vector3((i * 5f) - 7.5f, 0f, 18f + Chance.Between(0f, 4f));
+            var place = new Vector3((i * 5f) - 7.5f, 0f, 10f + Chance.Between(0f, 4f));
             Entity raider = Assets.Load<Entity>("Characters/RaiderWith" + kinds[i])!.Copy(place, Angles.ToRotation(0f, 180f, 0f));
             raider.Name = kinds[i];
             BaseScript mind = raider.Get<BaseScript>()!;
@@ -79,7 +79,7 @@ internal sealed class Fight : IDisposable
             }
         }
 
-        if (fired > 0f && fired - noticed < 0.7f)
+        if (fired > 0f && fired - noticed < 0.9f)
         {
             Fail($"begins with a shot after {fired - noticed:0.0} s");
         }

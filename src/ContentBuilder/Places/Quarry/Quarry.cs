@@ -40,6 +40,7 @@ internal sealed class Quarry : Place
         new("Props/StoneCover", 10.4f, 31.9f, 74f, 1f), new("Props/Tent", 15.2f, 35.6f, 262f, 1.6f),
         new("Props/Campfire", 12.4f, 35.2f), new("Props/LogSeat", 12.2f, 37.2f, 175f, 0.8f),
         new("Props/Barrel", 14.6f, 32.4f, 0f, 0.5f), new("Props/Sack", 10.8f, 37.6f, 70f, 0.4f),
+        new("Props/FuelCanister", 6.3f, 36.4f, 0f, 0.3f), new("Props/FuelCanister", 9.2f, 31.2f, 0f, 0.3f),
 
         // What the cutters dug too deep for.
         new("Fields/BurningField", QuarryLand.Burning.X, QuarryLand.Burning.Y, 180f, Clearing: 5f),

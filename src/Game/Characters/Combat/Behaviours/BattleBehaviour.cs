@@ -10,7 +10,7 @@ namespace Emberwold.Vantrel;
 public sealed class BattleBehaviour : FightingBehaviour
 {
     /// <summary>In cover he stands on the spot, and not somewhere near it.</summary>
-    private const float StoppingDistance = 0.3f;
+    private const float StoppingDistance = 0.15f;
 
     /// <summary>Seconds without a cover until he charges, and until he dodges.</summary>
     private const float MaxTimeTilNoCoverCharge = 3f;

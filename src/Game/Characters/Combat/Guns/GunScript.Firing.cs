@@ -11,6 +11,9 @@ public sealed partial class GunScript
     /// <summary>Degrees from the muzzle's axis within which cover before the enemy is worth a shot.</summary>
     private const float CoverAngle = 4f;
 
+    /// <summary>How much wider than the later ones the first shots of a fight go.</summary>
+    private const float FirstSpread = 3f;
+
     /// <summary>Half the width of what has to be free before the muzzle.</summary>
     private const float ClearRadius = 0.3f;
 
@@ -226,9 +229,11 @@ public sealed partial class GunScript
             return;
         }
 
+        float unsteady = myAIBaseScript == null ? 0f : 1f - myAIBaseScript.Steadiness;
+        Bullet bullet = bulletInfo with { dispersion = bulletInfo.dispersion * (1f + (unsteady * FirstSpread)) };
         for (int i = 0; i < pelletsPerShot; i++)
         {
-            HitHelper.MakeShoot(bulletInfo, bulletSpawn!, shooter!);
+            HitHelper.MakeShoot(bullet, bulletSpawn!, shooter!);
         }
 
         if (bulletSound.Length > 0)

@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Emberwold.Engine;
 
@@ -11,6 +12,17 @@ public sealed partial class BaseScript
     public float alertSpeed = 4f;
     public float idleSpeed = 1.5f;
 
+    /// <summary>
+    /// Seconds from his first sight of an enemy to his first shot, at least. He shouts and draws meanwhile, and the enemy can
+    /// still get out of the way.
+    /// </summary>
+    public float reactionTime = 1f;
+
+    /// <summary>Seconds of a fight until he shoots as well as he can. Before that his shots only tell where he is.</summary>
+    public float steadyTime = 3f;
+
+    private double readyAt;
+
     public bool engaging { get; private set; }
 
     /// <summary>What he aims at on whom he fights; none while he knows of nobody.</summary>
@@ -18,6 +30,9 @@ public sealed partial class BaseScript
 
     /// <summary>How near the agent goes to its goals outside covers.</summary>
     public float origAgentStoppingDist { get; private set; }
+
+    /// <summary>From 0 at his first shot to 1.</summary>
+    public float Steadiness => Math.Clamp((float)(Time.Now - readyAt) / steadyTime, 0f, 1f);
 
     public bool Engaging => engaging;
 
@@ -69,6 +84,11 @@ public sealed partial class BaseScript
 
     public void SetMyTarget(Transform currentEnemyTransform, Transform losTargetTransform)
     {
+        if (!engaging)
+        {
+            readyAt = Time.Now + reactionTime;
+        }
+
         targetTransform = currentEnemyTransform;
         if (headLookScript != null)
         {
@@ -79,7 +99,6 @@ public sealed partial class BaseScript
         {
             gunScript.targetTransform = currentEnemyTransform;
             gunScript.LOSTargetTransform = losTargetTransform;
-            gunScript.aware = true;
         }
     }
 
@@ -119,6 +138,15 @@ public sealed partial class BaseScript
 
     /// <summary>Has him stand like a thing that others walk round.</summary>
     public void SetObstacleState(bool state) => navmeshInterfaceClass.SetState(!state);
+
+    /// <summary>Has the gun fire by itself as long as there is somebody to fire at.</summary>
+    private void FreeGun()
+    {
+        if (gunScript != null)
+        {
+            gunScript.aware = targetTransform != null && Time.Now >= readyAt;
+        }
+    }
 
     private void StartSprinting()
     {

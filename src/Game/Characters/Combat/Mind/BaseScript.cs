@@ -42,6 +42,8 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
     [RunTimeOnly] public LayerMask layerMask;
     [RunTimeOnly] public Transform myTransform = null!;
 
+    private Action? think;
+
     public bool usePerformantMode { get; set; }
 
     public bool isSprinting { get; set; }
@@ -153,7 +155,7 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
         yield return Wait.Seconds(cycleTime * Chance.Share);
         while (IsLive)
         {
-            Try(Think);
+            Try(think ??= Think);
             yield return Wait.Seconds(usePerformantMode ? perfCycleTime : cycleTime);
         }
     }
@@ -169,7 +171,7 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
         yield return Wait.Seconds(perfCycleTime * Chance.Share);
         while (IsLive)
         {
-            Try(ThinkLittle);
+            Try(think ??= ThinkLittle);
             yield return Wait.Seconds(perfCycleTime);
         }
     }
@@ -200,7 +202,7 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
             StartSprinting();
         }
 
-        SendAgent();
+        Act();
         if (HasOwnPace)
         {
             return;
@@ -230,11 +232,12 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
             headLookScript.IfExists()?.Deactivate();
         }
 
-        SendAgent();
+        Act();
     }
 
-    private void SendAgent()
+    private void Act()
     {
+        FreeGun();
         if (currentBehaviour != null)
         {
             navmeshInterfaceClass.SetDestination(currentBehaviour.TargetVector);
