@@ -12,7 +12,7 @@ public abstract class LocationZone : Component
 
     public bool HasAnyId(List<string> ids) => locationIds.Any(ids.Contains);
 
-    /// <summary>A place on the ways, on the kinds of ground of a mask; or none, where the chosen point has no ground near by.</summary>
+    /// <summary>A place on ground of the kinds in a mask, or none, where the chosen point has none near by.</summary>
     public abstract Vector3? GetRandomZonePoint(int layerMask);
 
     public abstract (Vector3 Low, Vector3 High) GetBounds();

@@ -3,7 +3,9 @@ using Emberwold.Engine;
 
 namespace Emberwold.Vantrel;
 
-/// <summary>Walks about his post, or about where he is, without rest. Who also has a life has a <see cref="PeacefulBehaviour"/>.</summary>
+/// <summary>
+/// Walks about his post, or about where he is, without rest. Who also has a life has a <see cref="PeacefulBehaviour"/>.
+/// </summary>
 public sealed class Wander : CustomAIBehaviour
 {
     private const int Tries = 3;

@@ -11,7 +11,7 @@ namespace Emberwold.Vantrel;
 /// </content>
 public sealed partial class AnimationScript
 {
-    /// <summary>Degrees by which who stands turns on the spot before he goes, and from which on he bends round under way.</summary>
+    /// <summary>Degrees from which on he turns before he goes, and below which he bends round under way.</summary>
     private const float StartsToTurnForWay = 75f;
     private const float StopsTurningForWay = 22f;
 
@@ -21,12 +21,16 @@ public sealed partial class AnimationScript
     private static readonly int s_alignState = AnimatorController.Hash("Align");
     private static readonly int s_idleState = AnimatorController.Hash("Idle");
 
+    private static readonly int s_restState = AnimatorController.Hash("Rest");
+
     /// <summary>Where he sits or works. That may lie beside all ways: the body goes there and back by itself.</summary>
     [RunTimeOnly] public Transform? seat;
 
     private PersonFace? face;
     private bool isHeld;
     private bool isTurning;
+    private bool isResting;
+    private double restsFrom;
     private double glanceEnd;
     private Vector3 glancePoint;
 
@@ -145,14 +149,35 @@ public sealed partial class AnimationScript
         if (turns != isTurning)
         {
             isTurning = turns;
-            int state = turns ? s_alignState : s_idleState;
-            if (animator.HasState(0, state))
-            {
-                animator.CrossFade(state, 0.15f); // the hands go on with what they do
-            }
+            Stand(turns ? s_alignState : s_idleState, 0.15f);
         }
 
+        RestALittle(isStanding: !wantsToGo && !turns && !isHeld && !weaponIsVisible && !myBaseScript.IsAlerted);
         return turns;
+    }
+
+    /// <summary>Who stands for longer shifts his weight and looks about.</summary>
+    private void RestALittle(bool isStanding)
+    {
+        if (!isStanding)
+        {
+            restsFrom = Time.Now + Chance.Effects.Between(1f, 3f);
+            isResting = false;
+        }
+        else if (!isResting && Time.Now > restsFrom)
+        {
+            isResting = true;
+            Stand(s_restState, 0.7f);
+        }
+    }
+
+    /// <summary>The hands go on with what they do.</summary>
+    private void Stand(int state, float fade)
+    {
+        if (animator.HasState(0, state))
+        {
+            animator.CrossFade(state, fade);
+        }
     }
 
     private bool IsLookingPast(Vector3 direction) => MathF.Abs(GetTurn(myAIBodyTransform, direction)) > StartsToTurn;

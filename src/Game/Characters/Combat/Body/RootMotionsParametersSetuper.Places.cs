@@ -21,8 +21,8 @@ public sealed partial class RootMotionsParametersSetuper
     private Transform? Seat => baseScript == null ? null : baseScript.animationScript.seat.IfExists();
 
     /// <summary>Then his head goes by the clip, unless something catches his eye.</summary>
-    private bool IsLostInWork => baseScript != null && baseScript.animationScript is { IsHeld: true, LookPoint: null }
-        && !baseScript.HasPlayerInViewField;
+    private bool IsLostInWork => baseScript != null && baseScript.animationScript.IsHeld
+        && baseScript.animationScript.LookPoint is null && !baseScript.HasPlayerInViewField;
 
     /// <summary>Puts who has been loaded back on his seat.</summary>
     public void SitAtOnce(Transform seat)

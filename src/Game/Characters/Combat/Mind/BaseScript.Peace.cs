@@ -13,6 +13,9 @@ public sealed partial class BaseScript
 
     [RunTimeOnly] public readonly List<Player> playersInView = new();
 
+    /// <summary>Metres within which trouble makes who has no weapon start.</summary>
+    private const float Frightening = 12f;
+
     private NPC? npc;
 
     /// <summary>He sits or works at a <see cref="DynamicObjectMarker"/>, or is on his way to one.</summary>
@@ -41,8 +44,8 @@ public sealed partial class BaseScript
 
     public bool HasPlayerInViewField => playersInView.Exists(static player => player != null);
 
-    public bool IsEnemyOfPlayer => Player.Instance is { } player && player != null && player.TargetScript != null
-        && TargetScript.IsEnemies(player.TargetScript, myTargetScript);
+    public bool IsEnemyOfPlayer => Player.Instance.IfExists()?.TargetScript.IfExists() is { } player
+        && TargetScript.IsEnemies(player, myTargetScript);
 
     public bool IsWaitingForDialogue => IsCurrentBehaviourOfType<WaitForDialogue>();
 
@@ -132,7 +135,7 @@ public sealed partial class BaseScript
             static target => target.targetScript.myAIBaseScript.IfExists() is BaseScript { IsWaitingForDialogue: true });
     }
 
-    /// <summary>Not all in the same moment. Who sits, works or talks only turns his head.</summary>
+    /// <summary>Not all in the same moment. What is near makes him start. Who sits, works or talks only turns his head.</summary>
     private IEnumerator<Wait> LookUp(Vector3 place)
     {
         yield return Wait.Seconds(Chance.Between(0.1f, 0.6f));
@@ -142,6 +145,11 @@ public sealed partial class BaseScript
         }
         else
         {
+            if (Vector3.Distance(place, Transform.Position) < Frightening)
+            {
+                animationScript.Act("Startle", 0.1f);
+            }
+
             BeAlerted(place);
         }
     }

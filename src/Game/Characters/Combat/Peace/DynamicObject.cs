@@ -41,8 +41,10 @@ public sealed class DynamicObject : CustomAIBehaviour
     /// <summary>A game that is loaded knows only that he used something: it is what lies where he was.</summary>
     public override void OnBehaviourStart()
     {
-        if (marker == null && SceneLoadManager.Instance.LevelLoading && Entity.Get<NPCPositionSaver>()?.LoadedPosition is { } place
-            && DynamicObjectMarker.GetAt(place) is { } last)
+        Vector3? place = Entity.Get<NPCPositionSaver>()?.LoadedPosition;
+        DynamicObjectMarker? last = marker != null || place is null || !SceneLoadManager.Instance.LevelLoading
+            ? null : DynamicObjectMarker.GetAt(place.Value);
+        if (last != null)
         {
             StartDynamicObject(last);
             UseDynamicObject(isResumed: true);

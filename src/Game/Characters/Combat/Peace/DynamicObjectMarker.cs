@@ -27,7 +27,7 @@ public sealed class DynamicObjectMarker : Component
     /// <summary>What he has in his hand meanwhile.</summary>
     [Authored] private string itemName = "";
 
-    /// <summary>States of his body: how he comes to it, what he does, and how he leaves it. The first and the last may be none.</summary>
+    /// <summary>States of his body: how he comes to it, what he does, and how he leaves. Only the second must be there.</summary>
     [Authored] private string startAnimation = "";
     [Authored] private string animation = "";
     [Authored] private string finishAnimation = "";
@@ -38,7 +38,7 @@ public sealed class DynamicObjectMarker : Component
     [Authored] private float minTime = 1f;
     [Authored] private float maxTime = 10f;
 
-    /// <summary>Metres before it from which he takes it, for what stands on the ways itself. Nobody climbs over the back of a bench.</summary>
+    /// <summary>Metres before it from which he takes it. Nobody climbs over the back of a bench.</summary>
     [Authored] private float approach;
 
     [Authored] private GameEvent onStartUse = new();

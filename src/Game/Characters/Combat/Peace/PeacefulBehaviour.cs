@@ -93,7 +93,7 @@ public sealed class PeacefulBehaviour : CustomAIBehaviour, INPCStateSaver, INPCS
     /// <summary>By name, for events that content wires.</summary>
     public void SetBehaviour(string type) => Order(Enum.Parse<BehaviourType>(type, ignoreCase: true));
 
-    /// <summary>Somebody wants him to do that now: he gets up from his bench for it, and begins anew if he does it already.</summary>
+    /// <summary>Somebody wants him to do that now: he gets up from his bench, and begins anew what he does already.</summary>
     public void Order(BehaviourType type)
     {
         if (type == behaviourType)

@@ -17,7 +17,7 @@ public class WanderBehaviour : SubBehaviour
     /// <summary>The zones that are his; none means all.</summary>
     public List<string> allowedZoneIds = new();
 
-    /// <summary>How likely he leaves wandering for a place or a talk when the time for that has come, and for a talk if so.</summary>
+    /// <summary>How likely he leaves wandering for a place or a talk when it is time for one, and for a talk if so.</summary>
     public float useDynamicObjectChance = 0.65f;
     public float chanceToTalk = 0.35f;
 
@@ -63,7 +63,7 @@ public class WanderBehaviour : SubBehaviour
     private double timeToUpdatePoint;
     private float pace = 1f;
 
-    /// <summary>The middle of where he lives. Only his first place and an anchor set it, or it would wander off with him.</summary>
+    /// <summary>The middle of where he lives. Only his first place and an anchor set it, or it would go with him.</summary>
     public Vector3 Home
     {
         get => state.home;
