@@ -78,6 +78,7 @@ public sealed partial class AnimationScript
             }
 
             StopFacing();
+            isTurning = false;
         }
 
         seat = marker.Transform;

@@ -105,8 +105,11 @@ public class WanderBehaviour : SubBehaviour
         if (haveCurrentWanderPoint)
         {
             // Others may stand at his goal: then he has come as near as he will.
-            haveCurrentWanderPoint = Ways.GetRemainingDistance() >= distanceToChooseWanderPoint && !Ways.agent.IsResting
-                && !progress.IsStuck(Here);
+            haveCurrentWanderPoint = Ways.GetRemainingDistance() >= distanceToChooseWanderPoint && !Ways.agent.IsResting;
+            if (haveCurrentWanderPoint && progress.IsStuck(Here))
+            {
+                GiveUp();
+            }
         }
         else if (Time.Now > timeToUpdatePoint && !FindSomethingToDo())
         {
@@ -161,6 +164,14 @@ public class WanderBehaviour : SubBehaviour
         behaviour.TypeOfBehaviour = Chance.Share <= chanceToTalk
             ? PeacefulBehaviour.BehaviourType.Talk : PeacefulBehaviour.BehaviourType.UseDynamicObject;
         return true;
+    }
+
+    /// <summary>Somebody stands in his way and doesn't mean to go.</summary>
+    private void GiveUp()
+    {
+        behaviour.TargetVector = Here;
+        haveCurrentWanderPoint = false;
+        timeToUpdatePoint = Time.Now + Chance.Between(0.5f, 2f);
     }
 
     private void GoOn()
