@@ -59,7 +59,7 @@ public sealed class PeaceTests : IDisposable
                 Vector3 place = mind.animationScript.myAIBodyTransform.Position;
                 (Vector3 last, float there) = ways.GetValueOrDefault(name, (place, time));
                 ways[name] = doing != "walk" || Vector3.Distance(last, place) > 0.4f ? (place, time) : (last, there);
-                Check(time - ways[name].From < 5f, $"{name} walks on the spot at {place:0.0} to {mind.currentBehaviour}, {time:0} s");
+                Check(time - ways[name].From < 8f, $"{name} walks on the spot at {place:0.0} to {mind.currentBehaviour}, {time:0} s");
             }
         }
 

@@ -105,10 +105,10 @@ public class WanderBehaviour : SubBehaviour
         if (haveCurrentWanderPoint)
         {
             // Others may stand at his goal: then he has come as near as he will.
-            haveCurrentWanderPoint = Ways.GetRemainingDistance() >= distanceToChooseWanderPoint && !Ways.agent.IsResting;
-            if (haveCurrentWanderPoint && progress.IsStuck(Here))
+            bool isThere = Ways.GetRemainingDistance() < distanceToChooseWanderPoint || Ways.agent.IsResting;
+            if (isThere || progress.IsStuck(Here))
             {
-                GiveUp();
+                StopHere(isThere);
             }
         }
         else if (Time.Now > timeToUpdatePoint && !FindSomethingToDo())
@@ -166,12 +166,12 @@ public class WanderBehaviour : SubBehaviour
         return true;
     }
 
-    /// <summary>Somebody stands in his way and doesn't mean to go.</summary>
-    private void GiveUp()
+    /// <summary>If somebody stands in his way, he soon goes elsewhere.</summary>
+    private void StopHere(bool isThere)
     {
         behaviour.TargetVector = Here;
         haveCurrentWanderPoint = false;
-        timeToUpdatePoint = Time.Now + Chance.Between(0.5f, 2f);
+        timeToUpdatePoint = isThere ? timeToUpdatePoint : Time.Now + Chance.Between(0.5f, 2f);
     }
 
     private void GoOn()
