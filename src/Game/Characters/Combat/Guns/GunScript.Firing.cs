@@ -172,7 +172,6 @@ public sealed partial class GunScript
             currentRoundsPerVolley = Math.Min(bursts, currentBulletsUntilReload);
         }
 
-        WeaponAimer? aimer = Entity.Get<WeaponAimer>();
         while (currentRoundsPerVolley > 0)
         {
             yield return Wait.EndOfFrame;
@@ -181,7 +180,6 @@ public sealed partial class GunScript
                 yield break;
             }
 
-            aimer.IfExists()?.UpdateAiming();
             if (IsLineFree())
             {
                 if (!CanShoot)
