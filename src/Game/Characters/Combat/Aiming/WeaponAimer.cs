@@ -15,8 +15,6 @@ public sealed class WeaponAimer : Component
 
     public Transform? Target { get; set; }
 
-    public void UpdateAiming() { }
-
     public Transform? HeadTarget
     {
         get => headTarget;

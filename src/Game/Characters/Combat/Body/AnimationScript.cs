@@ -275,9 +275,11 @@ public sealed partial class AnimationScript : Component
             animator.SetFloat(s_forwardDirection, z);
         }
 
+        // Short people have to step out for it.
+        float scale = myAIBodyTransform.LocalScale.Y;
         previousSpeedLength = speed;
-        SetSafeFloat(s_forward, forward, animationDampTime, seconds);
-        SetSafeFloat(s_horizontal, side, animationDampTime, seconds);
+        SetSafeFloat(s_forward, forward / scale, animationDampTime, seconds);
+        SetSafeFloat(s_horizontal, side / scale, animationDampTime, seconds);
         SetSafeFloat(s_speed, speed, animationDampTime, seconds);
         if (leftLeg != null && rightLeg != null)
         {

@@ -25,6 +25,10 @@ public sealed class Ragdoller : Component, IAiDeathHandler
     [Authored] private float maxLinearSpeed = 0.5f;
     [Authored] private float maxAngularSpeed = 0.5f;
 
+    /// <summary>The limb that is thrown back, and how hard, in newton seconds.</summary>
+    [Authored] private RigidBody? hitLimb;
+    [Authored] private float hitForce;
+
     /// <summary>What would push the loose limbs away.</summary>
     [Authored] private List<Collider> collidersToBeSetTrigger = new();
 
@@ -50,6 +54,12 @@ public sealed class Ragdoller : Component, IAiDeathHandler
     public IEnumerator<Wait> DoStagger(float time)
     {
         SetLoose(true);
+        if (hitLimb != null)
+        {
+            float aside = Chance.Effects.Between(-0.5f, 0.5f);
+            hitLimb.AddImpulse(((Transform.Right * aside) - Transform.Forward) * hitForce);
+        }
+
         yield return Wait.Seconds(time * 0.5f);
 
         for (int i = 0; i < bodies.Length; i++)

@@ -181,7 +181,6 @@ public sealed partial class GunScript
             currentRoundsPerVolley = Math.Min(bursts, currentBulletsUntilReload);
         }
 
-        WeaponAimer? aimer = Entity.Get<WeaponAimer>();
         while (currentRoundsPerVolley > 0)
         {
             yield return Wait.EndOfFrame;
@@ -190,7 +189,6 @@ public sealed partial class GunScript
                 yield break;
             }
 
-            aimer.IfExists()?.UpdateAiming();
             if (IsLineFree())
             {
                 if (!CanShoot)

@@ -15,26 +15,24 @@ public sealed class GenericIKChain : Component
     /// <summary>The first one stays where it is.</summary>
     [Authored] private List<GenerikIKNode> nodes = new();
 
-    /// <summary>Where the bones begin, and where the last one ends. They keep their places from frame to frame.</summary>
-    private readonly List<Transform> dummies = new();
+    /// <summary>Where the bones begin, and where the last one ends.</summary>
+    private Vector3[] dummies = [];
 
-    protected override void OnStarted()
-    {
-        dummies.Clear();
-        nodes.ForEach(node => AddDummy(node.bone));
-        if (nodes.Count > 0)
-        {
-            AddDummy(nodes[^1].IKPosition);
-        }
-    }
+    protected override void OnStarted() => dummies = new Vector3[nodes.Count + 1];
 
     protected override void OnLate()
     {
-        if (target == null || dummies.Count == 0)
+        if (target == null || nodes.Count == 0)
         {
             return;
         }
 
+        for (int i = 0; i < nodes.Count; i++)
+        {
+            dummies[i] = nodes[i].bone.Position;
+        }
+
+        dummies[^1] = nodes[^1].IKPosition.Position;
         for (int i = 0; i < Passes; i++)
         {
             Relax(target.Position);
@@ -42,26 +40,23 @@ public sealed class GenericIKChain : Component
 
         for (int i = 0; i < nodes.Count; i++)
         {
-            Vector3 way = dummies[i + 1].Position - dummies[i].Position;
-            nodes[i].bone.Rotation = Angles.Arc(Vector3.UnitZ, Vector3.Normalize(way));
+            nodes[i].bone.Rotation = Angles.Arc(Vector3.UnitZ, Vector3.Normalize(dummies[i + 1] - dummies[i]));
         }
     }
-
-    private void AddDummy(Transform parent) => dummies.Add(new Entity("Dummy", parent.Entity).Transform);
 
     /// <summary>Neighbours share what lies between them and their distance.</summary>
     private void Relax(Vector3 end)
     {
-        dummies[^1].Position = end;
-        for (int i = dummies.Count - 1; i > 0; i--)
+        Vector3 start = dummies[0];
+        dummies[^1] = end;
+        for (int i = dummies.Length - 1; i > 0; i--)
         {
-            Vector3 way = dummies[i].Position - dummies[i - 1].Position;
+            Vector3 way = dummies[i] - dummies[i - 1];
             Vector3 missing = (way - (Vector3.Normalize(way) * nodes[i - 1].MainVectorLength)) * (0.5f * Softness);
-            dummies[i - 1].Position += missing;
-            dummies[i].Position -= missing;
+            dummies[i - 1] += missing;
+            dummies[i] -= missing;
         }
 
-        dummies[^1].Position = end;
-        dummies[0].LocalPosition = Vector3.Zero;
+        (dummies[0], dummies[^1]) = (start, end);
     }
 }
