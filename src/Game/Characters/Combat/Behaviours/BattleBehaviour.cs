@@ -64,6 +64,7 @@ public sealed partial class BattleBehaviour : FightingBehaviour
         if (IsTooFar)
         {
             TargetVector = baseScript.targetTransform.Position;
+            GetPast();
             return;
         }
 
@@ -76,6 +77,7 @@ public sealed partial class BattleBehaviour : FightingBehaviour
         if (Time.Now < chargeEnd && baseScript.targetTransform != null)
         {
             HoldOrCharge();
+            GetPast();
             return;
         }
 
@@ -119,6 +121,17 @@ public sealed partial class BattleBehaviour : FightingBehaviour
     {
         base.OnEndBehaviour();
         LeaveCover();
+    }
+
+    /// <summary>Two who want to pass each other may stand there for ever. One of them steps aside.</summary>
+    private void GetPast()
+    {
+        if (IsJammed())
+        {
+            MindLog.Note(this, "can't get past somebody");
+            movedAt = Time.Now;
+            baseScript.ForceDodge(true);
+        }
     }
 
     /// <summary>They come one by one, whoever throws them, and never among friends.</summary>
