@@ -4,11 +4,11 @@ using Emberwold.Tests;
 
 namespace Emberwold.Bench;
 
-/// <summary>What a frame of the farm costs without drawing, and how much more with beasts that roam and hunt the player.</summary>
+/// <summary>What a frame of the farm costs without drawing, and how much more with beasts that roam and hunt the player, and with birds.</summary>
 internal sealed class CreatureBenchmark : IBenchmark
 {
-    private const string Empty = "creatures: a frame of the farm without any";
-    private const string Full = "creatures: a frame of the farm with 30";
+    private const string Empty = "creatures: a frame of the farm as it is by day";
+    private const string Full = "creatures: a frame of the farm with 30 beasts and 30 birds";
 
     public void Run(Bench bench)
     {
@@ -39,6 +39,13 @@ internal sealed class CreatureBenchmark : IBenchmark
             {
                 Assets.Load<Entity>("Creatures/" + kinds[made++ % kinds.Length])!.Copy(place, Quaternion.Identity);
             }
+        }
+
+        string[] birds = ["Crow", "Redbreast"];
+        for (int made = Objects.FindAll<FlyToPlace>().Count; made < 30; made++)
+        {
+            var place = new Vector3(Chance.Between(-10f, 30f), 12f, Chance.Between(-10f, 30f));
+            Assets.Load<Entity>("Creatures/" + birds[made % birds.Length])!.Copy(place, Quaternion.Identity);
         }
 
         // Until each clip has been needed once.

@@ -17,9 +17,11 @@ internal sealed class OutdoorBenchmark : IBenchmark
         Measure(bench, "outdoors: a frame of the farm, walking and looking round", "Places/Farm", new Vector3(0.2f, 3.8f, -3f));
         Measure(bench, "outdoors: a frame of the barn, walking and looking round", "Places/Farm", new Vector3(36f, -0.7f, 6f));
         Measure(bench, "outdoors: a frame of the quarry, walking and looking round", "Places/Quarry", new Vector3(0f, 1.8f, -18f));
+        Measure(bench, "outdoors: a frame of the burning mine's gallery, looking round", "Places/Adit", new Vector3(0f, 1.8f, -24f), "Sky/Underground");
+        Measure(bench, "outdoors: a frame of the burning mine's hall, looking round", "Places/Adit", new Vector3(0f, 1.9f, 8f), "Sky/Underground");
     }
 
-    private static void Measure(Bench bench, string name, string place, Vector3 start)
+    private static void Measure(Bench bench, string name, string place, Vector3 start, string sky = "Sky/Daylight")
     {
         if (!bench.IsWanted(name))
         {
@@ -37,8 +39,9 @@ internal sealed class OutdoorBenchmark : IBenchmark
 
         // A new game begins in the morning, with shadows.
         ShadowEnabler.ChooseDefault();
-        Assets.Load<Entity>("Sky/Daylight")!.Copy().Get<TimeController>()!.NormalizedTimeOfDay = 0.4;
+        Assets.Load<Entity>(sky)!.Copy().Get<TimeCounter>()!.NormalizedTimeOfDay = 0.4;
         Camera camera = new Entity("Camera").Add<Camera>();
+        camera.Entity.Add<UndergroundRenderer>();
         camera.RenderScale = 0.65f;
         Transform eye = camera.Transform;
         float time = 0f;

@@ -1,6 +1,7 @@
 using System;
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.Vantrel;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -78,6 +79,7 @@ public sealed class PlacesTests : IDisposable
         Assert.Equal("Quarry", _game.Arrive());
         Assert.InRange(Vector3.Distance(PlayedGame.Place, new Vector3(-6f, -0.2f, -46.5f)), 0f, 0.5f);
         Assert.True(Player.Instance!.FPCamera.Transform.Forward.Z > 0.9f);
+        Assert.NotNull(ControllerScript.CurrentController!.GetTarget(Player.Instance.TargetScript!));
 
         // Up the ramp to the first bench.
         _game.Put(new Vector3(-20f, 0.2f, -9f), new Vector3(-30.5f, 5f, 15f));

@@ -1,6 +1,10 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
+using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.Vantrel;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -15,10 +19,7 @@ public sealed class HuntTests(ITestOutputHelper output) : IDisposable
     [Fact]
     public void Every_hunt_ends_and_nobody_gets_stuck_on_the_way()
     {
-        _test.World.Scenes.Load("TestLevel1");
-        _test.Run(5);
-        Objects.FindFirst<NavigationSurface>()!.BuildNow();
-        _test.Run(20);
+        LoadFarm();
         string? number = Environment.GetEnvironmentVariable("EMBERWOLD_HUNTS");
         int count = number is null ? 10 : int.Parse(number, CultureInfo.InvariantCulture);
         for (int seed = 0; seed < count; seed++)
@@ -27,10 +28,72 @@ public sealed class HuntTests(ITestOutputHelper output) : IDisposable
         }
     }
 
+    /// <summary>A wolf sees over the fence, but has to come round it.</summary>
+    [Theory]
+    [InlineData(8.1f, false)]
+    [InlineData(4.9f, true)]
+    public void Nobody_is_bitten_through_a_fence(float wolfAt, bool isBitten)
+    {
+        LoadFarm();
+        Player player = Player.Instance!;
+        player.FPController.SetPosition(new Vector3(6.4f, 1.5f, 3.3f));
+        Entity wolf = Assets.Load<Entity>("Creatures/Wolf")!.Copy(new Vector3(wolfAt, 1.2f, 3.3f), Quaternion.Identity);
+        _test.Run(2);
+        AnimalAttackSomeone attack = wolf.Get<AnimalAttackSomeone>()!;
+        attack.TryInitialize([ControllerScript.CurrentController!.GetTarget(player.TargetScript!)!]);
+        wolf.Get<Animal>()!.OverrideBehaviour(attack, autoStart: true);
+        wolf.Transform.TurnTo(player.Transform.Position, 1e5f);
+        attack.Damage(isFinal: true);
+        _test.Run();
+        Assert.Equal(isBitten, player.Entity.Get<FPPlayerDamageHandler>()!.CurrentHealth < 100f);
+    }
+
+    /// <summary>They wait round it, see him, and come for him when he leaves. A shot calls those who are far away.</summary>
+    [Fact]
+    public void A_camp_fire_keeps_a_pack_away_until_he_leaves_it()
+    {
+        LoadFarm();
+        Chance.Seed(1);
+        Player player = Player.Instance!;
+        Vector3 fire = PlayedGame.Find("Campfire").Transform.Position;
+        player.FPController.SetPosition(fire + new Vector3(1.6f, 0.3f, 1.6f));
+        var pack = new List<Entity>();
+        for (int i = 0; i < 3; i++)
+        {
+            pack.Add(Assets.Load<Entity>("Creatures/Wolf")!.Copy(new Vector3(2f * i, 0f, -34f), Quaternion.Identity));
+        }
+
+        _test.Run(30);
+        Assert.All(pack, wolf => Assert.Equal(0, wolf.Get<MonsterSensors>()!.TargetsCount));
+        BirdRepeller.MakeLoudSound(player.Transform.Position, 15f);
+        float nearest = float.MaxValue;
+        for (int frame = 0; frame < 1800; frame++)
+        {
+            _test.Run(1, 1f / 30f);
+            nearest = pack.Min(wolf => MathF.Min(nearest, Vector3.Distance(wolf.Transform.Position, fire)));
+        }
+
+        FPPlayerDamageHandler body = player.Entity.Get<FPPlayerDamageHandler>()!;
+        Assert.InRange(nearest, 4.5f, 16f);
+        Assert.Equal(100f, body.CurrentHealth);
+
+        player.FPController.SetPosition(fire + new Vector3(6f, 0.3f, -8f));
+        _test.Run(900, 1f / 30f);
+        Assert.True(body.CurrentHealth < 100f);
+    }
+
     public void Dispose()
     {
         _test.Dispose();
         _saves.Dispose();
         _content.Dispose();
+    }
+
+    private void LoadFarm()
+    {
+        _test.World.Scenes.Load("TestLevel1");
+        _test.Run(5);
+        Objects.FindFirst<NavigationSurface>()!.BuildNow();
+        _test.Run(20);
     }
 }

@@ -183,6 +183,18 @@ public sealed class NavigationAgentTests : IDisposable
         Assert.InRange(Vector3.Distance(agent.Transform.Position, new Vector3(39f, 2f, -3f)), 0f, 0.2f);
     }
 
+    /// <summary>Or there would be a hole in the ways wherever somebody stood when they were found.</summary>
+    [Fact]
+    public void Who_walks_is_no_scenery()
+    {
+        Yard.Box("Ground", new Vector3(0f, -0.5f, 0f), new Vector3(20f, 1f, 20f));
+        CharacterBody walker = Yard.Walker(Vector3.Zero);
+        Yard.Box("Chest", new Vector3(0f, 1f, 0f), new Vector3(0.6f, 1.6f, 0.6f), parent: walker.Entity);
+        new Entity("Surface").Add<NavigationSurface>().BuildNow();
+        NavMesh mesh = _test.World.GetSystem<NavigationSystem>().GetMesh("Person")!;
+        Assert.True(mesh.FindNearest(Vector3.Zero, 0.1f, -1, out _));
+    }
+
     /// <summary>Neither the player, whom nobody moves, nor a body that walks for its agent stands in another.</summary>
     [Fact]
     public void All_make_way_for_the_player_and_for_bodies_that_walk_themselves()
@@ -223,6 +235,27 @@ public sealed class NavigationAgentTests : IDisposable
         Assert.True(agent.SetDestination(new Vector3(2f, 1.2f, 0f)));
         Assert.Equal(PathStatus.Complete, agent.PathStatus);
         Assert.InRange(agent.Corners[^1].Y, -0.1f, 0.1f);
+    }
+
+    [Fact]
+    public void A_beast_never_goes_sideways_and_still_gets_there()
+    {
+        _test.World.GetSystem<NavigationSystem>().SetMesh(s_mesh);
+        Vector3 start = Find(new Vector3(30f, 0f, 30f));
+        NavigationAgent agent = MakeAgent(start);
+        agent.TurnsFirst = true;
+        agent.TurningSpeed = 160f;
+        foreach (Vector3 way in new[] { new Vector3(-1f, 0f, -8f), new Vector3(9f, 0f, 0f), new Vector3(0f, 0f, 1f) })
+        {
+            agent.SetDestination(Find(start + way));
+            for (int frame = 0; frame < 400; frame++)
+            {
+                _test.Run();
+                Assert.InRange(MathF.Abs(Vector3.Dot(agent.Velocity, agent.Transform.Right)), 0f, 0.25f);
+            }
+
+            Assert.True(agent.IsResting, $"{agent.RemainingDistance} m are left of {way}");
+        }
     }
 
     public void Dispose() => _test.Dispose();

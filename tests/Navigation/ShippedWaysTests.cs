@@ -28,7 +28,14 @@ public sealed class ShippedWaysTests : IDisposable
     {
         IReadOnlyList<Entity> roots = ReadRoots(path);
         _test.World.Scenes.Change(Assets.FindScene(path[(path.LastIndexOf('/') + 1)..])!, []);
-        new Entity("Surface").Add<NavigationSurface>().BuildNow();
+        foreach (NavigationLink link in roots.SelectMany(root => root.GetAllInChildren<NavigationLink>(includeInactive: true)))
+        {
+            // Down a ladder, for instance.
+            var from = new Entity("Link") { Transform = { Position = link.StartPoint } };
+            from.Add<NavigationLink>().End = new Entity("End") { Transform = { Position = link.End!.Position } }.Transform;
+        }
+
+        BuildWays(roots);
         NavMesh mesh = _test.World.GetSystem<NavigationSystem>().GetMesh("Person")!;
         Vector3 start = roots.SelectMany(root => root.GetAllInChildren<PlayerStartPoint>(includeInactive: true)).First()
             .Transform.Position;
@@ -44,6 +51,31 @@ public sealed class ShippedWaysTests : IDisposable
     {
         _test.Dispose();
         _content.Dispose();
+    }
+
+    /// <summary>Those of the level's own file, or of all sectors of a streamed one.</summary>
+    private static void BuildWays(IReadOnlyList<Entity> roots)
+    {
+        if (!roots.Any(root => root.GetInChildren<TerrainManager>(includeInactive: true) != null))
+        {
+            new Entity("Surface").Add<NavigationSurface>().BuildNow();
+            return;
+        }
+
+        foreach (string path in Assets.ListPaths("Places", Assets.TemplateExtension))
+        {
+            Entity template = Assets.Load<Entity>(path)!;
+            if (template.Get<TerrainControllerData>() != null)
+            {
+                Entity sector = template.Copy();
+                for (int i = 0; i < sector.Transform.ChildCount; i++)
+                {
+                    sector.Transform.GetChild(i).Entity.SetActive(false);
+                }
+
+                sector.Get<NavigationSurface>()!.BuildNow();
+            }
+        }
     }
 
     private static IReadOnlyList<Entity> ReadRoots(string path)

@@ -44,7 +44,7 @@ public sealed class PlayerEyesTests : IDisposable
         switch (why)
         {
             case "far":
-                _yard.Put(0f, 0f, -12.4f, 0f);
+                _yard.Put(0f, 0f, -12.9f, 0f);
                 break;
             case "hidden":
                 var wall = new Entity("Wall");
@@ -81,6 +81,26 @@ public sealed class PlayerEyesTests : IDisposable
 
         _yard.Run(0.1f);
         Assert.Equal(isSeen ? _lever : null, Seen);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_wall_is_not_the_bench_before_it_but_a_crate_is_what_it_holds(bool hasOwnBody)
+    {
+        var outer = new Entity("Outer");
+        outer.Transform.Position = new Vector3(0f, 1.75f, -10.4f);
+        outer.Add<BoxCollider>().Size = new Vector3(2f, 2f, 0.2f);
+        var inner = new Entity("Inner", outer);
+        inner.Transform.Position = new Vector3(1.5f, 1.75f, -10.4f);
+        if (hasOwnBody)
+        {
+            inner.Add<BoxCollider>().Size = new Vector3(0.2f);
+        }
+
+        Lever lever = inner.Add<Lever>();
+        _yard.Run(0.1f);
+        Assert.Equal(hasOwnBody ? null : lever, Seen);
     }
 
     [Fact]

@@ -79,6 +79,21 @@ public sealed class WindowOrderTests : IDisposable
         EndAll(() => EventManager.Instance.BeforeSceneChanged(target));
     }
 
+    /// <summary>The key that frees the cursor is close to others, and nothing on the screen tells of it.</summary>
+    [Fact]
+    public void They_give_the_mouse_back_to_the_view()
+    {
+        _bag.Test.World.Input.Click(Key.Z);
+        _bag.Test.Run(3);
+        Assert.False(Input.IsCursorCaptured);
+
+        Hud.OpenOptions();
+        _bag.Test.Run(2);
+        Hud.OpenOptions();
+        _bag.Test.Run(2);
+        Assert.True(Input.IsCursorCaptured);
+    }
+
     public void Dispose() => _bag.Dispose();
 
     private static IEnumerable<string> FindOpen()

@@ -6,6 +6,9 @@ namespace Emberwold.ContentBuilder;
 /// <summary>What stands round a fire in the open.</summary>
 internal sealed class Camp : PropFamily
 {
+    /// <summary>Ground that beasts don't enter: the light of a fire.</summary>
+    private const int FireArea = 3;
+
     protected override string[] Lying => ["LogSeat"];
 
     protected override Part[] MakeAll() => [Campfire(), LogSeat(), Tent(), Pack()];
@@ -37,7 +40,8 @@ internal sealed class Camp : PropFamily
             .With(new Part("Flames", Embers()) { IsStatic = false }
                 .Has("Particles", "effect: \"Effects/Campfire\", warmUp: 5, light: \"#Light\"")
                 .Has("AudioSource", "output: \"Sounds/Mixer#effects\", clip: \"Sounds/Fire/Burning\", loop: true, "
-                    + "playOnWake: true, spatialBlend: 1, nearest: 3, farthest: 22"))
+                    + "playOnWake: true, spatialBlend: 1, nearest: 3, farthest: 22")
+                .Has("NavigationArea", $"area: {FireArea}, size: [10, 6, 10]"))
             .Light(new Vector3(0f, 0.75f, 0f), 0xFFA04A, 5f, 11f, 1.9f);
     }
 

@@ -67,7 +67,7 @@ internal sealed partial class Farmhouse
     private static Part MakeCellarPart(Shape cellar)
     {
         const float Half = CellarHalf, Out = Half + 0.3f;
-        var stone = new Part("Cellar", cellar)
+        var stone = new Part("Cellar", cellar).Has("Underground", "isFurniture: false")
             .Solid(V(-Out, CellarFloor - 0.3f, -Out), V(Out, CellarFloor, Out))
             .Solid(V(-Out, CellarFloor, Half), V(Out, CellarCeiling, Out))
             .Solid(V(-Out, CellarFloor, -Out), V(Out, CellarCeiling, -Half))

@@ -27,7 +27,8 @@ internal sealed class Crowd
         {
             if (!agent.FollowsBody)
             {
-                agent.Motion = Accelerate(agent, _chooser.Choose(agent, agents, seconds), seconds);
+                agent.Heading = _chooser.Choose(agent, agents, seconds);
+                agent.Motion = agent.TurnsFirst ? GoAhead(agent, seconds) : Accelerate(agent, agent.Heading, seconds);
             }
         }
 
@@ -70,16 +71,33 @@ internal sealed class Crowd
         return change.Length() > most ? agent.Motion + (change * (most / change.Length())) : velocity;
     }
 
+    /// <summary>The farther it has to turn, the slower it goes; what lies behind it, it doesn't approach at all.</summary>
+    private static Vector2 GoAhead(NavigationAgent agent, float seconds)
+    {
+        Vector2 ahead = Vector2.Normalize(ToPlane(agent.Transform.Forward));
+        float wanted = MathF.Max(0f, Vector2.Dot(agent.Heading, ahead));
+        wanted *= wanted / MathF.Max(agent.Heading.Length(), 1e-4f);
+        float speed = Vector2.Dot(agent.Motion, ahead), most = agent.Acceleration * seconds;
+        return ahead * (speed + Math.Clamp(wanted - speed, -most, most));
+    }
+
     private static void Turn(NavigationAgent agent, float seconds)
     {
-        Vector2 motion = agent.Motion;
+        const float Easing = 6f;
+        Vector2 motion = agent.TurnsFirst ? agent.Heading : agent.Motion;
         if (!agent.UpdatesRotation || motion.LengthSquared() < 0.01f)
         {
             return;
         }
 
         float wanted = MathF.Atan2(motion.X, motion.Y) * Angles.ToDegrees;
-        float yaw = Angles.MoveTowards(agent.Transform.EulerAngles.Y, wanted, agent.TurningSpeed * seconds);
+        float present = agent.Transform.EulerAngles.Y, speed = agent.TurningSpeed;
+        if (agent.TurnsFirst)
+        {
+            speed = MathF.Min(speed, MathF.Abs(Angles.Difference(present, wanted)) * Easing);
+        }
+
+        float yaw = Angles.MoveTowards(present, wanted, speed * seconds);
         agent.Transform.Rotation = Angles.ToRotation(0f, yaw, 0f);
     }
 

@@ -25,6 +25,11 @@ public sealed class NavigationAgent : Component
     [Authored] private bool _updatesPosition = true;
     [Authored] private bool _updatesRotation = true;
 
+    /// <summary>
+    /// Goes only where it looks, as bodies on four legs do: it turns before it sets off, and takes bends in an arc.
+    /// </summary>
+    [Authored] private bool _turnsFirst;
+
     /// <summary>Goes where its entity goes and never moves it. The player has such an agent: others make way for him.</summary>
     [Authored] private bool _followsBody;
 
@@ -118,6 +123,13 @@ public sealed class NavigationAgent : Component
     {
         get => _updatesRotation;
         set => _updatesRotation = value;
+    }
+
+    /// <inheritdoc cref="_turnsFirst"/>
+    public bool TurnsFirst
+    {
+        get => _turnsFirst;
+        set => _turnsFirst = value;
     }
 
     public bool CrossesLinks
@@ -231,6 +243,9 @@ public sealed class NavigationAgent : Component
     internal Vector2 Motion { get; set; }
 
     internal Vector2 Wish { get; set; }
+
+    /// <summary>Where it would go if it looked there already.</summary>
+    internal Vector2 Heading { get; set; }
 
     internal int NextCorner { get; set; }
 

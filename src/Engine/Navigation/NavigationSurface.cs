@@ -166,7 +166,7 @@ public sealed class NavigationSurface : Component
         }
     }
 
-    /// <summary>Colliders may only be read on the main thread.</summary>
+    /// <summary>Colliders may only be read on the main thread. Limbs of who walks are no scenery.</summary>
     private List<Vector3> CollectTriangles(IReadOnlyList<Entity> roots)
     {
         var colliders = new List<Collider>();
@@ -178,9 +178,9 @@ public sealed class NavigationSurface : Component
         var triangles = new List<Vector3>();
         foreach (Collider collider in colliders)
         {
-            if (collider.ComponentEnabled && !collider.IsTrigger && collider is not CharacterBody
-                && _layers.Contains(collider.Entity.Layer)
-                && collider.Entity.GetInParents<RigidBody>(includeInactive: true) is null)
+            if (collider.ComponentEnabled && !collider.IsTrigger && _layers.Contains(collider.Entity.Layer)
+                && collider.Entity.GetInParents<RigidBody>(includeInactive: true) is null
+                && collider.Entity.GetInParents<CharacterBody>(includeInactive: true) is null)
             {
                 ColliderTriangles.Add(collider, triangles);
             }

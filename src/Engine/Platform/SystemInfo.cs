@@ -28,6 +28,25 @@ public static class SystemInfo
 
     public static string GraphicsDevice => World.Current.Window.Gl is { } gl ? gl.GetStringS(StringName.Renderer) : "";
 
+    /// <summary>The shader model that the device knows, times 10.</summary>
+    public static int ShaderLevel
+    {
+        get
+        {
+            int version = World.Current.Window.Gl is { } gl
+                ? (gl.GetInteger(GetPName.MajorVersion) * 10) + gl.GetInteger(GetPName.MinorVersion) : 0;
+            return version switch
+            {
+                0 => 0,
+                >= 40 => 50,
+                >= 33 => 41,
+                >= 30 => 40,
+                >= 21 => 30,
+                _ => 20,
+            };
+        }
+    }
+
     /// <summary>Graphics chips without memory of their own share the system's.</summary>
     public static int GraphicsMemoryInMegabytes
     {

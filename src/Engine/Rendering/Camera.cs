@@ -158,6 +158,12 @@ public sealed class Camera : Component
         set => _ownLight = value;
     }
 
+    /// <summary>
+    /// Everything is drawn with this material; none for its own. Its shader knows "Place" and "Normal". There is neither grass nor
+    /// any tree that is far enough to be a picture.
+    /// </summary>
+    public Material? Replacement { get; set; }
+
     internal List<CameraPass> Passes => _passes;
 
     /// <summary>For each layer the metres beyond which its things aren't drawn; 0 for as far as the camera sees.</summary>

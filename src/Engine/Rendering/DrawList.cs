@@ -30,6 +30,12 @@ internal sealed unsafe class DrawList
 
     public long TriangleCount { get; private set; }
 
+    /// <inheritdoc cref="Drawing.MaximumShaderLevel"/>
+    public int MaximumLevel { get; set; } = int.MaxValue;
+
+    /// <summary>Takes the place of all materials; none for their own.</summary>
+    public Material? Replacement { get; set; }
+
     public void Clear()
     {
         _calls.Clear();
@@ -57,6 +63,11 @@ internal sealed unsafe class DrawList
         // A bucket for each level of detail, with and without lamps that reach it.
         Span<int> sizes = stackalloc int[MostLevels * 2];
         sizes.Clear();
+        if (Replacement is not null && materials[0].Shader.IsHeavenly)
+        {
+            return;
+        }
+
         int levels = CountLevels(mesh);
         int seen = 0;
         float farthestSquare = farthest * farthest;
@@ -260,7 +271,7 @@ internal sealed unsafe class DrawList
         for (int i = 0; i < mesh.Parts.Count; i++)
         {
             MeshPart part = mesh.Parts[i];
-            Material material = materials[i];
+            Material material = Replacement ?? materials[i];
             if (part.IndexCount == 0 || (view.IsShadow && material.Shader.IsShadowless))
             {
                 continue;
@@ -269,7 +280,12 @@ internal sealed unsafe class DrawList
             TriangleCount += (long)part.IndexCount / 3 * count;
             if (!material.Shader.IsBlended)
             {
-                _calls.Add(new DrawCall(mesh, part, material, first, count, hasLights, 0f));
+                int together = material.IsInstanced ? count : 1;
+                for (int k = 0; k < count; k += together)
+                {
+                    _calls.Add(new DrawCall(mesh, part, material, first + k, together, hasLights, 0f));
+                }
+
                 continue;
             }
 
@@ -288,7 +304,7 @@ internal sealed unsafe class DrawList
         GL gl = gpu.Gl;
         if ((variant & ShaderVariant.Depth) == 0)
         {
-            variant |= call.HasLights ? ShaderVariant.Lights : 0;
+            variant |= (call.HasLights ? ShaderVariant.Lights : 0) | call.Material.Shader.Limit(MaximumLevel);
             if (call.Material.GetTexture(Material.MainTexture) == null)
             {
                 variant &= ~ShaderVariant.TexturesOff;
@@ -305,11 +321,14 @@ internal sealed unsafe class DrawList
         gl.BindVertexArray(call.Mesh.GetGpuMesh(gpu).VertexArray);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _buffer);
         Instance.Describe(gl, call.FirstInstance);
+        var start = (void*)((nint)call.Part.FirstIndex * sizeof(int));
+        if (!call.Material.IsInstanced)
+        {
+            gl.DrawElements(PrimitiveType.Triangles, (uint)call.Part.IndexCount, DrawElementsType.UnsignedInt, start);
+            return;
+        }
+
         gl.DrawElementsInstanced(
-            PrimitiveType.Triangles,
-            (uint)call.Part.IndexCount,
-            DrawElementsType.UnsignedInt,
-            (void*)((nint)call.Part.FirstIndex * sizeof(int)),
-            (uint)call.InstanceCount);
+            PrimitiveType.Triangles, (uint)call.Part.IndexCount, DrawElementsType.UnsignedInt, start, (uint)call.InstanceCount);
     }
 }

@@ -116,6 +116,15 @@ internal sealed unsafe class DrawTarget(Gpu gpu, bool isUpsideDown)
             Width == windowWidth && Height == windowHeight ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
     }
 
+    /// <summary>Copies the colours into another target, stretched.</summary>
+    public void CopyTo(DrawTarget target)
+    {
+        gpu.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _frame);
+        gpu.Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, target._frame);
+        gpu.Gl.BlitFramebuffer(
+            0, 0, Width, Height, 0, 0, target.Width, target.Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
+    }
+
     public void Read(Span<byte> pixels)
     {
         GL gl = gpu.Gl;

@@ -99,7 +99,7 @@ public sealed partial class Drawing
 
     private void Prepare(GL gl)
     {
-        _gpu = new Gpu(gl);
+        _gpu = new Gpu(gl) { Globals = Globals };
         _painter = new OverlayPainter(_gpu);
         _context = new DrawContext(_gpu, _view, _meshes);
         _windowTarget = new DrawTarget(_gpu, isUpsideDown: false);
@@ -109,7 +109,7 @@ public sealed partial class Drawing
         _noise = new Texture(NoiseTexture.Size, NoiseTexture.Size, NoiseTexture.Pixels);
         _passes.AddRange(
         [
-            new MeshPass(),
+            new MeshPass(this),
             new SkinPass(this),
             new GrassPass(Terrains),
             new TerrainPass(Terrains),
@@ -219,6 +219,7 @@ public sealed partial class Drawing
         ChooseLamps(camera);
         WarmUpLamps();
         _meshes.Clear();
+        (_meshes.MaximumLevel, _meshes.Replacement) = (MaximumShaderLevel, camera.Replacement);
         foreach (MeshGroup group in Groups)
         {
             _meshes.Add(_view, group.Mesh, group.Materials, group.Spheres, group.Instances, group.Renderers);
@@ -245,6 +246,7 @@ public sealed partial class Drawing
         _meshes.Upload(gpu);
         _context!.Grass = Quality.grass;
         _context.Vicinity = _vicinity;
+        _context.Replacement = camera.Replacement;
         _context.Effects = camera.OwnLight is null ? Effects : Effects & ~PictureEffects.Glow;
         _context.HasSky = camera.Background == CameraBackground.Sky;
         _context.Variant = HasSunShadows && camera.CullingMask != LayerMask.None ? ShaderVariant.Shadows : ShaderVariant.Plain;

@@ -47,6 +47,12 @@ public sealed partial class Drawing : WorldSystem
     /// <summary>How much the picture may cost.</summary>
     public QualityPreset Quality { get; set; } = new();
 
+    /// <summary>How much any shader may do; see <see cref="Material.MaximumShaderLevel"/>.</summary>
+    public int MaximumShaderLevel { get; set; } = int.MaxValue;
+
+    /// <summary>Colours for all materials that have none of that name.</summary>
+    public Material Globals { get; } = new();
+
     protected internal override int Order => 100;
 
     internal Gpu? Gpu => _gpu;

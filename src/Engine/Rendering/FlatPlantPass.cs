@@ -9,7 +9,7 @@ internal sealed class FlatPlantPass(List<TerrainRenderer> terrains) : DrawPass
 
     public override void Draw(DrawContext context)
     {
-        if (context.View.FlatSize > 0f)
+        if (context.View.FlatSize > 0f || context.Replacement is not null)
         {
             return;
         }
@@ -18,7 +18,7 @@ internal sealed class FlatPlantPass(List<TerrainRenderer> terrains) : DrawPass
         {
             if (context.View.Mask.Contains(renderer.Entity.Layer))
             {
-                renderer.GetPicture(context.Gpu)?.FlatPlants.Draw(context.View);
+                renderer.GetPicture(context.Gpu)?.FlatPlants?.Draw(context.View);
             }
         }
     }

@@ -18,6 +18,8 @@ internal sealed class FlatPlants
     private readonly PlantPictures _pictures;
     private readonly Vector4[] _spheres;
     private readonly int[] _firstPlants;
+    private readonly int[] _seen;
+    private readonly float[] _distances;
     private readonly DrawBatch _draws;
     private FlatCorner[] _corners;
     private int[] _indices;
@@ -40,6 +42,8 @@ internal sealed class FlatPlants
         firstPlants.Add(corners.Count / 4);
         _spheres = spheres.ToArray();
         _firstPlants = firstPlants.ToArray();
+        _seen = new int[_spheres.Length];
+        _distances = new float[_spheres.Length];
         _draws = new DrawBatch(_spheres.Length);
         _corners = corners.ToArray();
         _indices = Gpu.MakeQuadIndices(_corners.Length / 4);
@@ -68,19 +72,31 @@ internal sealed class FlatPlants
         }
     }
 
+    public void Release() => _holdings?.Release();
+
     public void Draw(View view)
     {
+        int count = 0;
         for (int i = 0; i < _spheres.Length; i++)
         {
             if (view.Sees(_spheres[i]))
             {
-                _draws.Add((_firstPlants[i + 1] - _firstPlants[i]) * 6, (nint)_firstPlants[i] * 6 * sizeof(int), 0);
+                _distances[count] = Vector3.DistanceSquared(_spheres[i].AsVector3(), view.Eye);
+                _seen[count++] = i;
             }
         }
 
-        if (_draws.IsEmpty)
+        if (count == 0)
         {
             return;
+        }
+
+        // The nearest first: what they hide needs no light.
+        Array.Sort(_distances, _seen, 0, count);
+        foreach (int square in _seen.AsSpan(0, count))
+        {
+            int first = _firstPlants[square];
+            _draws.Add((_firstPlants[square + 1] - first) * 6, (nint)first * 6 * sizeof(int), 0);
         }
 
         Gpu gpu = _holdings!.Gpu;

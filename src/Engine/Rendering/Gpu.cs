@@ -23,6 +23,9 @@ internal sealed unsafe class Gpu(GL gl)
 
     public Texture White { get; } = new(1, 1, [255, 255, 255, 255]);
 
+    /// <summary>What programs get whose material has no such value.</summary>
+    public required Material Globals { get; init; }
+
     /// <summary>For calls that draw without any vertex data.</summary>
     public uint EmptyVertexArray { get; } = gl.GenVertexArray();
 
@@ -57,7 +60,8 @@ internal sealed unsafe class Gpu(GL gl)
         else
         {
             switches += (variant & ShaderVariant.Textured) != 0 ? " TEXTURE" : "";
-            switches += (variant & ShaderVariant.Lights) != 0 ? " LIGHTS LAMP_SHADOWS" : "";
+            switches += (variant & ShaderVariant.Lights) != 0 ? " LIGHTS" : "";
+            switches += (variant & (ShaderVariant.Lights | ShaderVariant.OpenLamps)) == ShaderVariant.Lights ? " LAMP_SHADOWS" : "";
             switches += (variant & LitByTorch) == LitByTorch ? " TORCH" : "";
             switches += (variant & ShaderVariant.Shadows) != 0 ? ShadowSwitches : "";
             switches += (variant & ShaderVariant.Grass) != 0 ? " GRASS" : "";
@@ -180,6 +184,13 @@ internal sealed unsafe class Gpu(GL gl)
     {
         Gl.Enable(EnableCap.Blend);
         Gl.BlendFuncSeparate(BlendingFactor.One, BlendingFactor.OneMinusSrcColor, BlendingFactor.Zero, BlendingFactor.One);
+    }
+
+    /// <summary>From now on colours count where alpha is still 0.</summary>
+    public void BeginFillingGaps()
+    {
+        Gl.Enable(EnableCap.Blend);
+        Gl.BlendFunc(BlendingFactor.OneMinusDstAlpha, BlendingFactor.One);
     }
 
     /// <summary>Has something released before the next frame; may be called from any thread, also by finalizers.</summary>

@@ -9,7 +9,7 @@ internal sealed class GrassPass(List<TerrainRenderer> terrains) : DrawPass
 
     public override void Draw(DrawContext context)
     {
-        if (context.View.FlatSize > 0f)
+        if (context.View.FlatSize > 0f || context.Replacement is not null)
         {
             return;
         }

@@ -23,6 +23,9 @@ public sealed class Material : DataAsset
     /// <summary>How often each texture is repeated where it would be seen once.</summary>
     [Authored] private Dictionary<string, Vector2> _tilings = new();
 
+    /// <summary>Whether many things with it may be drawn at once. Some old graphics chips can't do that.</summary>
+    [Authored] private bool _instanced = true;
+
     private MaterialShader? _foundShader;
 
     public string ShaderName
@@ -41,6 +44,23 @@ public sealed class Material : DataAsset
         set => SetColor(MainColor, value);
     }
 
+    /// <inheritdoc cref="_instanced"/>
+    public bool IsInstanced
+    {
+        get => _instanced;
+        set => _instanced = value;
+    }
+
+    /// <summary>
+    /// How much its shader may do, for all materials that have the same: below 300 it leaves out textures, below 400 the shadows of
+    /// lamps.
+    /// </summary>
+    public int MaximumShaderLevel
+    {
+        get => Shader.MaximumLevel;
+        set => Shader.MaximumLevel = value;
+    }
+
     /// <summary>For what was given no material. Nobody changes it.</summary>
     internal static Material Plain { get; } = new();
 
@@ -51,6 +71,8 @@ public sealed class Material : DataAsset
 
     /// <summary>White where none was set.</summary>
     public Color GetColor(string name) => _colors.GetValueOrDefault(name, Color.White);
+
+    public bool HasColor(string name) => _colors.ContainsKey(name);
 
     public void SetColor(string name, Color color)
     {

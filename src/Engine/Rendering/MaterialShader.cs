@@ -16,11 +16,13 @@ namespace Emberwold.Engine;
 /// "Picture" shows its texture as it is, for what a camera has drawn.
 /// A name such as "Shaders/NAME" is that of a text in the content: GLSL for the colour of a point, for a <see cref="CameraPass"/>.
 /// What its first line says of it counts: "blended" by its alpha, "adding" its light to what is there, "overlay" for things that
-/// are drawn a second time, "through" for what nothing hides.
+/// are drawn a second time, "below" for what only fills what is left free, "through" for what nothing hides.
 /// </summary>
 internal sealed class MaterialShader
 {
     private const string OwnFolder = "Shaders/";
+    private const int TexturesFrom = 300;
+    private const int LampShadowsFrom = 400;
 
     private static readonly ConditionalWeakTable<TextAsset, MaterialShader> s_own = new();
 
@@ -50,6 +52,9 @@ internal sealed class MaterialShader
 
     public string Switches { get; private init; } = "";
 
+    /// <inheritdoc cref="Material.MaximumShaderLevel"/>
+    public int MaximumLevel { get; set; } = int.MaxValue;
+
     /// <summary>Drawn after all that is solid, the farthest first.</summary>
     public bool IsBlended { get; private init; }
 
@@ -64,6 +69,9 @@ internal sealed class MaterialShader
 
     /// <summary>Adds light instead of hiding what lies behind.</summary>
     public bool IsAdding { get; private init; }
+
+    /// <summary>Shows only where nothing has been drawn yet.</summary>
+    public bool IsBelow { get; private init; }
 
     /// <summary>Lies on the same triangles, drawn before.</summary>
     public bool IsOverlay { get; private init; }
@@ -94,6 +102,14 @@ internal sealed class MaterialShader
             ?? throw new ContentException($"There is no shader '{name}'. There are: {string.Join(", ", Array.ConvertAll(s_all, shader => shader.Name))}.");
     }
 
+    /// <summary>What it leaves out at its own level and that of all shaders. Cut-out and see-through things need their textures.</summary>
+    public ShaderVariant Limit(int mostOfAll)
+    {
+        int level = Math.Min(MaximumLevel, mostOfAll);
+        return (level < TexturesFrom && !IsLeafy && !IsBlended ? ShaderVariant.TexturesOff : 0)
+            | (level < LampShadowsFrom ? ShaderVariant.OpenLamps : 0);
+    }
+
     private static MaterialShader Read(string name, string text)
     {
         string first = text.Split('\n')[0];
@@ -101,7 +117,8 @@ internal sealed class MaterialShader
         return new MaterialShader(name)
         {
             Fragment = name,
-            IsBlended = Says("blended") || Says("adding"),
+            IsBlended = Says("blended") || Says("adding") || Says("below"),
+            IsBelow = Says("below"),
             IsAdding = Says("adding"),
             IsOverlay = Says("overlay"),
             IsSeenThrough = Says("through"),

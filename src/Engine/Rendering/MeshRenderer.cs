@@ -23,7 +23,7 @@ public sealed class MeshRenderer : Renderer
     /// <summary>From farther away it isn't drawn.</summary>
     internal float Farthest { get; set; } = float.MaxValue;
 
-    protected override int PartCount => _mesh == null ? 0 : _mesh!.Parts.Count;
+    public override int PartCount => _mesh == null ? 0 : _mesh!.Parts.Count;
 
     protected internal override void OnEnabled() => World.Current.GetSystem<Drawing>().Show(this);
 

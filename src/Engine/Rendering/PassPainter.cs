@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Silk.NET.OpenGL;
 
 namespace Emberwold.Engine;
@@ -6,7 +7,7 @@ namespace Emberwold.Engine;
 /// Draws for a <see cref="CameraPass"/>: things once more with another material, into the camera's picture or into a texture.
 /// While a texture is drawn into, shaders can compare with the picture's depths in "sceneDepth".
 /// </summary>
-public sealed class PassPainter
+public sealed partial class PassPainter
 {
     private readonly Drawing _drawing;
     private readonly DrawContext _context;
@@ -22,12 +23,12 @@ public sealed class PassPainter
     /// <summary>The one that draws.</summary>
     public Camera Camera { get; private set; } = null!;
 
-    /// <summary>Draws all parts of a thing with one material, if the camera sees it.</summary>
-    public void Draw(Renderer renderer, Material material)
+    /// <summary>Draws all parts of a thing with one material, or only one of them, if the camera sees it.</summary>
+    public void Draw(Renderer renderer, Material material, int? only = null)
     {
         if (renderer is SkinnedMeshRenderer body)
         {
-            DrawBody(body, material);
+            DrawBody(body, material, only);
             return;
         }
 
@@ -37,11 +38,11 @@ public sealed class PassPainter
         }
 
         _list.Clear();
-        foreach (MeshPart part in group.Mesh.Parts)
+        for (int i = only ?? 0; i < (only + 1 ?? group.Mesh.Parts.Count); i++)
         {
-            if (part.IndexCount > 0)
+            if (group.Mesh.Parts[i].IndexCount > 0)
             {
-                _list.AddOne(_context.View, group.Mesh, part, material, group.Instances[thing.PlaceInGroup]);
+                _list.AddOne(_context.View, group.Mesh, group.Mesh.Parts[i], material, group.Instances[thing.PlaceInGroup]);
             }
         }
 
@@ -54,17 +55,8 @@ public sealed class PassPainter
     /// <summary>Covers all that is drawn into with a material whose shader is the content's.</summary>
     public void Cover(Material material)
     {
-        GL gl = _context.Gpu.Gl;
-        Begin(material.Shader);
-        gl.Disable(EnableCap.CullFace);
-        gl.Disable(EnableCap.DepthTest);
-        GpuProgram program = _context.Gpu.GetProgram("FullScreen.vert", material.Shader.Fragment);
-        program.Use();
-        program.Set(_context.Gpu, material);
-        gl.BindVertexArray(_context.Gpu.EmptyVertexArray);
-        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
-        gl.Enable(EnableCap.CullFace);
-        End();
+        BeginCover(material, "");
+        Cover();
     }
 
     /// <summary>From now on draws into a texture, which is emptied first.</summary>
@@ -73,8 +65,7 @@ public sealed class PassPainter
         Use(texture.GetTarget(_context.Gpu));
         GL gl = _context.Gpu.Gl;
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
-        gl.ActiveTexture(TextureUnit.Texture0 + SharedTextures.SceneDepth);
-        gl.BindTexture(TextureTarget.Texture2D, _picture!.Depth);
+        BindSceneDepth();
     }
 
     /// <summary>Draws into the camera's picture again.</summary>
@@ -97,7 +88,34 @@ public sealed class PassPainter
         _drawing.SetView(Camera, target);
     }
 
-    private void DrawBody(SkinnedMeshRenderer body, Material material)
+    private void BindSceneDepth()
+    {
+        _context.Gpu.Gl.ActiveTexture(TextureUnit.Texture0 + SharedTextures.SceneDepth);
+        _context.Gpu.Gl.BindTexture(TextureTarget.Texture2D, _picture!.Depth);
+    }
+
+    private GpuProgram BeginCover(Material material, string switches)
+    {
+        GL gl = _context.Gpu.Gl;
+        Begin(material.Shader);
+        gl.Disable(EnableCap.CullFace);
+        gl.Disable(EnableCap.DepthTest);
+        GpuProgram program = _context.Gpu.GetProgram("FullScreen.vert", material.Shader.Fragment, switches);
+        program.Use();
+        program.Set(_context.Gpu, material);
+        return program;
+    }
+
+    private void Cover()
+    {
+        GL gl = _context.Gpu.Gl;
+        gl.BindVertexArray(_context.Gpu.EmptyVertexArray);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        gl.Enable(EnableCap.CullFace);
+        End();
+    }
+
+    private void DrawBody(SkinnedMeshRenderer body, Material material, int? only)
     {
         if (!_drawing.Skins.Sees(body))
         {
@@ -109,9 +127,10 @@ public sealed class PassPainter
         program.Use();
         program.Set(_context.Gpu, material);
         _context.Gpu.Gl.Disable(EnableCap.CullFace);
-        foreach (MeshPart part in body.Mesh!.Levels[body.Level].Parts)
+        IReadOnlyList<MeshPart> parts = body.Mesh!.Levels[body.Level].Parts;
+        for (int i = only ?? 0; i < (only + 1 ?? parts.Count); i++)
         {
-            _drawing.Skins.Draw(_context.Gpu, body, body.Level, part);
+            _drawing.Skins.Draw(_context.Gpu, body, body.Level, parts[i]);
         }
 
         _context.Gpu.Gl.Enable(EnableCap.CullFace);
@@ -140,7 +159,11 @@ public sealed class PassPainter
         }
 
         gl.DepthMask(false);
-        if (shader.IsAdding)
+        if (shader.IsBelow)
+        {
+            _context.Gpu.BeginFillingGaps();
+        }
+        else if (shader.IsAdding)
         {
             _context.Gpu.BeginAddingLight();
         }

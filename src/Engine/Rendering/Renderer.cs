@@ -50,7 +50,7 @@ public abstract class Renderer : Component
     internal int LastSeen { get; set; } = -10;
 
     /// <summary>The number of parts that can have materials.</summary>
-    protected abstract int PartCount { get; }
+    public abstract int PartCount { get; }
 
     /// <summary>The material that a part is drawn with.</summary>
     public Material? GetMaterial(int part = 0)

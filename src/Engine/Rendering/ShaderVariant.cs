@@ -28,4 +28,7 @@ internal enum ShaderVariant
 
     /// <summary>A torch shines; it counts where lamps reach.</summary>
     Torch = 256,
+
+    /// <summary>Lamps shine through everything.</summary>
+    OpenLamps = 512,
 }

@@ -35,7 +35,7 @@ internal sealed class SkinPass(Drawing drawing) : DrawPass
                 continue;
             }
 
-            Material material = renderer.GetMaterial(i)!;
+            Material material = context.Replacement ?? renderer.GetMaterial(i)!;
             bool hasTexture = material.GetTexture(Material.MainTexture) != null;
             GpuProgram program = gpu.GetProgram(material.Shader, variant | (hasTexture ? ShaderVariant.Textured : 0));
             program.Use();

@@ -22,7 +22,7 @@ public sealed class SkinnedMeshRenderer : Renderer
         }
     }
 
-    protected override int PartCount => _mesh == null ? 1 : _mesh!.Materials.Count;
+    public override int PartCount => _mesh == null ? 0 : _mesh!.Materials.Count;
 
     /// <summary>Round the body wherever its bones have gone: who is thrown leaves his entity behind.</summary>
     internal Vector4 Sphere

@@ -35,7 +35,7 @@ internal sealed unsafe class Skins
     }
 
     /// <summary>Chooses the level of each body that a camera sees, and poses those that aren't yet.</summary>
-    public IReadOnlyList<SkinnedMeshRenderer> Prepare(Gpu gpu, View view)
+    public List<SkinnedMeshRenderer> Prepare(Gpu gpu, View view)
     {
         _seen.Clear();
         foreach (SkinnedMeshRenderer renderer in _renderers)

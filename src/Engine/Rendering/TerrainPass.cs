@@ -29,19 +29,30 @@ internal sealed class TerrainPass(List<TerrainRenderer> terrains) : DrawPass
                 continue;
             }
 
+            int own = (renderer.Material == TerrainMaterial.Plain ? WithoutBlends : 0) | (renderer.HasRelief ? 0 : WithoutStrokes);
             int shadows = (context.Variant & ShaderVariant.Shadows) != 0 ? WithShadows : 0;
             picture.Ground.ChooseLevels(context.View);
-            Draw(context, picture.Ground, plain | shadows, isNear: true);
+            Draw(context, picture.Ground, plain | own | shadows, isNear: true);
             if (picture.Surroundings is { } surroundings)
             {
                 surroundings.ChooseLevels(context.View);
-                Draw(context, surroundings, plain, isNear: false);
+                Draw(context, surroundings, plain | own, isNear: false);
             }
         }
     }
 
     private static void Draw(DrawContext context, TerrainMesh mesh, int switches, bool isNear)
     {
+        if (context.Replacement is { } material)
+        {
+            GpuProgram other = context.Gpu.GetProgram("Terrain.vert", material.Shader.Fragment);
+            other.Use();
+            other.Set(context.Gpu, material);
+            mesh.Draw(context.View, hasLights: false);
+            mesh.Draw(context.View, hasLights: true);
+            return;
+        }
+
         Terrain terrain = mesh.Terrain;
         bool hasPaint = isNear && terrain.Paint != null;
         int lamps = WithLights | ((context.Variant & ShaderVariant.Torch) != 0 ? WithTorch : 0);

@@ -56,6 +56,26 @@ public sealed partial class ApplicationManager
         PlayerSaveManager.ReloadGame();
     }
 
+    /// <summary>The working save, packed into one piece that <see cref="CloudSaveHelper"/> takes apart again.</summary>
+    public static byte[] GetTempSaveData()
+    {
+        return CloudSaveHelper.CompressFiles(PlayerSaveManager.ReadFromTempJson(), ItemDatabase.ReadTempDatabaseData());
+    }
+
+    /// <summary>
+    /// Makes a game that comes from elsewhere the working save. It may come from anybody: what can't be played is an error, and
+    /// replaces nothing.
+    /// </summary>
+    public static void ChangeTempSaveTo(byte[] json, byte[] db)
+    {
+        SafeFile.Together(() =>
+        {
+            ItemDatabase.WriteDatabaseToTemp(db);
+            PlayerSaveManager.WriteToTempJson(json);
+        });
+        PlayerSaveManager.ReloadGame();
+    }
+
     /// <summary>There is a game in progress, or an autosave in its place.</summary>
     public static bool HasGameToContinue => PlayerSaveManager.HasSave(-1) || PlayerSaveManager.HasSave(0);
 

@@ -176,11 +176,26 @@ public sealed class PlayerEyes
             && !ReferenceEquals(between.Collider, hit.Collider);
     }
 
+    /// <summary>
+    /// Touching a crate is touching what it holds. But a house isn't the bench in it, which has a body of its own.
+    /// </summary>
+    private static bool IsTouchedBy(Entity touched, InteractionObject thing)
+    {
+        Transform? place = ((Component)thing).Transform;
+        while (place != null && place.Entity.Get<Collider>() is null)
+        {
+            place = place.Parent;
+        }
+
+        return place != null && ReferenceEquals(place.Entity, touched);
+    }
+
     private InteractionObject? GetUsable(CastHit hit)
     {
+        Entity touched = hit.Collider.Entity;
         InteractionObject? found = hit.Entity.Get<InteractionObject>()
-            ?? hit.Collider.Entity.GetInChildren<InteractionObject>()
-            ?? hit.Collider.Entity.GetInParents<InteractionObject>();
+            ?? (touched.GetInChildren<InteractionObject>() is { } inner && IsTouchedBy(touched, inner) ? inner : null)
+            ?? touched.GetInParents<InteractionObject>();
         bool isNear = hit.Entity.GetInParents<ILookDistanceProvider>() is { } provider
             ? hit.Distance <= provider.LookDistance
             : hit.Distance < lookDistance;

@@ -41,11 +41,11 @@ public sealed partial class PlayerQuestsHolder
         }
     }
 
-    private static void Step(System.Action step, StateMachine? quest)
+    private static void Step<T>(T stepped, System.Action<T> step, StateMachine? quest)
     {
         try
         {
-            step();
+            step(stepped);
         }
         catch (Exception error)
         {
@@ -67,7 +67,7 @@ public sealed partial class PlayerQuestsHolder
             // Steps start and end quests and switch layers off, so both lists are read anew each time.
             for (int i = 0; i < TickLayers.Count; i++)
             {
-                Step(TickLayers[i].UpdateLayer, TickLayers[i].Owner);
+                Step(TickLayers[i], static layer => layer.UpdateLayer(), TickLayers[i].Owner);
             }
 
             int stepped = 0;
@@ -79,7 +79,7 @@ public sealed partial class PlayerQuestsHolder
                     continue;
                 }
 
-                Step(copy.Update, quest);
+                Step(copy, static copy => copy.Update(), quest);
                 stepped++;
                 if (stepped % StepsAtATime == 0)
                 {

@@ -55,15 +55,15 @@ public sealed partial class PlayerQuestsHolder : Singleton<PlayerQuestsHolder>, 
 
     public QuestStateMachine GetFailedQuest(int index) => failedQuests[index];
 
-    public bool HasActiveQuest(QuestStateMachine quest) => activeQuests.Exists(active => active.Quest.QuestId == quest.QuestId);
+    public bool HasActiveQuest(QuestStateMachine quest) => HasActiveQuest(quest.QuestId);
 
     public bool HasCompletedQuest(QuestStateMachine quest) => HasCompletedQuest(quest.QuestId);
 
-    public bool HasCompletedQuest(string questId) => completedQuests.Exists(quest => quest.QuestId == questId);
+    public bool HasCompletedQuest(string questId) => Contains(completedQuests, questId);
 
-    public bool HasCanceledQuest(QuestStateMachine quest) => canceledQuests.Exists(ended => ended.QuestId == quest.QuestId);
+    public bool HasCanceledQuest(QuestStateMachine quest) => Contains(canceledQuests, quest.QuestId);
 
-    public bool HasFailedQuest(QuestStateMachine quest) => failedQuests.Exists(ended => ended.QuestId == quest.QuestId);
+    public bool HasFailedQuest(QuestStateMachine quest) => Contains(failedQuests, quest.QuestId);
 
     /// <summary>One that is done may begin again. One that is active gets a second copy, so ask before.</summary>
     public void StartQuest(QuestStateMachine quest)
@@ -142,6 +142,33 @@ public sealed partial class PlayerQuestsHolder : Singleton<PlayerQuestsHolder>, 
         EventManager.Instance.OnStartGameLoading -= ForgetGame;
         Clear();
         ClearTickLayers();
+    }
+
+    /// <summary>Conditions ask all the time, so nothing is made for the answer.</summary>
+    private static bool Contains(List<QuestStateMachine> quests, string questId)
+    {
+        foreach (QuestStateMachine quest in quests)
+        {
+            if (quest.QuestId == questId)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private bool HasActiveQuest(string questId)
+    {
+        foreach ((QuestStateMachine quest, _) in activeQuests)
+        {
+            if (quest.QuestId == questId)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private static QuestStateMachine FindAsset(QuestStateMachine quest)

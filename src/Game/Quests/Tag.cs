@@ -16,6 +16,8 @@ public sealed class Tag : Component
     /// <summary>The object that has carried the tag for the longest time, or none.</summary>
     public static Entity? GetObjectByTag(string tag) => tags.TryGetValue(tag, out List<Tag>? marked) ? marked[0].Entity : null;
 
+    public static IReadOnlyList<Tag> GetAllByTag(string tag) => tags.TryGetValue(tag, out List<Tag>? marked) ? marked : [];
+
     public static int GetObjectsWithTagCount(string tag) => tags.TryGetValue(tag, out List<Tag>? marked) ? marked.Count : 0;
 
     /// <summary>Takes the mark off at once.</summary>

@@ -42,6 +42,9 @@ internal sealed class Quarry : Place
         new("Props/Barrel", 14.6f, 32.4f, 0f, 0.5f), new("Props/Sack", 10.8f, 37.6f, 70f, 0.4f),
         new("Props/FuelCanister", 6.3f, 36.4f, 0f, 0.3f), new("Props/FuelCanister", 9.2f, 31.2f, 0f, 0.3f),
 
+        // Konrad keeps his books at the head of the ramp.
+        new("Props/Table", -30.4f, 13.1f, 75f, 0.7f, 2.6f), new("Props/Chair", -31.2f, 14.6f, 200f, 0.4f),
+
         // What the cutters dug too deep for.
         new("Fields/BurningField", QuarryLand.Burning.X, QuarryLand.Burning.Y, 180f, Clearing: 5f),
         new("Fields/PoisonedField", QuarryLand.Poisoned.X, QuarryLand.Poisoned.Y, 250f, Clearing: 5f),

@@ -16,6 +16,9 @@ layout(location = 8) in vec4 tint;
 uniform vec4 taken;   // by the room: red, green, blue, sky
 #endif
 
+// Depths and colours are drawn by different programs and must lie in the same place.
+invariant gl_Position;
+
 out vec2 Uv;
 #ifndef DEPTH
 out vec3 Place;
@@ -55,7 +58,7 @@ void main()
 #endif
     float sway = normalAndSway.w * wind.z;
     place.xz += sway * vec2(sin(eye.w * 1.7 + place.x * 0.35 + phase), cos(eye.w * 1.3 + place.z * 0.4 + phase))
-        + sway * wind.xy;
+        + sway * wind.xy * (0.85 + 0.45 * sin(eye.w * 1.2 - place.x * 0.11 - place.z * 0.05) * sin(eye.w * 0.5 + place.z * 0.09 - place.x * 0.03));
 #endif
 #ifdef HEAVEN
     place += eye.xyz;

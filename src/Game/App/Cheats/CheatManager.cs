@@ -72,11 +72,15 @@ public sealed class CheatManager : Component
 
     private void DeactivateField() => field.IfExists()?.Leave();
 
-    /// <summary>The field has the focus as soon as the options open, so Escape leaves them where nothing was typed.</summary>
+    /// <summary>
+    /// The field has the focus as soon as the options open, and keys that are still held for walking write into it. So Escape
+    /// leaves the options, whatever stands there.
+    /// </summary>
     private void OnFinishEnter(string value)
     {
-        EnterCheat(value);
-        if (value.Length == 0 && Entity.World.Input.WentDown(Key.Escape) && UIManager.Instance != null)
+        bool isLeft = Entity.World.Input.WentDown(Key.Escape);
+        EnterCheat(isLeft ? "" : value);
+        if (isLeft && UIManager.Instance != null)
         {
             UIManager.Instance.CloseAndOpenOptions();
         }

@@ -92,11 +92,19 @@ public static partial class PlayerSaveManager
 
     public static string CalculateMD5Hash(string text) => Convert.ToHexString(MD5.HashData(Encoding.ASCII.GetBytes(text)));
 
+    /// <summary>Refuses a text that can't be played.</summary>
     public static void WriteToTempJson(byte[] bytes)
     {
         SafeFile.Together(() =>
         {
             SafeFile.WriteBytes(TempJson, bytes);
+            var saved = SaveJson.ReadTyped<Dictionary<string, object?>>(SafeFile.ReadText(SafeFile.Current(TempJson)));
+            CheckPlace(saved);
+            if (!saved!.ContainsKey(SceneLoadManager.PlaceKey))
+            {
+                throw new InvalidDataException("There is no game in it.");
+            }
+
             SaveSeal.Set(TempJson);
         });
     }

@@ -66,11 +66,13 @@ public sealed partial class ItemDatabase : Singleton<ItemDatabase>
 
     public static void ClearAutosave() => DeleteSave(0);
 
+    /// <summary>Refuses what can't be read.</summary>
     public static void WriteDatabaseToTemp(byte[] db)
     {
         SafeFile.Together(() =>
         {
             SafeFile.WriteBytes(GetDatabasePath(-1), db);
+            SQLite.Check(SafeFile.Current(GetDatabasePath(-1)));
             SaveSeal.Set(GetDatabasePath(-1));
         });
     }

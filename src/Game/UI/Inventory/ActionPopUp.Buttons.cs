@@ -7,7 +7,7 @@ namespace Emberwold;
 /// <content>Four buttons, each for one sort of action, so that nobody has to look for them.</content>
 public sealed partial class ActionPopUp
 {
-    /// <summary>On the body and off, into the backpack and out.</summary>
+    /// <summary>On the body and off, into the backpack and out. Of what can be used up, that comes first instead.</summary>
     [Authored] private ActionButton backpackButton = null!;
 
     /// <summary>Uses or unloads.</summary>
@@ -58,25 +58,29 @@ public sealed partial class ActionPopUp
         }
     }
 
+    private static bool CanBeUsed(BaseItem item) => item is UsedItem && !item.IsQuestItem;
+
+    private ActionButton WearButton(BaseItem item) => CanBeUsed(item) ? reload : backpackButton;
+
     private void SetWearing(BaseItem item)
     {
         bool isQuick = BaseItem.IsCompatibleWearTypes(item.WearType, WearTypes.QuickSelect);
         if (item.IsWeared)
         {
-            Set(backpackButton, isQuick ? outOfQuickSlot : takeOff,
+            Set(WearButton(item), isQuick ? outOfQuickSlot : takeOff,
                 worn => ItemActions.EqupmentTakeOff(worn, updatePositions: true, playSound: true));
         }
         else if (Equpment.Instance!.CanPutOn(item.WearType) && !(isQuick && item.IsQuestItem))
         {
-            Set(backpackButton, isQuick ? toQuickSlot : wear, worn => ItemActions.Equip(worn, WearTypes.None));
+            Set(WearButton(item), isQuick ? toQuickSlot : wear, worn => ItemActions.Equip(worn, WearTypes.None));
         }
     }
 
     private void SetUse(BaseItem item)
     {
-        if (item is UsedItem && !item.IsQuestItem)
+        if (CanBeUsed(item))
         {
-            Set(reload, use, ItemActions.UseItem);
+            Set(backpackButton, use, ItemActions.UseItem);
         }
         else if (item is WeaponItem { Ammo.Count: > 0 })
         {

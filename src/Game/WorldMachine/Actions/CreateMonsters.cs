@@ -7,8 +7,9 @@ using Emberwold.Vantrel;
 namespace Emberwold.WorldMachine;
 
 /// <summary>
-/// Brings creatures or people to a marked spot of the level: "send 4 Creatures/Wolf to farmGate counting killed". Those whom a
-/// quest sends belong to it, and lie where they died until it is done.
+/// Brings creatures or people to a marked spot of the level: "send 4 Creatures/Wolf to farmGate counting killed". Of several
+/// spots with the mark it is the first one that isn't near the player. Those whom a quest sends belong to it, and lie where they
+/// died until it is done.
 /// </summary>
 [Phrase("send {monsters} to {tag} [counting {variableToSetToHealth}]")]
 public sealed class CreateMonsters : Action, IOnEnterHandler
@@ -21,7 +22,7 @@ public sealed class CreateMonsters : Action, IOnEnterHandler
 
     public void OnEnter(Transition? transition)
     {
-        Entity? spot = Tag.GetObjectByTag(tag);
+        Entity? spot = FindSpot();
         if (spot == null)
         {
             Log.Error("No position to create found", this);
@@ -32,6 +33,21 @@ public sealed class CreateMonsters : Action, IOnEnterHandler
         {
             Create(monster, spot.Transform);
         }
+    }
+
+    private Entity? FindSpot()
+    {
+        const float Near = 38f;
+        Vector3 player = Player.Instance!.Transform.Position;
+        foreach (Tag spot in Tag.GetAllByTag(tag))
+        {
+            if (Vector3.DistanceSquared(spot.Transform.Position, player) > Near * Near)
+            {
+                return spot.Entity;
+            }
+        }
+
+        return Tag.GetObjectByTag(tag);
     }
 
     private void Create(Entity template, Transform spot)

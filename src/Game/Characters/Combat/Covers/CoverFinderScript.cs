@@ -169,7 +169,11 @@ public sealed class CoverFinderScript : Component
         return post is not { } middle || Vector3.DistanceSquared(middle, place) < defendingDist * defendingDist;
     }
 
-    private bool CanReach(Vector3 place) => navI == null || Ways.TryReach(navI.agent, place, path, out _);
+    /// <summary>And not by a long way round.</summary>
+    private bool CanReach(Vector3 place)
+    {
+        return navI == null || (Ways.TryReach(navI.agent, place, path, out _) && path.Length < maxDistToCover);
+    }
 
     private CoverData FindDynamicCover(ControllerScript register, Vector3 enemy, Vector3? post)
     {

@@ -14,8 +14,9 @@ public sealed partial class GunScript
     /// <summary>How much wider than the later ones the first shots of a fight go.</summary>
     private const float FirstSpread = 3f;
 
-    /// <summary>Half the width of what has to be free before the muzzle.</summary>
-    private const float ClearRadius = 0.3f;
+    /// <summary>Half the width of a shot, and how near to one nobody of his friends may be.</summary>
+    private const float ShotRadius = 0.1f;
+    private const float FriendRadius = 0.3f;
 
     [Authored] private Bullet bulletInfo = new(
         14f, 60f, 0.06f, Curve.Linear(0f, 1f, 1f, 0.6f), 1, 20f, Curve.Linear(0f, 1f, 1f, 0f), Curve.Linear(0f, 20f, 1f, 5f));
@@ -81,22 +82,30 @@ public sealed partial class GunScript
         get
         {
             if (bulletSpawn == null || (held != null && !held.IsOut) || IsBarrelBlocked()
-                || !Physics.SphereCast(bulletSpawn.Position, ClearRadius, bulletSpawn.Forward, bulletInfo.fireRange,
-                    out CastHit hit, checkMask, TriggerRule.Ignore))
+                || !Look(ShotRadius, bulletInfo.fireRange, checkMask, out CastHit hit)
+                || (Look(FriendRadius, hit.Distance, targetMask, out CastHit near) && !IsEnemy(near)))
             {
                 return false;
             }
 
-            if (targetMask.Contains(hit.Collider.Entity.Layer))
-            {
-                return target != null && hit.Collider.Entity.Get<ITargetProvider>()?.Target.IfExists() is { } other
-                    && TargetScript.IsEnemies(target, other);
-            }
-
             // Who keeps his head down hears the shots above it.
-            return LOSTargetTransform != null && hit.Distance >= rayDist - (ClearRadius * 2f)
-                && Angles.Between(bulletSpawn.Forward, LOSTargetTransform.Position - bulletSpawn.Position) < CoverAngle;
+            return IsEnemy(hit) || (LOSTargetTransform != null && !targetMask.Contains(hit.Collider.Entity.Layer)
+                && hit.Distance >= rayDist - FriendRadius
+                && Angles.Between(bulletSpawn.Forward, LOSTargetTransform.Position - bulletSpawn.Position) < CoverAngle);
         }
+    }
+
+    private bool Look(float radius, float length, LayerMask layers, out CastHit hit)
+    {
+        return Physics.SphereCast(
+            bulletSpawn!.Position, radius, bulletSpawn.Forward, length, out hit, layers, TriggerRule.Ignore);
+    }
+
+    private bool IsEnemy(in CastHit hit)
+    {
+        return target != null && targetMask.Contains(hit.Collider.Entity.Layer)
+            && hit.Collider.Entity.Get<ITargetProvider>()?.Target.IfExists() is { } other
+            && TargetScript.IsEnemies(target, other);
     }
 
     private void BeginCycle()

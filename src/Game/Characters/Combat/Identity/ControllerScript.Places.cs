@@ -20,7 +20,7 @@ public sealed partial class ControllerScript
 
     public static bool pMode => CurrentController.IfExists() is { usePerformanceMode: true };
 
-    public IReadOnlyList<CoverNodeScript> GetCovers => coverNodeScripts;
+    public List<CoverNodeScript> GetCovers => coverNodeScripts;
 
     /// <summary>The time from which on the next grenade may be thrown: they come one by one.</summary>
     public double NextGrenadeTime { get; set; }

@@ -125,6 +125,10 @@ public sealed partial class ControllerScript : Singleton<ControllerScript>
     {
         base.OnCreated();
         Entity.Tag = ObjectTag;
+        foreach (TargetScript present in Objects.FindAll<TargetScript>())
+        {
+            present.Join(this);
+        }
     }
 
     protected override void OnFrame()

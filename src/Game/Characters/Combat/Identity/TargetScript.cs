@@ -45,6 +45,7 @@ public sealed partial class TargetScript : Component, IAnimalDeathHandler, IAiDe
     private readonly List<int> otherTeams = new();
     private NavigationAgent? agent;
     private int listedTeam = -1;
+    private bool isThere;
 
     /// <summary>The number that the register has given him; 0 without one.</summary>
     public int myUniqueID { get; private set; }
@@ -142,6 +143,16 @@ public sealed partial class TargetScript : Component, IAnimalDeathHandler, IAiDe
         }
     }
 
+    /// <summary>For a register that came later than he, as those of other levels do for the player.</summary>
+    internal void Join(ControllerScript controller)
+    {
+        if (isThere)
+        {
+            myUniqueID = controller.AddTarget(targetObjectTransform, this);
+            layerMask = controller.GetLayerMask;
+        }
+    }
+
     protected override void OnCreated()
     {
         targetObjectTransform = targetObjectTransform == null ? Transform : targetObjectTransform;
@@ -161,6 +172,7 @@ public sealed partial class TargetScript : Component, IAnimalDeathHandler, IAiDe
     {
         TeamsInfo.OnChanged += ForgetTeams;
         ForgetTeams();
+        isThere = true;
         ControllerScript? controller = ControllerScript.CurrentController;
         if (controller == null)
         {
@@ -168,8 +180,7 @@ public sealed partial class TargetScript : Component, IAnimalDeathHandler, IAiDe
         }
         else
         {
-            myUniqueID = controller.AddTarget(targetObjectTransform, this);
-            layerMask = controller.GetLayerMask;
+            Join(controller);
         }
 
         if (myAIBaseScript.Exists())
@@ -180,6 +191,7 @@ public sealed partial class TargetScript : Component, IAnimalDeathHandler, IAiDe
 
     protected override void OnDisabled()
     {
+        isThere = false;
         TeamsInfo.OnChanged -= ForgetTeams;
         ControllerScript.CurrentController.IfExists()?.RemoveTargetFromTargetList(myUniqueID);
     }

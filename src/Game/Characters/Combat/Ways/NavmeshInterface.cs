@@ -86,7 +86,7 @@ public class NavmeshInterface : Component
     public virtual Vector3 GetDesiredVelocity() => agent.Velocity;
 
     /// <summary>The corners of all ground that one can walk on. One list for all.</summary>
-    public virtual IReadOnlyList<Vector3> GetNavmeshVertices()
+    public virtual List<Vector3> GetNavmeshVertices()
     {
         if (!ReferenceEquals(mesh, Mesh))
         {

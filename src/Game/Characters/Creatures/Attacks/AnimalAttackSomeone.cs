@@ -31,7 +31,7 @@ public sealed class AnimalAttackSomeone : AnimalBehaviour, IStartAnimalBehaviour
     /// <summary>It hurts whom it has within so many degrees before it.</summary>
     [Authored] private float damageAngle = 45f;
 
-    /// <summary>Within this distance it turns to him by itself, whichever way it runs.</summary>
+    /// <summary>Within this distance it turns to him by itself, if it needn't run round something.</summary>
     [Authored] private float distanceToAlign = 6f;
     [Authored] private float alignSpeed = 300f;
 
@@ -108,7 +108,7 @@ public sealed class AnimalAttackSomeone : AnimalBehaviour, IStartAnimalBehaviour
         float distance = way.Length();
         float ahead = Vector3.Dot(way, Transform.Forward);
         bool isBefore = distance < 0.01f || ahead > distance * MathF.Cos(damageAngle * Angles.ToRadians);
-        if (distance < attackRadius && isBefore && (sensors == null || sensors.IsDirectlyVisible(target.transform)))
+        if (distance < attackRadius && isBefore && CanTouch())
         {
             target.targetScript.ApplyDamage(damage.Random * target.targetScript.MonsterDamageScaler, Entity.Get<TargetScript>()!);
         }
@@ -162,7 +162,13 @@ public sealed class AnimalAttackSomeone : AnimalBehaviour, IStartAnimalBehaviour
     {
         float reach = attackRadius * strikeShare;
         return target.IsValid() && Vector3.DistanceSquared(target.GetPlace(), Transform.Position) <= reach * reach
-            && sensors != null && sensors.IsDirectlyVisible(target.transform);
+            && sensors != null && CanTouch();
+    }
+
+    /// <summary>There is no wall between them, nor a fence over which it only looks.</summary>
+    private bool CanTouch()
+    {
+        return sensors == null || (sensors.IsDirectlyVisible(target!.transform) && sensors.HasWayTo(target.GetPlace()));
     }
 
     /// <summary>False when it makes no sense any more.</summary>
@@ -208,11 +214,20 @@ public sealed class AnimalAttackSomeone : AnimalBehaviour, IStartAnimalBehaviour
         onStartAttack.Raise();
     }
 
+    /// <summary>Something is between them, and it has to look where it goes.</summary>
+    private bool GoesRound()
+    {
+        const float Near = 1.5f;
+        return agent != null && agent.HasPath && !agent.IsStopped
+            && Vector3.DistanceSquared(agent.SteeringTarget, target!.GetPlace()) > Near * Near;
+    }
+
     private IEnumerator<Wait> Align()
     {
         while (target.IsValid())
         {
-            if (Vector3.DistanceSquared(target.GetPlace(), Transform.Position) <= distanceToAlign * distanceToAlign)
+            bool isNear = Vector3.DistanceSquared(target.GetPlace(), Transform.Position) <= distanceToAlign * distanceToAlign;
+            if (isNear && !GoesRound())
             {
                 Transform.TurnTo(target.GetPlace(), alignSpeed);
             }

@@ -15,6 +15,9 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
 {
     private const int Tries = 5;
 
+    /// <summary>How much faster it comes from afar.</summary>
+    private const float Haste = 2f;
+
     private static readonly NavPath path = new();
 
     /// <summary>So many may be at the same prey.</summary>
@@ -95,12 +98,12 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
 
     private IEnumerator<Wait> Circle()
     {
-        double end = Time.Now + patience.Random;
+        double end = Time.Now + GetTimeToCome() + patience.Random;
         onThreaten.Raise();
         while (IsHunting())
         {
             agent!.IsStopped = false;
-            agent.Speed = speed;
+            agent.Speed = GetTimeToCome() > 1f ? speed * Haste : speed;
             agent.TurningSpeed = turningSpeed;
             agent.StoppingDistance = 0.5f;
             agent.Destination = FindPlace();
@@ -147,11 +150,13 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
             && Vector3.DistanceSquared(target!.GetPlace(), Transform.Position) < guardedDistance * guardedDistance;
     }
 
-    private bool CanReach()
+    private bool CanReach() => Ways.LeadTo(agent!, target!.GetPlace(), path);
+
+    /// <summary>Seconds until it is near enough to be seen.</summary>
+    private float GetTimeToCome()
     {
-        NavMesh? mesh = Entity.World.GetSystem<NavigationSystem>().GetMesh(agent!.Kind);
-        return mesh is not null && mesh.FindPath(Transform.Position, target!.GetPlace(), agent.AreaMask, path)
-            && path.Status == PathStatus.Complete;
+        float far = Vector3.Distance(target!.GetPlace(), Transform.Position) - distance.MaxValue;
+        return MathF.Max(0f, far) / (speed * Haste);
     }
 
     private Target? FindNearest(List<Target> targets)

@@ -29,6 +29,9 @@ public sealed class MonsterSensors : Component, IAnimalDeathHandler
     [Authored] private float looseTargetDelay = 8f;
     [Authored] private float distanceToCallForHelp = 12f;
 
+    /// <summary>It comes for who makes a loud sound, from this much farther than birds fly up from that; 0: it doesn't.</summary>
+    [Authored] private float hearing;
+
     /// <summary>Others have just learnt from it of somebody.</summary>
     [Authored] private GameEvent onCallForHelp = new();
 
@@ -55,7 +58,43 @@ public sealed class MonsterSensors : Component, IAnimalDeathHandler
         return !Physics.LineCast(Eyes, target.Position, out _, blockingMask, TriggerRule.Ignore);
     }
 
+    /// <summary>Nothing as high as a fence lies straight between it and a place nearby.</summary>
+    public bool HasWayTo(Vector3 place)
+    {
+        var knees = new Vector3(0f, 0.5f, 0f);
+        return !Physics.LineCast(Transform.Position + knees, place + knees, out _, blockingMask, TriggerRule.Ignore);
+    }
+
     public void NoticeATarget(Target target) => targets.Add(target);
+
+    /// <summary>Goes for whoever has just shot there.</summary>
+    public void Hear(Vector3 place, float radius)
+    {
+        const float Beside = 3f, Pace = 3f;
+        ControllerScript? controller = ControllerScript.CurrentController;
+        float distance = Vector3.Distance(place, Transform.Position);
+        if (controller == null || Target == null || distance > radius * hearing)
+        {
+            return;
+        }
+
+        controller.GetCurrentTargetsInRange(null, tempTargets, place, Beside, isEnemy);
+        foreach (Target heard in tempTargets)
+        {
+            if (heard.IsValid())
+            {
+                if (!targets.Contains(heard))
+                {
+                    targets.Add(heard);
+                }
+
+                // It needs some time to get there.
+                invisibleFor[heard] = -distance / Pace;
+            }
+        }
+
+        UpdateImmediate();
+    }
 
     /// <summary>Goes for those whom it knows, unless it does that already.</summary>
     public void UpdateImmediate()

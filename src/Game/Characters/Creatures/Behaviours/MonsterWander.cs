@@ -7,10 +7,11 @@ namespace Emberwold;
 
 /// <summary>
 /// Goes from place to place round where the creature began, or in the wander zones there. Blasts make it run away, if it
-/// has a <see cref="RunFromSound"/>.
+/// has a <see cref="RunFromSound"/>; shots don't, but a hunter comes for who fired them.
 /// </summary>
 public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehaviour, IContinueAnimalBehaviourHandler,
-    ISuspendAnimalBehaviourHandler, IFinishableAnimalBehaviour, IAnimalDeathHandler, IAnimalBehaviourBlastHandler
+    ISuspendAnimalBehaviourHandler, IFinishableAnimalBehaviour, IAnimalDeathHandler, IAnimalBehaviourBlastHandler,
+    IAnimalBehaviourSoundHandler
 {
     private const int TriesAround = 10;
     private const int TriesInZones = 2;
@@ -18,6 +19,13 @@ public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehavio
     /// <summary>How long it looks about before it does something else.</summary>
     private const float ShortestLook = 0.6f;
 
+    /// <summary>A pack is no wider than this.</summary>
+    private const float PackRadius = 60f;
+
+    /// <summary>It follows a leader who goes so far away, and makes haste when he is there already.</summary>
+    private const float LeftBehind = 9f;
+
+    private static readonly List<MonsterWander> wanderers = new();
     private static readonly NavPath path = new();
 
     /// <summary>The side of the square in which it walks about.</summary>
@@ -32,6 +40,9 @@ public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehavio
     [Authored] private float runChance = 0.5f;
     [Authored] private float minPause;
     [Authored] private float maxPause = 15f;
+
+    /// <summary>How often it goes where the first of its pack goes, rather than its own ways.</summary>
+    [Authored] private float company;
 
     /// <summary>What it may do in a pause.</summary>
     [Authored] private List<IdleAct> acts = new();
@@ -66,6 +77,27 @@ public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehavio
         }
     }
 
+    /// <summary>Who is busy with somebody already doesn't care.</summary>
+    public void OnLoudSound(Vector3 position, float radius)
+    {
+        if (!Animal!.IsBehaviourOverrided && Entity.Get<MonsterSensors>() is { } sensors)
+        {
+            sensors.Hear(position, radius);
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        wanderers.Add(this);
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        wanderers.Remove(this);
+    }
+
     protected override void OnEnabled()
     {
         base.OnEnabled();
@@ -95,12 +127,13 @@ public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehavio
         yield return Wait.NextFrame;
         while (Agent != null)
         {
-            bool runs = Chance.Share < runChance;
+            MonsterWander? leader = Chance.Share < company ? FindLeader() : null;
+            bool runs = Chance.Share < runChance || IsFar(leader);
             Agent.Speed = runs ? wanderSpeed.MaxValue : wanderSpeed.MinValue;
             Agent.TurningSpeed = runs ? wanderAngularSpeed.MaxValue : wanderAngularSpeed.MinValue;
             yield return Wait.NextFrame;
             Agent.StoppingDistance = stoppingDistance;
-            Agent.Destination = FindDestination();
+            Agent.Destination = FindDestination(leader);
             progress.Begin(Transform.Position);
             yield return Wait.NextFrame;
             while (!HasArrived())
@@ -108,11 +141,19 @@ public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehavio
                 yield return Wait.NextFrame;
             }
 
-            float pause = MathF.Max(0f, Chance.Between(minPause, maxPause));
+            float pause = MathF.Max(0f, IsLeftBehind(leader) ? minPause : Chance.Between(minPause, maxPause));
             float look = MathF.Min(pause, ShortestLook + Chance.Share);
             yield return Wait.Seconds(look);
-            Act(pause - look);
-            yield return Wait.Seconds(pause - look);
+            if (Act(pause - look))
+            {
+                yield return Wait.Seconds(pause - look);
+                continue;
+            }
+
+            for (double end = Time.Now + pause - look; Time.Now < end && !IsLeftBehind(leader);)
+            {
+                yield return Wait.NextFrame;
+            }
         }
     }
 
@@ -123,12 +164,12 @@ public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehavio
         return isNear || Agent.IsResting || progress.IsStuck(Transform.Position);
     }
 
-    private void Act(float seconds)
+    private bool Act(float seconds)
     {
         const float ShortestAct = 2f;
         if (animator == null || seconds < ShortestAct)
         {
-            return;
+            return false;
         }
 
         foreach (IdleAct act in acts)
@@ -137,13 +178,56 @@ public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehavio
             {
                 animator.SetTrigger(act.Key.Hash);
                 act.OnAct.Raise();
-                return;
+                return true;
             }
         }
+
+        return false;
     }
 
-    private Vector3 FindDestination()
+    /// <summary>The first of its kind hereabouts; none when it is that itself.</summary>
+    private MonsterWander? FindLeader()
     {
+        foreach (MonsterWander other in wanderers)
+        {
+            if (other == this)
+            {
+                return null;
+            }
+
+            if (other.Agent != null && other.Entity.IsActive && other.Entity.Name == Entity.Name
+                && Vector3.DistanceSquared(other.Transform.Position, Transform.Position) < PackRadius * PackRadius)
+            {
+                return other;
+            }
+        }
+
+        return null;
+    }
+
+    private bool IsLeftBehind(MonsterWander? leader)
+    {
+        return leader != null && leader.Agent != null
+            && Vector3.DistanceSquared(leader.Agent.Destination, Transform.Position) > LeftBehind * LeftBehind;
+    }
+
+    private bool IsFar(MonsterWander? leader)
+    {
+        return leader != null && Vector3.DistanceSquared(leader.Transform.Position, Transform.Position) > LeftBehind * LeftBehind;
+    }
+
+    private Vector3 FindDestination(MonsterWander? leader)
+    {
+        if (leader != null && leader.Agent != null && leader.Agent.HasPath)
+        {
+            float angle = Chance.Between(0f, MathF.Tau), far = Chance.Between(2.5f, 6f);
+            Vector3 beside = new Vector3(MathF.Sin(angle), 0f, MathF.Cos(angle)) * far;
+            if (Ways.TryReach(Agent!, leader.Agent.Destination + beside, path, out Vector3 place))
+            {
+                return place;
+            }
+        }
+
         for (int i = 0; i < (zones.Count == 0 ? TriesAround : TriesInZones); i++)
         {
             Vector3 point = zones.Count == 0

@@ -12,8 +12,12 @@ internal static class Ways
     private const float Rise = 12f;
     private static readonly LayerMask Ground = 1;
 
+    /// <summary>How far a head reaches beyond the legs, in radii of its owner.</summary>
+    private const float Length = 2.4f;
+
     /// <summary>
-    /// The walkable ground at a point, if a way leads there from the agent's place. The path is a scratch one.
+    /// The walkable ground at a point, if a way leads there from the agent's place, with room to stand without a head in the
+    /// fence. The path is a scratch one.
     /// </summary>
     public static bool TryReach(NavigationAgent agent, Vector3 point, NavPath path, out Vector3 found)
     {
@@ -30,7 +34,26 @@ internal static class Ways
             point = hit.Point;
         }
 
-        return mesh.FindNearest(point, Reach, agent.AreaMask, out found)
-            && mesh.FindPath(agent.Transform.Position, found, agent.AreaMask, path) && path.Status == PathStatus.Complete;
+        if (!mesh.FindNearest(point, Reach, agent.AreaMask, out found))
+        {
+            return false;
+        }
+
+        float room = agent.Radius * Length;
+        if (mesh.FindClosestEdge(found, agent.AreaMask, out _, out Vector3 inside, out float distance) && distance < room
+            && mesh.FindNearest(found + (inside * (room - distance)), Reach, agent.AreaMask, out Vector3 freer))
+        {
+            found = freer;
+        }
+
+        return LeadTo(agent, found, path);
+    }
+
+    /// <summary>Whether it can go there. The path is a scratch one.</summary>
+    public static bool LeadTo(NavigationAgent agent, Vector3 place, NavPath path)
+    {
+        NavMesh? mesh = agent.Entity.World.GetSystem<NavigationSystem>().GetMesh(agent.Kind);
+        return mesh is not null && mesh.FindPath(agent.Transform.Position, place, agent.AreaMask, path)
+            && path.Status == PathStatus.Complete;
     }
 }

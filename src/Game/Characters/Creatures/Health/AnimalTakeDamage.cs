@@ -5,9 +5,11 @@ using Emberwold.Vantrel;
 
 namespace Emberwold;
 
-/// <summary>Flinches under a blow, and then turns on who dealt it.</summary>
+/// <summary>Flinches under a blow, and then turns on who dealt it. From who can't be got at it runs.</summary>
 public sealed class AnimalTakeDamage : AnimalBehaviour, IInitializableAnimalBehaviour
 {
+    private static readonly NavPath path = new();
+
     [Authored] private float playAnimationChance = 0.3f;
 
     /// <summary>The animator's trigger, and a number from 0 to 1 that chooses among its clips.</summary>
@@ -61,7 +63,7 @@ public sealed class AnimalTakeDamage : AnimalBehaviour, IInitializableAnimalBeha
             return;
         }
 
-        if (Animal.OverrideBehaviour<IAttackHandler>(autoStart: false) is not { } handler)
+        if (Flee(attacker) || Animal.OverrideBehaviour<IAttackHandler>(autoStart: false) is not { } handler)
         {
             return;
         }
@@ -75,6 +77,19 @@ public sealed class AnimalTakeDamage : AnimalBehaviour, IInitializableAnimalBeha
 
         handler.Initialize(targets);
         handler.LunchBehaviour();
+    }
+
+    private bool Flee(Target attacker)
+    {
+        if (Entity.Get<NavigationAgent>() is not { IsOnMesh: true } agent || Ways.LeadTo(agent, attacker.GetPlace(), path)
+            || Entity.Get<RunFromSound>() is not { } flight || Animal!.OverrideBehaviour(flight, autoStart: false) == null)
+        {
+            return false;
+        }
+
+        flight.Initialize(attacker.GetPlace());
+        flight.LunchBehaviour();
+        return true;
     }
 
     private void Flinch()

@@ -5,7 +5,7 @@ namespace Emberwold;
 /// <summary>Captures the cursor while the mouse turns the view, and shows it for menus and the world map.</summary>
 public sealed class CursorLocker : Component
 {
-    /// <summary>The player's own choice, which the button below changes.</summary>
+    /// <summary>The player's own choice, which the button below changes. It ends with the next window.</summary>
     [RunTimeOnly] public bool isMouseLocked = true;
     public Key cursorLockButton = Key.Z;
 
@@ -30,9 +30,14 @@ public sealed class CursorLocker : Component
             return;
         }
 
-        zt_Utility.LockCursor = isMouseLocked && !uiManager.SimulateTouchWithMouse
-            && !EventManager.Instance.IsInputFreezed && !onGlobalMap && !IsDead;
-        if (Input.WentDown(cursorLockButton))
+        bool isPlaying = !EventManager.Instance.IsInputFreezed;
+        zt_Utility.LockCursor = isMouseLocked && !uiManager.SimulateTouchWithMouse && isPlaying && !onGlobalMap && !IsDead;
+        if (!isPlaying)
+        {
+            // Whoever pressed the button by chance, or in a window, has the mouse turn the view again afterwards.
+            isMouseLocked = true;
+        }
+        else if (Input.WentDown(cursorLockButton))
         {
             isMouseLocked = !isMouseLocked;
         }

@@ -1,0 +1,176 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Text;
+using Emberwold.Engine;
+using Newtonsoft.Json;
+
+namespace Emberwold;
+
+/// <summary>
+/// Services without a network: the user of this computer, with files beside the game's data folder, so that they outlive it.
+/// Names of saved games come from the player and are never a path: a file bears their bytes in hexadecimal.
+/// </summary>
+public sealed class LocalServices : IGameServices, IServiceUser
+{
+    private const string Suffix = ".save";
+
+    /// <summary>Twice as many characters still fit into the name of a file.</summary>
+    private const int LongestName = 120;
+
+    /// <summary>Many times what a game needs.</summary>
+    private const long LargestSave = 128L << 20;
+
+    private static readonly List<SavedGame> s_none = new();
+
+    private HashSet<string>? achievements;
+    private bool hasStarted;
+
+    /// <summary>What was unlocked, by name.</summary>
+    public IEnumerable<string> Achievements => (achievements ??= ReadAchievements()).Order();
+
+    public IServiceUser? LocalUser => hasStarted ? this : null;
+
+    public string UserName => Environment.UserName;
+
+    public Sprite? Image => Assets.Load<Sprite>("Interface/Icons/Head");
+
+    public bool IsSignedIn { get; private set; }
+
+    private static string Folder => PersistentData.Folder + " cloud";
+
+    private static string AchievementsFile => Folder + "/achievements.json";
+
+    public void Start()
+    {
+        hasStarted = true;
+        IsSignedIn = true;
+    }
+
+    public void SignIn(Action<bool> onAnswer)
+    {
+        IsSignedIn = true;
+        onAnswer(true);
+    }
+
+    public void ShowAchievements() => Assets.Load<Entity>("Interface/LocalAchievements")!.Copy();
+
+    public void UnlockAchievement(string name)
+    {
+        achievements ??= ReadAchievements();
+        if (!achievements.Add(name))
+        {
+            return;
+        }
+
+        try
+        {
+            SafeFile.WriteText(AchievementsFile, JsonConvert.SerializeObject(Achievements, Formatting.Indented));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(error, AchievementsFile);
+        }
+    }
+
+    public void FetchSavedGames(Action<IReadOnlyList<SavedGame>, string?> onFetched)
+    {
+        try
+        {
+            List<SavedGame> games = Directory.Exists(Folder)
+                ? [.. new DirectoryInfo(Folder).EnumerateFiles("*" + Suffix).Select(Describe).OfType<SavedGame>()]
+                : s_none;
+            games.Sort(static (a, b) => b.ModificationTime.CompareTo(a.ModificationTime));
+            onFetched(games, null);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            onFetched(s_none, error.Message);
+        }
+    }
+
+    public void OpenSavedGame(string name, Action<SavedGame?, string?> onOpened)
+    {
+        int length = Encoding.UTF8.GetByteCount(name);
+        if (length is 0 or > LongestName)
+        {
+            onOpened(null, length == 0 ? "It has no name." : "Its name is too long.");
+            return;
+        }
+
+        onOpened(new SavedGame(name, DateTime.UtcNow), null);
+    }
+
+    public void WriteSavedGame(SavedGame game, byte[] data, Action<string?> onWritten)
+    {
+        onWritten(Try(() => SafeFile.WriteBytes(GetPath(game), data)));
+    }
+
+    public void ReadSavedGame(SavedGame game, Action<byte[], string?> onRead)
+    {
+        byte[] data = [];
+        string? problem = Try(() =>
+        {
+            data = new FileInfo(GetPath(game)).Length <= LargestSave
+                ? File.ReadAllBytes(GetPath(game))
+                : throw new IOException("It is far too large for a saved game.");
+        });
+        onRead(data, problem);
+    }
+
+    public void DeleteSavedGame(SavedGame game)
+    {
+        if (Try(() => File.Delete(GetPath(game))) is { } problem)
+        {
+            Log.Error(problem);
+        }
+    }
+
+    private static string GetPath(SavedGame game)
+    {
+        return $"{Folder}/{Convert.ToHexString(Encoding.UTF8.GetBytes(game.Name))}{Suffix}";
+    }
+
+    /// <summary>None for a file that somebody else has put there.</summary>
+    private static SavedGame? Describe(FileInfo file)
+    {
+        try
+        {
+            string name = Encoding.UTF8.GetString(Convert.FromHexString(Path.GetFileNameWithoutExtension(file.Name)));
+            return new SavedGame(name, file.LastWriteTimeUtc);
+        }
+        catch (FormatException)
+        {
+            return null;
+        }
+    }
+
+    private static HashSet<string> ReadAchievements()
+    {
+        try
+        {
+            return File.Exists(AchievementsFile)
+                ? JsonConvert.DeserializeObject<HashSet<string>>(SafeFile.ReadText(AchievementsFile)) ?? new()
+                : new();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        {
+            Log.Exception(error, AchievementsFile);
+            return new();
+        }
+    }
+
+    private static string? Try(Action action)
+    {
+        try
+        {
+            action();
+            return null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return error.Message;
+        }
+    }
+}

@@ -1,0 +1,125 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Emberwold.Engine;
+using Emberwold.QuestSystem;
+using Emberwold.Vantrel;
+using Emberwold.WorldMachine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>The burning mine with the end of the story, played.</summary>
+public sealed class AditTests : IDisposable
+{
+    private readonly PlayedGame _game = new();
+
+    public AditTests()
+    {
+        _game.Click("New game");
+        _game.Arrive();
+        GetFact("WhatGlows", "ended").value = true;
+        Travel("Adit");
+    }
+
+    [Theory]
+    [InlineData("flooded", "We shut it.", "We shut it all the same.", "Now.")]
+    [InlineData("burning", "We leave it open.", "We leave it.")]
+    public void The_story_ends_in_two_ways(string end, params string[] decision)
+    {
+        GetFact("Vera", "told").value = true;
+        Vector3 plate = PlayedGame.Find("GatePlate").Transform.Position;
+        _game.Put(new Vector3(-1.5f, 0.2f, 26.9f), new Vector3(-3f, 1.5f, 27.5f));
+        Talk("I saw your signs.", end == "burning" ? "Lena lives by an ember." : "And if we leave it?", "Let's decide.");
+        Assert.NotNull(Objects.FindByName("Second wheel"));
+        Talk([.. decision, "I'll take the long way."]);
+        _game.Run(18f);
+        bool isShut = end == "flooded";
+        Assert.Equal((isShut ? -2.9f : 0f, isShut, !isShut), (
+            MathF.Round(PlayedGame.Find("GatePlate").Transform.Position.Y - plate.Y, 2), Objects.FindByName("Shut gate") != null,
+            Objects.FindAll<EnablableObject>().Exists(sign => sign.Entity.Name == "Chalk sign")));
+        Assert.Null(Objects.FindByName("Second wheel"));
+
+        // The river takes its time and leaves both ways out dry.
+        _game.Run(140f);
+        Assert.InRange(PlayedGame.Find("Water").Transform.Position.Y + 60f, isShut ? 0.4f : 0f, isShut ? 0.43f : 0f);
+
+        Travel("TestLevel1");
+        _game.Run(3f);
+        Assert.True(GetFact("Valley", end).value);
+        Assert.True(PlayerQuestsHolder.Instance!.HasCompletedQuest("TheAdit"));
+        Talk("Would you do it again?", "I have to go.");
+        Travel("Adit");
+        Assert.Null(Objects.FindByName("Anselm"));
+        Assert.Equal(isShut ? -2.9f : 0f, PlayedGame.Find("GatePlate").Transform.Position.Y - plate.Y, 0.01f);
+    }
+
+    [Fact]
+    public void The_door_wants_its_number_and_both_ladders_are_climbed()
+    {
+        Door door = Objects.FindAll<Door>().Single();
+        _game.Put(new Vector3(0.3f, 0f, -38.4f), new Vector3(0.4f, 1.2f, -37f));
+        _game.Hold(0.1f, Key.F);
+        _game.Run(1f);
+        foreach (Key key in (Key[])[Key.Digit4, Key.Digit0, Key.Digit0, Key.Digit9, Key.Return])
+        {
+            _game.Hold(0.1f, key);
+            _game.Run(0.2f);
+        }
+
+        _game.Run(3f);
+        Assert.True(door.State);
+        _game.Hold(1.2f, Key.W);
+        Assert.True(PlayedGame.Place.Z > -36.5f, $"He stands at {PlayedGame.Place}.");
+
+        foreach ((Vector3 from, Vector3 to) in (ReadOnlySpan<(Vector3, Vector3)>)
+            [(new(7.4f, 0f, -1.5f), new(9.6f, 2.2f, -1.5f)), (new(-8.6f, 0f, -32f), new(-10.7f, 2.2f, -32f))])
+        {
+            _game.Put(from, to);
+            _game.Hold(0.1f, Key.F);
+            _game.Run(0.6f);
+            _game.Hold(2.2f, Key.W);
+            _game.Run(0.5f);
+            Assert.Equal(2.95f, PlayedGame.Place.Y, 0.1f);
+        }
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private static BoolDatabaseVariable GetFact(string file, string name)
+    {
+        return (BoolDatabaseVariable)PlayerQuestsHolder.Instance!.GetDatabase(file)![name]!;
+    }
+
+    private void Travel(string level)
+    {
+        ApplicationManager.Instance!.ChangeLevel(new Transfer(new SceneReference($"Levels/{level}.scene"), "Road"));
+        Assert.Equal(level, _game.Arrive());
+        _game.Run(2f);
+    }
+
+    /// <summary>Says these things to Anselm, each as soon as it can be said.</summary>
+    private void Talk(params string[] answers)
+    {
+        if (!EventManager.Instance.IsInputFreezed)
+        {
+            Objects.FindAll<NPC>().Find(npc => npc.Entity.Name == "Anselm")!.OnUse(Player.Instance!);
+        }
+
+        foreach (string answer in answers)
+        {
+            Button? found = null;
+            for (int i = 0; i < 60 && found == null; i++)
+            {
+                _game.Run(0.3f);
+                found = Objects.FindAll<Button>().Find(button => button.Reacts
+                    && button.Entity.GetAllInChildren<Text>().Exists(text => text.Content.Contains(answer, StringComparison.Ordinal)));
+            }
+
+            Assert.True(found != null, $"One can't say \"{answer}\".");
+            found!.Click();
+        }
+
+        _game.Run(1f);
+    }
+}
