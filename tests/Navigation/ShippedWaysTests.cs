@@ -35,7 +35,7 @@ public sealed class ShippedWaysTests : IDisposable
             from.Add<NavigationLink>().End = new Entity("End") { Transform = { Position = link.End!.Position } }.Transform;
         }
 
-        new Entity("Surface").Add<NavigationSurface>().BuildNow();
+        BuildWays(roots);
         NavMesh mesh = _test.World.GetSystem<NavigationSystem>().GetMesh("Person")!;
         Vector3 start = roots.SelectMany(root => root.GetAllInChildren<PlayerStartPoint>(includeInactive: true)).First()
             .Transform.Position;
@@ -51,6 +51,31 @@ public sealed class ShippedWaysTests : IDisposable
     {
         _test.Dispose();
         _content.Dispose();
+    }
+
+    /// <summary>Those of the level's own file, or of all sectors of a streamed one.</summary>
+    private static void BuildWays(IReadOnlyList<Entity> roots)
+    {
+        if (!roots.Any(root => root.GetInChildren<TerrainManager>(includeInactive: true) != null))
+        {
+            new Entity("Surface").Add<NavigationSurface>().BuildNow();
+            return;
+        }
+
+        foreach (string path in Assets.ListPaths("Places", Assets.TemplateExtension))
+        {
+            Entity template = Assets.Load<Entity>(path)!;
+            if (template.Get<TerrainControllerData>() != null)
+            {
+                Entity sector = template.Copy();
+                for (int i = 0; i < sector.Transform.ChildCount; i++)
+                {
+                    sector.Transform.GetChild(i).Entity.SetActive(false);
+                }
+
+                sector.Get<NavigationSurface>()!.BuildNow();
+            }
+        }
     }
 
     private static IReadOnlyList<Entity> ReadRoots(string path)

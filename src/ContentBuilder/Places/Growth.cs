@@ -9,6 +9,9 @@ namespace Emberwold.ContentBuilder;
 /// </summary>
 internal readonly record struct Growth(string Kind, Vector2 Place, float Turn, float Size, float Shade, float Shadow = 0f)
 {
+    /// <summary>Above the land's zero, where that land is too coarse to say it.</summary>
+    public float? Height { get; init; }
+
     public const float OfTree = 1.7f;
     public const float OfBush = 0.9f;
     public const float OfStone = 0.8f;
@@ -16,5 +19,6 @@ internal readonly record struct Growth(string Kind, Vector2 Place, float Turn, f
     /// <summary>A line of a terrain's list of places, which counts from the land's south-west corner.</summary>
     public string ToLine(float half) => string.Create(
         CultureInfo.InvariantCulture,
-            $"{Kind}, {Place.X + half:0.##}, {Place.Y + half:0.##}, {Turn:0}, {Size:0.##}, {Shade:0.###}\n");
+            $"{Kind}, {Place.X + half:0.##}, {Place.Y + half:0.##}, {Turn:0}, {Size:0.##}, {Shade:0.###}")
+        + (Height is { } height ? string.Create(CultureInfo.InvariantCulture, $", {height:0.##}\n") : "\n");
 }

@@ -16,8 +16,9 @@ internal sealed class LandWriter(ContentOutput output, Place place)
     /// <summary>The height of a terrain's zero, below the deepest place.</summary>
     public const float Lowest = -16f;
 
-    private const float InnerRange = 64f;
-    private const float OuterRange = 256f;
+    /// <summary>Metres between the lowest and the highest possible height. Each can hold all values of the second exactly.</summary>
+    public const float InnerRange = 64f;
+    public const float OuterRange = 256f;
 
     /// <summary>Where woods are seen from afar, the ground below them is dark.</summary>
     private static readonly Ground s_farWood = new(0x4A4A30, 0x565136);
@@ -33,11 +34,7 @@ internal sealed class LandWriter(ContentOutput output, Place place)
 
         string hills = place.Name + "Hills";
         Write(place.Name, near, InnerRange, growth.Where(IsNear), Paint(near, place.GetCover, 1024, shades), $$"""
-              layers: [{{string.Concat(place.Grounds.Zip(s_textures, Describe))}}
-              ],
-              grass: "Materials/Blades",
-              grassLayer: 16, // Decoration
-              plants: [{{place.OwnPlants}}],
+            {{DescribeNear()}}
               surroundings: "Terrain/{{hills}}",
             """);
         Write(hills, far, OuterRange, growth.Where(one => !IsNear(one)), Paint(far, place.GetCover, 256, []), $$"""
@@ -46,12 +43,53 @@ internal sealed class LandWriter(ContentOutput output, Place place)
             """);
     }
 
+    /// <summary>
+    /// One of the squares into which a wide land is cut, by its middle. What grows on it and what shades it is given by its place
+    /// on the whole land.
+    /// </summary>
+    public void WriteSector(string name, Vector2 middle, float width, List<Growth> growth, IEnumerable<Vector3> thingShades)
+    {
+        const float Cell = 2f;
+        const int PaintSide = 512;
+        var land = new HeightGrid((int)(width / Cell), Cell, (x, z) => place.Land.GetHeight(x + middle.X, z + middle.Y));
+        IEnumerable<Vector3> shades = growth.Where(one => one.Shadow > 0f)
+            .Select(one => new Vector3(one.Place, one.Shadow * one.Size)).Concat(thingShades)
+            .Select(shade => shade - new Vector3(middle, 0f));
+        byte[] paint = Paint(land, (x, z) => place.GetCover(x + middle.X, z + middle.Y), PaintSide, shades.ToArray());
+        Write(name, land, InnerRange, growth.Select(one => one with { Place = one.Place - middle }), paint, DescribeNear());
+    }
+
+    /// <summary>All of a wide land as it is seen from afar. The plants stand at the heights of its sectors.</summary>
+    public void WriteWhole(HeightGrid far, IEnumerable<Growth> growth, string plants)
+    {
+        const int PaintSide = 448;
+        Write(place.Name, far, OuterRange, growth, Paint(far, place.GetCover, PaintSide, []), $$"""
+              layers: [{{string.Concat(place.Grounds.Zip(s_textures, Describe))}}
+              ],
+              plants: [{{plants}}],
+            """);
+    }
+
+    private string DescribeNear() => $$"""
+          layers: [{{string.Concat(place.Grounds.Zip(s_textures, Describe))}}
+          ],
+          grass: "Materials/Blades",
+          grassLayer: 16, // Decoration
+          plants: [{{place.OwnPlants}}],
+        """;
+
     private static string Describe(Ground ground, string? texture)
     {
         string colors = $"color: \"#{ground.Color:X6}\", otherColor: \"#{ground.OtherColor:X6}\""
             + (ground.Grit > 0f ? string.Create(CultureInfo.InvariantCulture, $", grit: {ground.Grit:0.##}") : "");
-        return texture is null ? $"\n    {{ {colors} }}," : string.Create(CultureInfo.InvariantCulture,
-            $"\n    {{ texture: \"Textures/{texture}\", {colors}, grass: {ground.Grass:0.##} }},");
+        if (texture is null)
+        {
+            return $"\n    {{ {colors} }},";
+        }
+
+        string tips = ground.Tips > 0 ? $", grassTips: \"#{ground.Tips:X6}\"" : "";
+        return string.Create(CultureInfo.InvariantCulture,
+            $"\n    {{ texture: \"Textures/{texture}\", {colors}, grass: {ground.Grass:0.##}{tips} }},");
     }
 
     private void Write(string name, HeightGrid land, float range, IEnumerable<Growth> growth, byte[] paint, string fields)

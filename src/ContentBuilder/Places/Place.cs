@@ -22,8 +22,6 @@ internal abstract class Place : IContentMaker
 
     /// <summary>So that no two lands are alike.</summary>
     private readonly int _seed;
-    private HeightGrid _land = null!;
-    private Part _template = null!;
 
     protected Place(params Thing[] things)
     {
@@ -32,6 +30,12 @@ internal abstract class Place : IContentMaker
     }
 
     public string Name => GetType().Name;
+
+    /// <summary>The ground on which things are placed.</summary>
+    public HeightGrid Land { get; protected set; } = null!;
+
+    /// <summary>What the place becomes.</summary>
+    protected Part Template { get; set; } = null!;
 
     /// <summary>Which of the things lie on the ground is said by them.</summary>
     public string Facts => string.Join(' ', _things.Select(thing => thing.Template).Where(PropFamily.Lies));
@@ -57,11 +61,11 @@ internal abstract class Place : IContentMaker
             height(x - reach, z) - height(x + reach, z), 2f * reach, height(x, z - reach) - height(x, z + reach)));
     }
 
-    public void Make(ContentOutput output)
+    public virtual void Make(ContentOutput output)
     {
-        _land = new HeightGrid(128, 2f, GetHeight);
-        var corner = new Vector3(-_land.Half, LandWriter.Lowest, -_land.Half);
-        _template = new Part(Name).With(
+        Land = new HeightGrid(128, 2f, GetHeight);
+        var corner = new Vector3(-Land.Half, LandWriter.Lowest, -Land.Half);
+        Template = new Part(Name).With(
             new Part("Land") { Position = corner }
                 .Has("TerrainRenderer", $"terrain: \"Terrain/{Name}\"").Has("TerrainCollider", $"terrain: \"Terrain/{Name}\"")
                 .Has("SFXHitManager", "prefabs: [\"Effects/HitEarth\"]"),
@@ -71,11 +75,11 @@ internal abstract class Place : IContentMaker
                 .SoundsLike(Footing.Stone));
         Build(output);
         AddEdge();
-        new PropWriter(output).Write("Places", _template);
-        Dig(_land);
+        new PropWriter(output).Write("Places", Template);
+        Dig(Land);
         IEnumerable<Vector3> shades = _things.Where(thing => thing.Shade > 0f)
             .Select(thing => new Vector3(thing.X, thing.Z, thing.Shade));
-        new LandWriter(output, this).Write(_land, Grow().All, shades);
+        new LandWriter(output, this).Write(Land, Grow().All, shades);
     }
 
     /// <summary>Whether something stands there already.</summary>
@@ -127,22 +131,31 @@ internal abstract class Place : IContentMaker
     {
     }
 
-    protected void AddThings()
+    protected void AddThings() => AddThings(_things);
+
+    protected void AddThings(IEnumerable<Thing> things)
     {
-        foreach (Thing thing in _things)
+        foreach (Thing thing in things)
         {
             Vector3? leaning = PropFamily.Lies(thing.Template) ? Lean(thing.X, thing.Z, thing.Yaw) : null;
             Add(thing.Template, Stand(thing.X, thing.Z), thing.Yaw, leaning);
         }
     }
 
-    protected void Add(string template, Vector3 position, float yaw = 0f, Vector3? rotation = null) => _template.With(
-        new Part(Count(template)) { Template = template, Position = position, Yaw = yaw, Rotation = rotation });
+    /// <summary>The position is one of the land, wherever the template lies on that.</summary>
+    protected void Add(string template, Vector3 position, float yaw = 0f, Vector3? rotation = null) => Template.With(
+        new Part(Count(template)) { Template = template, Position = position - Template.Position, Yaw = yaw, Rotation = rotation });
 
-    protected Vector3 Stand(float x, float z) => new(x, _land.GetHeight(x, z), z);
+    protected Vector3 Stand(float x, float z) => new(x, Land.GetHeight(x, z), z);
 
     /// <summary>Fills a hollow with water, which becomes a prop of this name. It is drawn in rings of these radii.</summary>
     protected void AddWater(ContentOutput output, string name, Vector2 middle, float level, params ReadOnlySpan<float> rings)
+    {
+        AddWater(output, name, middle, level, Vector3.One, rings);
+    }
+
+    /// <inheritdoc cref="AddWater(ContentOutput, string, Vector2, float, ReadOnlySpan{float})"/>
+    protected void AddWater(ContentOutput output, string name, Vector2 middle, float level, Vector3 color, ReadOnlySpan<float> rings)
     {
         // Who walks makes a bow round it, or wades where it is shallow.
         const float Wade = 0.2f, Deep = 1.2f, Bottom = 30f;
@@ -150,7 +163,7 @@ internal abstract class Place : IContentMaker
         Part Below(string part, float from, float to, int cost) => new Part(part).Has("NavigationArea",
             $"area: {WaterArea}, cost: {cost}, center: {Part.Write(new Vector3(0f, (from + to) / -2f, 0f))}, "
             + $"size: {Part.Write(new Vector3(wide, to - from, wide))}");
-        new PropWriter(output).Write("Props", Water.Make(name, middle, level, GetHeight, rings)
+        new PropWriter(output).Write("Props", Water.Make(name, middle, level, GetHeight, rings, color)
             .With(Below("Shallows", Wade, Deep, 6), Below("Depth", Deep, Bottom, 0)));
         Add("Props/" + name, new Vector3(middle.X, level, middle.Y));
     }
@@ -188,25 +201,25 @@ internal abstract class Place : IContentMaker
         }
     }
 
+    /// <summary>Nobody gets out but by the gates.</summary>
+    protected void AddEdge()
+    {
+        const float High = 60f;
+        (Vector2 low, Vector2 high) = (EdgeLow, EdgeHigh);
+        Template.With(new Part("Edge").Has("SFXHitManager", "prefabs: []")
+            .Solid(new Vector3(low.X - 2f, -High, low.Y), new Vector3(low.X, High, high.Y))
+            .Solid(new Vector3(high.X, -High, low.Y), new Vector3(high.X + 2f, High, high.Y))
+            .Solid(new Vector3(low.X, -High, low.Y - 2f), new Vector3(high.X, High, low.Y))
+            .Solid(new Vector3(low.X, -High, high.Y), new Vector3(high.X, High, high.Y + 2f))
+            .Has("NavigationBounds", $"low: [{low.X}, {low.Y}], high: [{high.X}, {high.Y}]"));
+    }
+
     /// <summary>"Props/Crate" becomes "Crate", then "Crate2".</summary>
     private string Count(string template)
     {
         string name = template[(template.LastIndexOf('/') + 1)..];
         int count = _counts[name] = _counts.GetValueOrDefault(name) + 1;
         return count == 1 ? name : name + count;
-    }
-
-    /// <summary>Nobody gets out but by the gates.</summary>
-    private void AddEdge()
-    {
-        const float High = 60f;
-        (Vector2 low, Vector2 high) = (EdgeLow, EdgeHigh);
-        _template.With(new Part("Edge").Has("SFXHitManager", "prefabs: []")
-            .Solid(new Vector3(low.X - 2f, -High, low.Y), new Vector3(low.X, High, high.Y))
-            .Solid(new Vector3(high.X, -High, low.Y), new Vector3(high.X + 2f, High, high.Y))
-            .Solid(new Vector3(low.X, -High, low.Y - 2f), new Vector3(high.X, High, low.Y))
-            .Solid(new Vector3(low.X, -High, high.Y), new Vector3(high.X, High, high.Y + 2f))
-            .Has("NavigationBounds", $"low: [{low.X}, {low.Y}], high: [{high.X}, {high.Y}]"));
     }
 
     /// <summary>
@@ -217,8 +230,8 @@ internal abstract class Place : IContentMaker
         const float Reach = 0.6f;
         (float sine, float cosine) = MathF.SinCos(yaw * MathF.PI / 180f);
         float Slope(float alongX, float alongZ) => MathF.Atan(
-            (_land.GetHeight(x + (alongX * Reach), z + (alongZ * Reach))
-                - _land.GetHeight(x - (alongX * Reach), z - (alongZ * Reach))) / (2f * Reach)) * 180f / MathF.PI;
+            (Land.GetHeight(x + (alongX * Reach), z + (alongZ * Reach))
+                - Land.GetHeight(x - (alongX * Reach), z - (alongZ * Reach))) / (2f * Reach)) * 180f / MathF.PI;
         (float pitch, float roll) = (-Slope(sine, cosine), Slope(cosine, -sine));
         return MathF.Abs(pitch) < 1.5f && MathF.Abs(roll) < 1.5f ? null : new Vector3(pitch, yaw, roll);
     }

@@ -11,7 +11,7 @@ internal static class Water
     /// it gets clear towards the shore.
     /// </summary>
     public static Part Make(string name, Vector2 middle, float level, Func<float, float, float> getHeight,
-        ReadOnlySpan<float> rings)
+        ReadOnlySpan<float> rings, Vector3 color)
     {
         const int Sides = 32;
         const float ClearDepth = 0.45f;
@@ -21,7 +21,7 @@ internal static class Water
             (float sine, float cosine) = MathF.SinCos(step * MathF.Tau / Sides);
             var place = new Vector3(cosine * radius, 0f, sine * radius);
             float depth = level - getHeight(middle.X + place.X, middle.Y + place.Z);
-            return new Corner { Position = place, Normal = Vector3.UnitY, Color = Vector3.One,
+            return new Corner { Position = place, Normal = Vector3.UnitY, Color = color,
                 Sky = Math.Clamp(depth / ClearDepth, 0f, 1f) };
         }
 

@@ -93,6 +93,17 @@ public sealed class Part(string name, Shape? shape = null)
     }
 
     /// <summary>
+    /// Nobody finds a way through it. Needed by what stands on land that comes in sectors without being part of one: their ways
+    /// are found without it.
+    /// </summary>
+    public Part ClosesWays(float width, float depth)
+    {
+        // A walker's middle keeps off by his own width.
+        const float Walker = 0.7f, High = 3f;
+        return Has("NavigationArea", $"area: 0, cost: 0, size: {Write(new Vector3(width + Walker, High, depth + Walker))}");
+    }
+
+    /// <summary>
     /// A lamp or fire; the halo is the radius of the glow that is seen round it. At night only means from dusk to dawn of the
     /// game's day; where there is no clock it shines.
     /// </summary>

@@ -32,6 +32,12 @@ internal static class SignMarks
         new(-0.9f, -0.7f, 0.1f, 0.8f), new(-0.1f, 0.8f, 0.9f, -0.7f), new(-0.9f, -0.7f, 0.9f, -0.7f), new(0f, 0.6f, 0f, -0.7f),
     ];
 
+    public static Vector4[] Mast =>
+    [
+        new(-0.5f, -0.9f, 0f, 0.6f), new(0f, 0.6f, 0.5f, -0.9f), new(-0.3f, -0.3f, 0.3f, -0.3f), new(-0.9f, 0.9f, -0.45f, 0.4f),
+        new(0.9f, 0.9f, 0.45f, 0.4f),
+    ];
+
     public static Vector4[] Pick =>
     [
         new(-0.7f, -0.9f, 0.45f, 0.6f), new(-0.45f, 0.75f, 0.2f, 0.8f), new(0.2f, 0.8f, 0.65f, 0.45f), new(0.65f, 0.45f, 0.8f, -0.2f),

@@ -15,6 +15,7 @@ internal sealed class Yard : PropFamily
         Signpost("DriveSignpost", 13, (-78f, SignMarks.House), (-31f, SignMarks.Barn), (99f, SignMarks.Pick)),
         Signpost("YardSignpost", 47, (-49f, SignMarks.House), (-144f, SignMarks.Pond), (127f, SignMarks.Tent)),
         Signpost("QuarrySignpost", 48, (-87f, SignMarks.Pick), (180f, SignMarks.House)),
+        Signpost("MoorSignpost", 49, (-134f, SignMarks.Mast), (171f, SignMarks.Tent), (-58f, SignMarks.Pick), (79f, SignMarks.House)),
     ];
 
     private static Part Well()

@@ -37,6 +37,9 @@ public sealed class PhysicsWorld : WorldSystem
         set => Simulation.Gravity = value;
     }
 
+    /// <summary>All that is switched on.</summary>
+    public IReadOnlyList<RigidBody> Bodies => _bodies;
+
     internal SimulatedWorld Simulation { get; } = new();
 
     /// <summary>

@@ -18,7 +18,7 @@ internal sealed class FlatPlantPass(List<TerrainRenderer> terrains) : DrawPass
         {
             if (context.View.Mask.Contains(renderer.Entity.Layer))
             {
-                renderer.GetPicture(context.Gpu)?.FlatPlants.Draw(context.View);
+                renderer.GetPicture(context.Gpu)?.FlatPlants?.Draw(context.View);
             }
         }
     }

@@ -72,6 +72,8 @@ internal sealed class FlatPlants
         }
     }
 
+    public void Release() => _holdings?.Release();
+
     public void Draw(View view)
     {
         int count = 0;

@@ -68,6 +68,11 @@ internal sealed class PlantField
 
     private static float GetFarthest(PlantKind kind, View view)
     {
+        if (kind.onlyFlat && view.FlatSize <= 0f)
+        {
+            return 0f;
+        }
+
         if (view.IsShadow)
         {
             return MathF.Min(kind.shadowUpTo, view.FarthestShadow);

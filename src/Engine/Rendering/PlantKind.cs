@@ -14,6 +14,9 @@ public sealed class PlantKind
     /// <summary>From this distance on it isn't drawn at all.</summary>
     public float hiddenFrom = 400f;
 
+    /// <summary>The flat picture alone is of this land: where the eye is near, a part of it shows the mesh.</summary>
+    public bool onlyFlat;
+
     /// <summary>It casts a shadow up to this distance from the eye.</summary>
     public float shadowUpTo = 60f;
 

@@ -30,7 +30,10 @@ public sealed class Terrain : DataAsset
     /// <summary>Plants of its own. One that is in the table, too, is here as this list says.</summary>
     [Authored] private PlantKind[] _plants = [];
 
-    /// <summary>A line for each plant: kind, x, z, turn in degrees, size, shade (1 leaves the colours as they are).</summary>
+    /// <summary>
+    /// A line for each plant: kind, x, z, turn in degrees, size, shade (1 leaves the colours as they are). The height may follow,
+    /// where a finer land than this one says it.
+    /// </summary>
     [Authored] private TextAsset? _plantPlaces;
 
     /// <summary>What the tufts of grass look like; the layers say where they grow. Their colours are those of the ground.</summary>
@@ -193,14 +196,15 @@ public sealed class Terrain : DataAsset
 
     private Plant? ReadPlace(ReadOnlySpan<char> text)
     {
-        Span<Range> parts = stackalloc Range[7];
-        if (text.Split(parts, ',') != 6)
+        Span<Range> parts = stackalloc Range[8];
+        int count = text.Split(parts, ',');
+        if (count is not (6 or 7))
         {
             return null;
         }
 
         int kind = FindKind(text[parts[0]].Trim());
-        Span<float> numbers = stackalloc float[5];
+        Span<float> numbers = stackalloc float[count - 1];
         for (int i = 0; i < numbers.Length; i++)
         {
             if (kind < 0 || !float.TryParse(text[parts[i + 1]], CultureInfo.InvariantCulture, out numbers[i]))
@@ -209,7 +213,8 @@ public sealed class Terrain : DataAsset
             }
         }
 
-        var position = new Vector3(numbers[0], GetHeight(numbers[0], numbers[1]), numbers[1]);
+        float height = numbers.Length > 5 ? numbers[5] : GetHeight(numbers[0], numbers[1]);
+        var position = new Vector3(numbers[0], height, numbers[1]);
         return new Plant(kind, position, numbers[2], numbers[3], numbers[4]);
     }
 

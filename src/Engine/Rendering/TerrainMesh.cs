@@ -1,5 +1,6 @@
 using System;
 using System.Collections;
+using System.Collections.Generic;
 using System.Numerics;
 using Silk.NET.OpenGL;
 
@@ -22,7 +23,9 @@ internal sealed class TerrainMesh
     private GpuHoldings? _holdings;
     private uint _vertexArray;
 
-    /// <summary>The outer land, if there is any, gives its height to the edge; the inner one leaves a hole in this one.</summary>
+    /// <summary>
+    /// The outer land, if there is any, gives its height and its light to the edge; the inner one leaves a hole in this one.
+    /// </summary>
     public TerrainMesh(Terrain terrain, Vector3 corner, Terrain? outer, Vector3 outerCorner, Terrain? inner, Vector3 innerCorner)
     {
         _terrain = terrain;
@@ -66,6 +69,22 @@ internal sealed class TerrainMesh
         }
 
         _corners = [];
+    }
+
+    public void Release() => _holdings?.Release();
+
+    /// <summary>Leaves holes where finer lands are shown, and none elsewhere.</summary>
+    public void GiveWayTo(IReadOnlyList<TerrainMesh> parts)
+    {
+        for (int i = 0; i < _pieces.Length; i++)
+        {
+            _pieces[i].IsCovered = false;
+            _pieces[i].CoarsestLevel = TerrainIndices.Levels - 1;
+            foreach (TerrainMesh part in parts)
+            {
+                GiveWay(i, part.Terrain, part.Corner);
+            }
+        }
     }
 
     /// <summary>Chooses the level of each piece for a view.</summary>
@@ -141,18 +160,18 @@ internal sealed class TerrainMesh
                 int x = firstColumn + column;
                 int z = firstRow + row;
                 float height = _terrain.GetHeight(x, z);
+                Vector3 normal = _terrain.GetNormal(x * cell, z * cell);
                 if (outer is not null && (x == 0 || z == 0 || x == _terrain.Cells || z == _terrain.Cells))
                 {
                     height = outer.GetHeight((x * cell) + toOuter.X, (z * cell) + toOuter.Z) - toOuter.Y;
+                    normal = outer.GetNormal((x * cell) + toOuter.X, (z * cell) + toOuter.Z);
                 }
 
                 lowest = MathF.Min(lowest, height);
                 highest = MathF.Max(highest, height);
                 var place = new Vector3(x * cell, height, z * cell);
                 corners[(index * Side * Side) + (row * Side) + column] = new TerrainCorner(
-                    place + _corner,
-                    _terrain.GetNormal(place.X, place.Z),
-                    _terrain.GetWeights(place.X, place.Z));
+                    place + _corner, normal, _terrain.GetWeights(place.X, place.Z));
             }
         }
 
@@ -176,28 +195,33 @@ internal sealed class TerrainMesh
                 _pieces[i].CoarsestLevel = Math.Min(shared, TerrainIndices.Levels - 1);
             }
 
-            if (inner is null)
+            if (inner is not null)
             {
-                continue;
+                GiveWay(i, inner, innerCorner);
             }
+        }
+    }
 
-            // How far the piece's middle lies outside of the inner land, in widths of a piece: −0.5 and less is within it.
-            float width = _terrain.CellSize * Cells;
-            float half = inner.Size.X * 0.5f;
-            float x = MathF.Abs(_pieces[i].Sphere.X - innerCorner.X - half) - half;
-            float z = MathF.Abs(_pieces[i].Sphere.Z - innerCorner.Z - half) - half;
-            float outside = MathF.Max(x, z) / width;
-            if (MathF.Abs((outside * 2f) - MathF.Round(outside * 2f)) > 0.01f || MathF.Abs(outside) < 0.4f)
-            {
-                throw new ContentException(
-                    $"Whole pieces of {width} m of '{_terrain.Name}' must lie below '{inner.Name}', which is {inner.Size.X} m wide.");
-            }
+    /// <summary>A piece that lies below a finer land isn't drawn, and one beside it keeps all its grid points.</summary>
+    private void GiveWay(int index, Terrain inner, Vector3 innerCorner)
+    {
+        // How far the piece's middle lies outside of the inner land, in widths of a piece: −0.5 and less is within it.
+        ref TerrainPiece piece = ref _pieces[index];
+        float width = _terrain.CellSize * Cells;
+        float half = inner.Size.X * 0.5f;
+        float x = MathF.Abs(piece.Sphere.X - innerCorner.X - half) - half;
+        float z = MathF.Abs(piece.Sphere.Z - innerCorner.Z - half) - half;
+        float outside = MathF.Max(x, z) / width;
+        if (MathF.Abs((outside * 2f) - MathF.Round(outside * 2f)) > 0.01f || MathF.Abs(outside) < 0.4f)
+        {
+            throw new ContentException(
+                $"Whole pieces of {width} m of '{_terrain.Name}' must lie below '{inner.Name}', which is {inner.Size.X} m wide.");
+        }
 
-            _pieces[i].IsCovered = outside < 0f;
-            if (outside < 1f)
-            {
-                _pieces[i].CoarsestLevel = 0;
-            }
+        piece.IsCovered |= outside < 0f;
+        if (outside < 1f)
+        {
+            piece.CoarsestLevel = 0;
         }
     }
 

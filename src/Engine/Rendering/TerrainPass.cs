@@ -29,13 +29,14 @@ internal sealed class TerrainPass(List<TerrainRenderer> terrains) : DrawPass
                 continue;
             }
 
+            int own = (renderer.Material == TerrainMaterial.Plain ? WithoutBlends : 0) | (renderer.HasRelief ? 0 : WithoutStrokes);
             int shadows = (context.Variant & ShaderVariant.Shadows) != 0 ? WithShadows : 0;
             picture.Ground.ChooseLevels(context.View);
-            Draw(context, picture.Ground, plain | shadows, isNear: true);
+            Draw(context, picture.Ground, plain | own | shadows, isNear: true);
             if (picture.Surroundings is { } surroundings)
             {
                 surroundings.ChooseLevels(context.View);
-                Draw(context, surroundings, plain, isNear: false);
+                Draw(context, surroundings, plain | own, isNear: false);
             }
         }
     }

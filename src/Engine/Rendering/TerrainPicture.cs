@@ -13,14 +13,15 @@ internal sealed class TerrainPicture
 {
     private readonly TextureLevels? _paint;
 
-    public TerrainPicture(Terrain terrain, Vector3 corner)
+    /// <summary>A part of another land only needs to know that one and where it lies.</summary>
+    public TerrainPicture(Terrain terrain, Vector3 corner, Terrain? whole = null, Vector3 wholeCorner = default)
     {
         Terrain = terrain;
         Corner = corner;
         Terrain? outer = terrain.Surroundings;
         float margin = outer is null ? 0f : (outer.Size.X - terrain.Size.X) * 0.5f;
         Vector3 outerCorner = corner - new Vector3(margin, 0f, margin);
-        Ground = new TerrainMesh(terrain, corner, outer, outerCorner, null, default);
+        Ground = new TerrainMesh(terrain, corner, whole ?? outer, whole is null ? outerCorner : wholeCorner, null, default);
         Surroundings = outer is null ? null : new TerrainMesh(outer, outerCorner, null, default, terrain, corner);
         var lands = new List<(Terrain Terrain, Vector3 Corner)> { (terrain, corner) };
         if (outer is not null)
@@ -29,7 +30,7 @@ internal sealed class TerrainPicture
         }
 
         Plants = lands.ConvertAll(land => new PlantField(land.Terrain, land.Corner));
-        FlatPlants = new FlatPlants(lands);
+        FlatPlants = whole is null ? new FlatPlants(lands) : null;
         _paint = terrain.Paint == null ? null : new TextureLevels(terrain.Paint!, terrain.PaintPixels);
     }
 
@@ -46,7 +47,8 @@ internal sealed class TerrainPicture
 
     public List<PlantField> Plants { get; }
 
-    public FlatPlants FlatPlants { get; }
+    /// <summary>Those of a part are drawn with the whole land.</summary>
+    public FlatPlants? FlatPlants { get; }
 
     public bool HasGrass => Terrain.Grass != null && Terrain.Layers.Count > 0;
 
@@ -56,11 +58,18 @@ internal sealed class TerrainPicture
         return x >= Corner.X && z >= Corner.Z && x <= Corner.X + Terrain.Size.X && z <= Corner.Z + Terrain.Size.Z;
     }
 
+    public void Release()
+    {
+        Ground.Release();
+        Surroundings?.Release();
+        FlatPlants?.Release();
+    }
+
     /// <summary>Hands everything over to the drawing library, by small steps on the main thread.</summary>
     public IEnumerator HandOver(Gpu gpu, Drawing drawing)
     {
         foreach (IEnumerator? part in (IEnumerator?[])
-            [_paint?.HandOver(gpu), Ground.HandOver(gpu), Surroundings?.HandOver(gpu), FlatPlants.HandOver(gpu, drawing)])
+            [_paint?.HandOver(gpu), Ground.HandOver(gpu), Surroundings?.HandOver(gpu), FlatPlants?.HandOver(gpu, drawing)])
         {
             while (part is not null && part.MoveNext())
             {

@@ -1,5 +1,7 @@
 using System;
 using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 
 namespace Emberwold.Engine;
@@ -9,7 +11,19 @@ public sealed class TerrainRenderer : Component
 {
     [Authored] private Terrain? _terrain;
 
+    /// <summary>
+    /// For land that comes and goes: the coarser one of which it is a part, and which is always shown. That one has a hole where
+    /// this one is, gives it the heights along its edges, and shows its trees from afar.
+    /// </summary>
+    [Authored] private Terrain? _partOf;
+
     private Arrival? _arrival;
+
+    /// <summary>How the ground is drawn.</summary>
+    public TerrainMaterial Material { get; set; }
+
+    /// <summary>Whether it has the fine strokes that make it look rough.</summary>
+    public bool HasRelief { get; set; } = true;
 
     public Terrain? Terrain
     {
@@ -29,6 +43,7 @@ public sealed class TerrainRenderer : Component
     {
         Drawing drawing = World.Current.GetSystem<Drawing>();
         drawing.Terrains.Add(this);
+        CutHoles(drawing);
         if (Terrain is not { } terrain)
         {
             return;
@@ -45,10 +60,18 @@ public sealed class TerrainRenderer : Component
     {
         Drawing drawing = World.Current.GetSystem<Drawing>();
         drawing.Terrains.Remove(this);
+        CutHoles(drawing);
         if (Picture is { } picture)
         {
             drawing.Forget(picture);
         }
+    }
+
+    /// <summary>The collector would leave the drawing library's memory to it for long: land that comes and goes makes little garbage.</summary>
+    protected internal override void OnRemoved()
+    {
+        Picture?.Release();
+        Picture = null;
     }
 
     /// <summary>What is drawn of it; none while it is on its way.</summary>
@@ -76,7 +99,10 @@ public sealed class TerrainRenderer : Component
         Drawing drawing = World.Current.GetSystem<Drawing>();
         Terrain terrain = Terrain!;
         Vector3 corner = Transform.Position;
-        return () => TakeIn(new TerrainPicture(terrain, corner), gpu, drawing);
+        TerrainRenderer? whole = _partOf == null ? null : drawing.Terrains.Find(other => other.Terrain == _partOf);
+        Vector3 wholeCorner = whole is null ? default : whole.Transform.Position;
+        Terrain? wholeLand = whole?.Terrain;
+        return () => TakeIn(new TerrainPicture(terrain, corner, wholeLand, wholeCorner), gpu, drawing);
     }
 
     private IEnumerator TakeIn(TerrainPicture picture, Gpu gpu, Drawing drawing)
@@ -94,6 +120,7 @@ public sealed class TerrainRenderer : Component
         else
         {
             drawing.Forget(picture); // it was switched off meanwhile
+            picture.Release();
         }
     }
 
@@ -101,11 +128,26 @@ public sealed class TerrainRenderer : Component
 
     private void SetPicture(TerrainPicture? picture)
     {
+        Drawing drawing = World.Current.GetSystem<Drawing>();
         if (Picture is { } earlier)
         {
-            World.Current.GetSystem<Drawing>().Forget(earlier);
+            drawing.Forget(earlier);
         }
 
         Picture = picture;
+        CutHoles(drawing);
+    }
+
+    /// <summary>Opens or closes the whole land in the same frame in which a part of it comes or goes.</summary>
+    private void CutHoles(Drawing drawing)
+    {
+        Terrain? whole = _partOf == null ? Terrain : _partOf;
+        List<TerrainMesh> parts = drawing.Terrains
+            .Where(other => other._partOf != null && other._partOf == whole && other.Picture is not null)
+            .Select(other => other.Picture!.Ground).ToList();
+        if (_partOf != null || parts.Count > 0)
+        {
+            drawing.Terrains.Find(other => other.Terrain == whole)?.Picture?.Ground.GiveWayTo(parts);
+        }
     }
 }

@@ -58,7 +58,7 @@ void main()
 #endif
     float sway = normalAndSway.w * wind.z;
     place.xz += sway * vec2(sin(eye.w * 1.7 + place.x * 0.35 + phase), cos(eye.w * 1.3 + place.z * 0.4 + phase))
-        + sway * wind.xy;
+        + sway * wind.xy * (0.85 + 0.45 * sin(eye.w * 1.2 - place.x * 0.11 - place.z * 0.05) * sin(eye.w * 0.5 + place.z * 0.09 - place.x * 0.03));
 #endif
 #ifdef HEAVEN
     place += eye.xyz;

@@ -1,0 +1,14 @@
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>Tells a sector from the others.</summary>
+public sealed class TerrainControllerData : Component
+{
+    [Authored] private int index;
+
+    /// <summary>All that stands in the sector has come.</summary>
+    public bool IsComplete { get; internal set; }
+
+    public int GetIndex() => index;
+}

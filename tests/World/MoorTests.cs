@@ -1,0 +1,147 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>The moor as it is shipped, from the farm on.</summary>
+public sealed class MoorTests : IDisposable
+{
+    private readonly PlayedGame _game = new();
+
+    public MoorTests()
+    {
+        _game.Click("New game");
+        Assert.Equal("TestLevel1", _game.Arrive());
+        ApplicationManager.Instance!.ChangeLevel(new Transfer(new SceneReference("Levels/Moor.scene"), "Road"));
+        Assert.Equal("Moor", _game.Arrive());
+    }
+
+    private static TerrainManager Land => TerrainManager.Instance!;
+
+    /// <summary>
+    /// Crates are carried to other sectors, things of the level are taken and others are left, while the land comes and goes behind
+    /// the player. None may fall, get lost or take another's place.
+    /// </summary>
+    [Fact]
+    public void What_was_moved_left_and_taken_is_still_so_after_a_save()
+    {
+        List<PositionSaver> crates = Objects.FindAll<PositionSaver>();
+        PickUpItem[] taken = Objects.FindAll<PickUpItem>().Take(4).ToArray();
+        Assert.Equal((10, 4), (crates.Count, taken.Length));
+        var wanted = new Dictionary<string, Vector3>();
+        for (int i = 0; i < 10; i++)
+        {
+            // Each time another sector, and the first one twice.
+            var place = new Vector2((i % 3 * 250f) - 246f, (i / 3 % 3 * 250f) - 243f);
+            GoTo(place);
+            Vector3 spot = FindGround(place + new Vector2(2f, i / 9 * 3f));
+            crates[i].Transform.SetPose(spot + new Vector3(0f, 0.05f, 0f), Quaternion.Identity);
+            if (i < 6)
+            {
+                BaseItem item = Inventory.AllItems.First(known => known.PrefabName == "Lantern").Copy();
+                PickUpItem left = PickUpManager.Instance!.GetPickUp(item)!;
+                left.Transform.Position = spot + new Vector3(0f, 0.95f, 0f); // on the crate
+            }
+
+            _game.Run(1.5f);
+            wanted.Add(crates[i].Entity.Name, crates[i].Transform.Position);
+        }
+
+        foreach (PickUpItem item in taken)
+        {
+            Vector3 place = item.Transform.Position;
+            GoTo(new Vector2(place.X, place.Z));
+            item.OnUse(Player.Instance!);
+            _game.Run(0.2f);
+        }
+
+        Vector3[] items = FindItems();
+        GoTo(new Vector2(60f, -350f));
+        Check(wanted, items);
+
+        ApplicationManager.Instance!.SaveGame(1);
+        _game.Run(1f);
+        crates.ForEach(crate => crate.Transform.Position += new Vector3(30f, 5f, 0f));
+        ApplicationManager.TakeSlot(1);
+        ApplicationManager.Instance.RestartSaveLevel();
+        Assert.Equal("Moor", _game.Arrive());
+        Check(wanted, items);
+        GoTo(new Vector2(-246f, 7f));
+        Check(wanted, items);
+    }
+
+    /// <summary>On foot across a corner of four sectors, then by a leap over the whole moor.</summary>
+    [Fact]
+    public void There_is_always_land_round_the_player_and_never_all_of_it()
+    {
+        int most = 0;
+        for (float way = -90f; way < 90f; way += 3f)
+        {
+            Player.Instance!.FPController.SetPosition(FindGround(new Vector2(-128f + way, 128f + way)));
+            _game.Run(0.2f);
+            Assert.All(FindRound(40f), place => Assert.True(Land.IsComplete(place), $"Nothing at {place} from {way}"));
+            most = Math.Max(most, Land.Sectors.Count);
+        }
+
+        Assert.InRange(most, 4, 5);
+        FindWay(FindGround(new Vector2(-176f, 76f)));
+        GoTo(new Vector2(250f, -250f));
+        Assert.True(Land.IsComplete(Player.Instance!.Transform.Position));
+        _game.Run(3f);
+        Assert.InRange(Land.Sectors.Count, 1, 4);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private static Vector3 FindGround(Vector2 place)
+    {
+        Assert.True(Physics.RayCast(new Vector3(place.X, 90f, place.Y), -Vector3.UnitY, 200f, out CastHit hit, LayerMask.Of(0)));
+        return hit.Point;
+    }
+
+    private static IEnumerable<Vector3> FindRound(float reach)
+    {
+        Vector3 here = Player.Instance!.Transform.Position;
+        return from x in new[] { -reach, 0f, reach } from z in new[] { -reach, 0f, reach } select here + new Vector3(x, 0f, z);
+    }
+
+    private static Vector3[] FindItems() => Objects.FindAll<PickUpItem>().Select(item => item.Transform.Position)
+        .OrderBy(place => place.X).ThenBy(place => place.Z).ToArray();
+
+    private static void Check(Dictionary<string, Vector3> crates, Vector3[] items)
+    {
+        foreach (PositionSaver crate in Objects.FindAll<PositionSaver>())
+        {
+            Assert.InRange(Vector3.Distance(crates[crate.Entity.Name], crate.Transform.Position), 0f, 0.1f);
+        }
+
+        Vector3[] present = FindItems();
+        Assert.Equal(items.Length, present.Length);
+        Assert.All(items.Zip(present), pair => Assert.InRange(Vector3.Distance(pair.First, pair.Second), 0f, 0.1f));
+    }
+
+    /// <summary>Over the seams.</summary>
+    private void FindWay(Vector3 goal)
+    {
+        NavigationSystem ways = World.Current.GetSystem<NavigationSystem>();
+        for (int i = 0; i < 600 && (ways.IsJoining || ways.GetMesh("Person") is null); i++)
+        {
+            System.Threading.Thread.Sleep(20);
+            _game.Run(0.02f);
+        }
+
+        var path = new NavPath();
+        Assert.True(ways.GetMesh("Person")!.FindPath(Player.Instance!.Transform.Position, goal, -1, path));
+        Assert.Equal(PathStatus.Complete, path.Status);
+    }
+
+    private void GoTo(Vector2 place)
+    {
+        Player.Instance!.FPController.SetPosition(FindGround(place) + new Vector3(0f, 0.05f, 0f));
+        _game.Run(0.5f);
+    }
+}
