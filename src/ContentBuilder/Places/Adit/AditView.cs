@@ -88,7 +88,7 @@ internal static class AditView
     /// </summary>
     private static Vector3 Paint(int seen)
     {
-        const float Exposure = 1.05f, Strength = 4f, Air = 1.5f;
+        const float Exposure = 1.8f, Strength = 4f, Air = 1.5f;
         Vector3 wanted = Tones.Hex(seen);
         float Find(float value)
         {
