@@ -110,6 +110,9 @@ public sealed partial class BattleBehaviour : FightingBehaviour
         {
             MindLog.Note(this, "can't get to his cover");
             LeaveCover();
+
+            // There may be no other, and he would go on pushing.
+            TargetVector = myTransform.Position;
         }
         else if (baseScript.inCover)
         {
