@@ -29,6 +29,8 @@ internal sealed class PlainRecordContracts : RecordContracts
 
         if (FindStandIn(type) is { } makeStandIn)
         {
+            // What is read into a stand-in would be lost with it.
+            property.ObjectCreationHandling = ObjectCreationHandling.Replace;
             property.ValueProvider = new NeverMissing(property.ValueProvider!, makeStandIn);
         }
 

@@ -83,7 +83,11 @@ public sealed partial class BattleBehaviour : FightingBehaviour
 
         if (!baseScript.HaveCover())
         {
-            FindCover();
+            if (Time.Now > stepBackEnd)
+            {
+                FindCover();
+            }
+
             return;
         }
 
@@ -110,6 +114,7 @@ public sealed partial class BattleBehaviour : FightingBehaviour
         {
             MindLog.Note(this, "can't get to his cover");
             LeaveCover();
+            StepBack();
         }
         else if (baseScript.inCover)
         {
