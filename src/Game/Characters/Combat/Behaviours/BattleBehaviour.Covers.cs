@@ -26,7 +26,6 @@ public sealed partial class BattleBehaviour
     private double nextCheck;
     private Vector3 lastPlace;
     private double movedAt;
-    private double stepBackEnd;
 
     private void FindCover()
     {
@@ -101,17 +100,6 @@ public sealed partial class BattleBehaviour
         }
 
         return Time.Now > movedAt + LongestJam;
-    }
-
-    /// <summary>Between a wall and somebody in cover there is a way only round that one's back.</summary>
-    private void StepBack()
-    {
-        const float Seconds = 0.8f;
-        const float Far = 2.5f;
-        Transform enemy = baseScript.targetTransform;
-        Vector3 way = enemy == null ? -myTransform.Forward : myTransform.Position - enemy.Position;
-        TargetVector = myTransform.Position + (Vector3.Normalize(way with { Y = 0f }) * Far);
-        stepBackEnd = Time.Now + Seconds;
     }
 
     private void LeaveCover()

@@ -83,11 +83,7 @@ public sealed partial class BattleBehaviour : FightingBehaviour
 
         if (!baseScript.HaveCover())
         {
-            if (Time.Now > stepBackEnd)
-            {
-                FindCover();
-            }
-
+            FindCover();
             return;
         }
 
@@ -114,7 +110,9 @@ public sealed partial class BattleBehaviour : FightingBehaviour
         {
             MindLog.Note(this, "can't get to his cover");
             LeaveCover();
-            StepBack();
+
+            // There may be no other, and he would go on pushing.
+            TargetVector = myTransform.Position;
         }
         else if (baseScript.inCover)
         {
