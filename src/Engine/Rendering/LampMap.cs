@@ -16,6 +16,9 @@ internal sealed unsafe class LampMap
     private const int MostInSquare = 8;
     private const int Storeys = 3;
 
+    /// <summary>What would add less than this to a square isn't seen, but each point of it would have to look for its shadow.</summary>
+    private const float Dimmest = 0.008f;
+
     /// <summary>The rest of its way is too dim to be seen.</summary>
     private const float SeenShare = 0.92f;
 
@@ -82,7 +85,7 @@ internal sealed unsafe class LampMap
                 float square = Vector2.DistanceSquared(middle, Vector2.Clamp(middle, low, low + new Vector2(Width)));
                 float rest = 1f - (square / (range * range));
                 float there = strength * rest * rest / (1f + (square * 0.35f));
-                for (int storey = lowest; storey <= highest && rest > 0f; storey++)
+                for (int storey = lowest; storey <= highest && rest > 0f && there > Dimmest; storey++)
                 {
                     Add(((((storey * Side) + z) * Side) + x) * MostInSquare, (byte)number, there);
                 }
