@@ -110,7 +110,7 @@ internal sealed unsafe class DrawList
                 continue;
             }
 
-            int bucket = (level * Lights.Length) + Array.IndexOf(Lights, view.FindLights(sphere));
+            int bucket = (level * Lights.Length) + FindKind(view.FindLights(sphere));
             sizes[bucket]++;
             _seen[seen] = i;
             _buckets[seen++] = (byte)bucket;
@@ -221,6 +221,12 @@ internal sealed unsafe class DrawList
 
             start = end;
         }
+    }
+
+    /// <summary>The place of lights in <see cref="Lights"/>.</summary>
+    private static int FindKind(ShaderVariant lights)
+    {
+        return ((lights & ShaderVariant.Lights) != 0 ? 1 : 0) + ((lights & ShaderVariant.Torch) != 0 ? 2 : 0);
     }
 
     private static int CountLevels(Mesh mesh)
