@@ -22,30 +22,38 @@ internal sealed unsafe class LampMap
     /// <summary>The rest of its way is too dim to be seen.</summary>
     private const float SeenShare = 0.92f;
 
+    /// <summary>
+    /// Each upload goes to another texture. To change one that is still being drawn with would mean to wait for that, at every camera.
+    /// </summary>
+    private readonly uint[] _textures = new uint[4];
+
     private readonly GL _gl;
-    private readonly uint _texture;
     private readonly byte[] _numbers = new byte[Storeys * Side * Side * MostInSquare];
     private readonly float[] _strengths = new float[Storeys * Side * Side * MostInSquare];
     private Vector2 _corner;
     private Vector2 _levels;
+    private int _turn;
 
     public LampMap(Gpu gpu)
     {
         _gl = gpu.Gl;
-        _texture = _gl.GenTexture();
-        _gl.BindTexture(TextureTarget.Texture2D, _texture);
-        _gl.TexImage2D(
-            TextureTarget.Texture2D,
-            0,
-            InternalFormat.RG32ui,
-            Side,
-            Side * Storeys,
-            0,
-            PixelFormat.RGInteger,
-            PixelType.UnsignedInt,
-            null);
-        gpu.SetFilter(GLEnum.Nearest, GLEnum.Nearest, GLEnum.ClampToEdge);
-        _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, 0);
+        for (int i = 0; i < _textures.Length; i++)
+        {
+            _textures[i] = _gl.GenTexture();
+            _gl.BindTexture(TextureTarget.Texture2D, _textures[i]);
+            _gl.TexImage2D(
+                TextureTarget.Texture2D,
+                0,
+                InternalFormat.RG32ui,
+                Side,
+                Side * Storeys,
+                0,
+                PixelFormat.RGInteger,
+                PixelType.UnsignedInt,
+                null);
+            gpu.SetFilter(GLEnum.Nearest, GLEnum.Nearest, GLEnum.ClampToEdge);
+            _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, 0);
+        }
     }
 
     /// <summary>What View.glsl calls lampArea.</summary>
@@ -97,7 +105,8 @@ internal sealed unsafe class LampMap
     public void Upload()
     {
         _gl.ActiveTexture(TextureUnit.Texture0 + SharedTextures.Lamps);
-        _gl.BindTexture(TextureTarget.Texture2D, _texture);
+        _turn = (_turn + 1) % _textures.Length;
+        _gl.BindTexture(TextureTarget.Texture2D, _textures[_turn]);
         fixed (byte* start = _numbers)
         {
             _gl.TexSubImage2D(
