@@ -9,8 +9,8 @@ using Emberwold.Tests;
 namespace Emberwold.Bench;
 
 /// <summary>
-/// Runs over the moor, where land comes and goes: through its middle and across its corners, 1280 × 720 with the view at 0.65. The
-/// time that the main thread works hardly depends on who else uses the machine; frames on the clock do.
+/// Runs over the moor, where land comes and goes: through its middle and across its corners, 1280 × 720 with the view at 0.65.
+/// The time that the main thread works hardly depends on who else uses the machine; frames on the clock do.
 /// </summary>
 internal sealed class MoorBenchmark : IBenchmark
 {

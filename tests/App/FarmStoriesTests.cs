@@ -52,7 +52,7 @@ public sealed class FarmStoriesTests : IDisposable
     public void The_hens_are_fed_and_pay()
     {
         FindTheNotebook();
-        Inventory.Instance!.AddItem(Inventory.AllItems.First(item => item.PrefabName == "Bread").Copy(1));
+        PlayedGame.Give("Bread");
         TimeCounter.Instance!.NormalizedTimeOfDay = 0.5;
         _game.Run(4f);
         int money = Player.Instance!.Money;
@@ -69,20 +69,20 @@ public sealed class FarmStoriesTests : IDisposable
         FindTheNotebook();
         SetHour(12);
         _game.Run(3f);
-        Travel("Quarry");
+        _game.Travel("Quarry");
         SetHour(12);
         _game.Run(3f);
-        Inventory.Instance!.AddItem(Inventory.AllItems.First(item => item.PrefabName == "Rope").Copy(1));
-        TalkTo("Petra", "Hello!", "Is anybody there?", "Your boot is sticking out.", "Catch.");
+        PlayedGame.Give("Rope");
+        _game.TalkTo("Petra", "Hello!", "Is anybody there?", "Your boot is sticking out.", "Catch.");
         TimeCounter.Instance!.AddTimeAmount(TimeCounter.SecondsInDay * 1.1);
         _game.Run(3f);
 
         // The scarecrow has come closer. By night somebody stands in its coat.
-        Travel("TestLevel1");
+        _game.Travel("TestLevel1");
         SetHour(22);
         _game.Run(4f);
-        TalkTo("Emil", "What now?", "The wardens need people.");
-        Travel("Quarry");
+        _game.TalkTo("Emil", "What now?", "The wardens need people.");
+        _game.Travel("Quarry");
         _game.Run(4f);
         Assert.True(Quests.HasCompletedQuest("TheEcho"), "The pit still shouts.");
         Assert.True(Quests.HasCompletedQuest("StrawMan"), "The scarecrow has not joined up.");
@@ -120,28 +120,7 @@ public sealed class FarmStoriesTests : IDisposable
     }
 
     /// <summary>Says these things to Ida, each as soon as it can be said.</summary>
-    private void Talk(params string[] answers) => TalkTo("Ida", answers);
-
-    private void TalkTo(string person, params string[] answers)
-    {
-        Objects.FindAll<NPC>().Find(npc => npc.Entity.Name == person)!.OnUse(Player.Instance!);
-        foreach (string answer in answers)
-        {
-            Button? found = null;
-            for (int i = 0; i < 60 && found == null; i++)
-            {
-                _game.Run(0.3f);
-                found = Objects.FindAll<Button>().Find(button => button.Reacts
-                    && button.Entity.GetAllInChildren<Text>().Exists(text => text.Content.Contains(answer, StringComparison.Ordinal)));
-            }
-
-            Assert.True(found != null, $"One can't say \"{answer}\".");
-            found!.Click();
-        }
-
-        _game.Run(1f);
-        Assert.Equal((1f, false), (Time.Scale, EventManager.Instance.IsInputFreezed));
-    }
+    private void Talk(params string[] answers) => _game.TalkTo("Ida", answers);
 
     /// <summary>They are read beside the game, which runs faster here than any clock.</summary>
     private void WaitForWays()
@@ -151,12 +130,6 @@ public sealed class FarmStoriesTests : IDisposable
             Thread.Sleep(10);
             _game.Run(0.02f);
         }
-    }
-
-    private void Travel(string level)
-    {
-        ApplicationManager.Instance!.ChangeLevel(new Transfer(new SceneReference($"Levels/{level}.scene"), "Road"));
-        Assert.Equal(level, _game.Arrive());
     }
 
     private void MaybeLoad()

@@ -4,6 +4,7 @@ using System.Globalization;
 using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.Population;
 using Emberwold.Vantrel;
 using Xunit;
 
@@ -57,12 +58,7 @@ public sealed class HuntTests(ITestOutputHelper output) : IDisposable
         Player player = Player.Instance!;
         Vector3 fire = PlayedGame.Find("Campfire").Transform.Position;
         player.FPController.SetPosition(fire + new Vector3(1.6f, 0.3f, 1.6f));
-        var pack = new List<Entity>();
-        for (int i = 0; i < 3; i++)
-        {
-            pack.Add(Assets.Load<Entity>("Creatures/Wolf")!.Copy(new Vector3(2f * i, 0f, -34f), Quaternion.Identity));
-        }
-
+        List<Entity> pack = AddPack(new Vector3(0f, 0f, -34f));
         _test.Run(30);
         Assert.All(pack, wolf => Assert.Equal(0, wolf.Get<MonsterSensors>()!.TargetsCount));
         BirdRepeller.MakeLoudSound(player.Transform.Position, 15f);
@@ -82,6 +78,65 @@ public sealed class HuntTests(ITestOutputHelper output) : IDisposable
         Assert.True(body.CurrentHealth < 100f);
     }
 
+    /// <summary>His second shot finds nobody in the light; they come again when it has been quiet.</summary>
+    [Fact]
+    public void Who_shoots_from_a_camp_fire_has_the_pack_wait_in_the_dark()
+    {
+        LoadFarm();
+        Chance.Seed(3);
+        Vector3 fire = PlayedGame.Find("Campfire").Transform.Position;
+        Player.Instance!.FPController.SetPosition(fire + new Vector3(1.6f, 0.3f, 1.6f));
+        List<Entity> pack = AddPack(new Vector3(0f, 2f, -12f));
+        _test.Run(600, 1f / 30f);
+        Assert.Contains(pack, wolf => Vector3.Distance(wolf.Transform.Position, fire) < 18f);
+
+        BirdRepeller.MakeLoudSound(Player.Instance.Transform.Position, 15f);
+        _test.Run(300, 1f / 30f);
+        Assert.All(pack, wolf => Assert.InRange(Vector3.Distance(wolf.Transform.Position, fire), 19f, 60f));
+
+        float nearest = float.MaxValue;
+        for (int frame = 0; frame < 1500; frame++)
+        {
+            _test.Run(1, 1f / 30f);
+            nearest = pack.Min(wolf => MathF.Min(nearest, Vector3.Distance(wolf.Transform.Position, fire)));
+        }
+
+        Assert.InRange(nearest, 4.5f, 18f);
+    }
+
+    [Fact]
+    public void The_pack_is_gone_soon_after_sunrise()
+    {
+        LoadFarm(isNightForever: false);
+        TimeCounter.Instance!.NormalizedTimeOfDay = 4.8 / 24.0;
+        List<Entity> pack = AddPack(new Vector3(4f, 0.6f, 18f));
+        _test.Run(60, 1f / 30f);
+        Assert.DoesNotContain(pack, wolf => wolf == null);
+
+        TimeCounter.Instance.NormalizedTimeOfDay = 5.1 / 24.0;
+        _test.Run(1500, 1f / 30f);
+        Assert.All(pack, wolf => Assert.True(wolf == null));
+        Assert.Equal(100f, Player.Instance!.Entity.Get<FPPlayerDamageHandler>()!.CurrentHealth);
+    }
+
+    /// <summary>Of eight dens only one at a time has a pack out, whatever chance says.</summary>
+    [Fact]
+    public void One_pack_at_a_time_comes_out_of_the_dens()
+    {
+        LoadFarm();
+        Chance.Seed(2);
+        TimeCounter.Instance!.NormalizedTimeOfDay = 22.0 / 24.0;
+        int most = 0;
+        for (int second = 0; second < 240; second++)
+        {
+            _test.Run(10, 0.1f);
+            TimeCounter.Instance.NormalizedTimeOfDay = 22.0 / 24.0;
+            most = Math.Max(most, NPCSaver.FindSavers(saver => saver.PrefabPath == "Creatures/Wolf"));
+        }
+
+        Assert.InRange(most, 2, 3);
+    }
+
     public void Dispose()
     {
         _test.Dispose();
@@ -89,11 +144,28 @@ public sealed class HuntTests(ITestOutputHelper output) : IDisposable
         _content.Dispose();
     }
 
-    private void LoadFarm()
+    private static List<Entity> AddPack(Vector3 place)
+    {
+        var pack = new List<Entity>();
+        for (int i = 0; i < 3; i++)
+        {
+            pack.Add(Assets.Load<Entity>("Creatures/Wolf")!.Copy(place + new Vector3(2f * i, 0f, 0f), Quaternion.Identity));
+        }
+
+        return pack;
+    }
+
+    /// <param name="isNightForever">Day doesn't drive anybody away.</param>
+    private void LoadFarm(bool isNightForever = true)
     {
         _test.World.Scenes.Load("TestLevel1");
         _test.Run(5);
         Objects.FindFirst<NavigationSurface>()!.BuildNow();
+        if (isNightForever)
+        {
+            Objects.DestroyNow(Objects.FindFirst<NightVisitors>());
+        }
+
         _test.Run(20);
     }
 }

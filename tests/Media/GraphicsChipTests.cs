@@ -54,6 +54,24 @@ public sealed class GraphicsChipTests
     }
 
     [Fact]
+    public void A_capped_shader_leaves_out_textures_for_all_that_have_it()
+    {
+        using var world = new DrawnWorld();
+        Shapes.AddCamera(Vector3.Zero);
+        Material material = Shapes.Add(Shapes.MakeCube(), new Vector3(0f, 0f, 3f), Color.White).GetMaterial()!;
+        material.SetTexture(Material.MainTexture, new Texture(1, 1, [0, 0, 0, 255]));
+        Assert.Equal(0f, Middle(), 0.05f);
+        foreach ((int own, int all, bool isPlain) in (ReadOnlySpan<(int, int, bool)>)
+            [(201, int.MaxValue, true), (301, int.MaxValue, false), (int.MaxValue, 201, true), (int.MaxValue, int.MaxValue, false)])
+        {
+            (material.MaximumShaderLevel, world.Drawing.MaximumShaderLevel) = (own, all);
+            Assert.Equal(isPlain, Middle() > 0.5f);
+        }
+
+        float Middle() => DrawnWorld.Pixel(world.Draw(), DrawnWorld.Width / 2, DrawnWorld.Height / 2).G;
+    }
+
+    [Fact]
     public void A_camera_can_show_everything_in_two_colours()
     {
         using var content = new TestContent(withShipped: true);

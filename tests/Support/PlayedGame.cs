@@ -1,6 +1,9 @@
 using System;
+using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.Vantrel;
+using Xunit;
 
 namespace Emberwold.Tests;
 
@@ -24,6 +27,9 @@ internal sealed class PlayedGame : IDisposable
         return Objects.FindByName(name) ?? throw new InvalidOperationException($"There is no '{name}'.");
     }
 
+    public static void Give(string item) =>
+        Inventory.Instance!.AddItem(Inventory.AllItems.First(known => known.PrefabName == item).Copy(1));
+
     public void Run(float seconds) => _test.Run((int)(seconds * 50f));
 
     public void Click(string button) => Find(button).Get<Button>()!.Click();
@@ -39,6 +45,35 @@ internal sealed class PlayedGame : IDisposable
 
         _test.Run(20);
         return _test.World.Scenes.Active.Name;
+    }
+
+    /// <summary>Comes to another level from the road.</summary>
+    public void Travel(string level)
+    {
+        ApplicationManager.Instance!.ChangeLevel(new Transfer(new SceneReference($"Levels/{level}.scene"), "Road"));
+        Assert.Equal(level, Arrive());
+    }
+
+    /// <summary>Says these things to somebody, each as soon as it can be said, and ends the talk with the last.</summary>
+    public void TalkTo(string person, params string[] answers)
+    {
+        Objects.FindAll<NPC>().Find(npc => npc.Entity.Name == person)!.OnUse(Player.Instance!);
+        foreach (string answer in answers)
+        {
+            Button? found = null;
+            for (int i = 0; i < 60 && found == null; i++)
+            {
+                Run(0.3f);
+                found = Objects.FindAll<Button>().Find(button => button.Reacts
+                    && button.Entity.GetAllInChildren<Text>().Exists(text => text.Content.Contains(answer, StringComparison.Ordinal)));
+            }
+
+            Assert.True(found != null, $"One can't say \"{answer}\".");
+            found!.Click();
+        }
+
+        Run(1f);
+        Assert.Equal((1f, false), (Time.Scale, EventManager.Instance.IsInputFreezed));
     }
 
     /// <summary>Puts the player somewhere, with his eyes on another place, and lets him come to rest.</summary>

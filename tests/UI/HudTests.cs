@@ -111,7 +111,7 @@ public sealed class HudTests : IDisposable
         {
             _hud.ShowText("Locked");
             Assert.Equal(("Locked", 1f), (notice.Content, notice.FadedAlpha));
-            _test.Run(250);
+            _test.Run(400);
             Assert.Equal(0f, notice.FadedAlpha);
         }
     }

@@ -23,8 +23,8 @@ public sealed class MoorTests : IDisposable
     private static TerrainManager Land => TerrainManager.Instance!;
 
     /// <summary>
-    /// Crates are carried to other sectors, things of the level are taken and others are left, while the land comes and goes behind
-    /// the player. None may fall, get lost or take another's place.
+    /// Crates are carried to other sectors, things of the level are taken and others are left, while the land comes and goes
+    /// behind the player. None may fall, get lost or take another's place.
     /// </summary>
     [Fact]
     public void What_was_moved_left_and_taken_is_still_so_after_a_save()
@@ -42,14 +42,19 @@ public sealed class MoorTests : IDisposable
             crates[i].Transform.SetPose(spot + new Vector3(0f, 0.05f, 0f), Quaternion.Identity);
             if (i < 6)
             {
-                BaseItem item = Inventory.AllItems.First(known => known.PrefabName == "Lantern").Copy();
-                PickUpItem left = PickUpManager.Instance!.GetPickUp(item)!;
-                left.Transform.Position = spot + new Vector3(0f, 0.95f, 0f); // on the crate
+                Leave(spot + new Vector3(0f, 0.95f, 0f)); // on the crate
             }
 
             _game.Run(1.5f);
             wanted.Add(crates[i].Entity.Name, crates[i].Transform.Position);
         }
+
+        // A table goes with its sector, and what lies on it mustn't fall.
+        GoTo(new Vector2(-52f, -16f));
+        Vector3 table = Objects.FindByName("Table")!.Transform.Position;
+        Leave(table + new Vector3(0f, 1f, 0f));
+        _game.Run(1.5f);
+        Assert.Contains(FindItems(), place => place.Y > table.Y + 0.6f && Vector3.Distance(place, table) < 1.2f);
 
         foreach (PickUpItem item in taken)
         {
@@ -107,6 +112,12 @@ public sealed class MoorTests : IDisposable
     {
         Vector3 here = Player.Instance!.Transform.Position;
         return from x in new[] { -reach, 0f, reach } from z in new[] { -reach, 0f, reach } select here + new Vector3(x, 0f, z);
+    }
+
+    private static void Leave(Vector3 place)
+    {
+        BaseItem item = Inventory.AllItems.First(known => known.PrefabName == "Lantern").Copy();
+        PickUpManager.Instance!.GetPickUp(item)!.Transform.Position = place;
     }
 
     private static Vector3[] FindItems() => Objects.FindAll<PickUpItem>().Select(item => item.Transform.Position)

@@ -9,6 +9,8 @@ out vec4 result;
 void main()
 {
     float before = texture(sceneDepth, gl_FragCoord.xy * vec2(right.w, up.w)).r;
-    bool isHidden = gl_FragCoord.z > before + 0.00002;
+
+    // The picture may have fewer points: on a steep surface its depth is that of a place beside this one.
+    bool isHidden = gl_FragCoord.z > before + 0.00003 + 2.0 * fwidth(gl_FragCoord.z);
     result = vec4(0.0, 0.0, 0.0, isHidden == (_Behind > 0.5) ? 0.0 : 1.0);
 }

@@ -16,7 +16,9 @@ internal sealed class LandWriter(ContentOutput output, Place place)
     /// <summary>The height of a terrain's zero, below the deepest place.</summary>
     public const float Lowest = -16f;
 
-    /// <summary>Metres between the lowest and the highest possible height. Each can hold all values of the second exactly.</summary>
+    /// <summary>
+    /// Metres between the lowest and the highest possible height. Each can hold all values of the second exactly.
+    /// </summary>
     public const float InnerRange = 64f;
     public const float OuterRange = 256f;
 

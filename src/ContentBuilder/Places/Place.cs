@@ -143,8 +143,11 @@ internal abstract class Place : IContentMaker
     }
 
     /// <summary>The position is one of the land, wherever the template lies on that.</summary>
-    protected void Add(string template, Vector3 position, float yaw = 0f, Vector3? rotation = null) => Template.With(
-        new Part(Count(template)) { Template = template, Position = position - Template.Position, Yaw = yaw, Rotation = rotation });
+    protected void Add(string template, Vector3 position, float yaw = 0f, Vector3? rotation = null)
+    {
+        Vector3 place = position - Template.Position;
+        Template.With(new Part(Count(template)) { Template = template, Position = place, Yaw = yaw, Rotation = rotation });
+    }
 
     protected Vector3 Stand(float x, float z) => new(x, Land.GetHeight(x, z), z);
 
@@ -155,7 +158,8 @@ internal abstract class Place : IContentMaker
     }
 
     /// <inheritdoc cref="AddWater(ContentOutput, string, Vector2, float, ReadOnlySpan{float})"/>
-    protected void AddWater(ContentOutput output, string name, Vector2 middle, float level, Vector3 color, ReadOnlySpan<float> rings)
+    protected void AddWater(ContentOutput output, string name, Vector2 middle, float level, Vector3 color,
+        ReadOnlySpan<float> rings)
     {
         // Who walks makes a bow round it, or wades where it is shallow.
         const float Wade = 0.2f, Deep = 1.2f, Bottom = 30f;

@@ -3,7 +3,9 @@ using System.Numerics;
 
 namespace Emberwold.ContentBuilder;
 
-/// <summary>What was built on the moor while somebody paid for it: the radio mast, and the heads of the mine's ladder shafts.</summary>
+/// <summary>
+/// What was built on the moor while somebody paid for it: the radio mast, and the heads of the mine's ladder shafts.
+/// </summary>
 internal sealed class MoorWorks : PropFamily
 {
     private const float MastHeight = 28f;
@@ -94,7 +96,8 @@ internal sealed class MoorWorks : PropFamily
             shape.Within(new Vector3(0f, height, 0f), yaw, () =>
             {
                 shape.Tube(new Vector3(0f, 0f, 0.75f), new Vector3(0f, 0.05f, 1.15f), 0.12f, 1f, 10, Tones.Hex(0xB9B2A0), true);
-                shape.Tube(new Vector3(0f, 0.05f, 1.14f), new Vector3(0f, 0f, 0.8f), 1f, 0.1f, 10, Tones.Hex(0x8E8878), false, true);
+                shape.Tube(new Vector3(0f, 0.05f, 1.14f), new Vector3(0f, 0f, 0.8f), 1f, 0.1f, 10, Tones.Hex(0x8E8878), false,
+                    true);
                 shape.Board(new Vector3(0f, 0f, 0.2f), new Vector3(0f, 0f, 0.8f), 0.14f, 0.14f, Palette.Iron);
             });
         }
@@ -112,7 +115,8 @@ internal sealed class MoorWorks : PropFamily
     }
 
     /// <summary>
-    /// A kerb of stones round a black hole, the end of a ladder, and a frame with a winch below a small roof. One climbs in from z.
+    /// A kerb of stones round a black hole, the end of a ladder, and a frame with a winch below a small roof. One climbs in
+    /// from z.
     /// </summary>
     private static Part ShaftHead()
     {
@@ -136,9 +140,12 @@ internal sealed class MoorWorks : PropFamily
         shape.Material = "Wood";
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
-            shape.Board(new Vector3(side * 0.24f, 0.03f, 0.42f), new Vector3(side * 0.24f, 1.25f, 0.86f), 0.07f, 0.07f, Palette.Wood);
-            shape.Board(new Vector3(side * 1.12f, -0.4f, -1.12f), new Vector3(side * 1.12f, 2.9f, -0.2f), 0.15f, 0.15f, Palette.Timber);
-            shape.Board(new Vector3(side * 1.12f, -0.4f, 1.12f), new Vector3(side * 1.12f, 2.9f, 0.1f), 0.15f, 0.15f, Palette.Timber);
+            shape.Board(new Vector3(side * 0.24f, 0.03f, 0.42f), new Vector3(side * 0.24f, 1.25f, 0.86f), 0.07f, 0.07f,
+                Palette.Wood);
+            shape.Board(new Vector3(side * 1.12f, -0.4f, -1.12f), new Vector3(side * 1.12f, 2.9f, -0.2f), 0.15f, 0.15f,
+                Palette.Timber);
+            shape.Board(new Vector3(side * 1.12f, -0.4f, 1.12f), new Vector3(side * 1.12f, 2.9f, 0.1f), 0.15f, 0.15f,
+                Palette.Timber);
             Roofs.AddShingles(shape, new Vector3(-1.5f, 2.55f, 1.05f * side), new Vector3(1.5f, 2.55f, 1.05f * side),
                 new Vector3(0f, 0.7f, -1.05f * side), 3, 0.6f, Palette.Timber * 1.3f);
         }
@@ -156,8 +163,8 @@ internal sealed class MoorWorks : PropFamily
         head.Solid(new Vector3(-Half, -0.5f, -Half), new Vector3(Half, 0.03f, Half));
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
-            head.Solid(Vector3.Min(new Vector3(side * Half, -0.5f, 0f), new Vector3(side * (Half + 0.34f), -0.5f, 0f)) - new Vector3(0f, 0f, 1.3f),
-                Vector3.Max(new Vector3(side * Half, High, 0f), new Vector3(side * (Half + 0.34f), High, 0f)) + new Vector3(0f, 0f, 1.3f));
+            float inner = side * Half, outer = side * (Half + 0.34f);
+            head.Solid(new Vector3(MathF.Min(inner, outer), -0.5f, -1.3f), new Vector3(MathF.Max(inner, outer), High, 1.3f));
         }
 
         return head.Solid(new Vector3(-Half, -0.5f, -Half - 0.34f), new Vector3(Half, High, -Half));

@@ -3,7 +3,9 @@ using System.Numerics;
 
 namespace Emberwold.ContentBuilder;
 
-/// <summary>What the moor grows and what was put up there before anybody can remember. All plants lean away from the west wind.</summary>
+/// <summary>
+/// What the moor grows and what was put up there before anybody can remember. All plants lean away from the west wind.
+/// </summary>
 internal sealed class Moorland : PropFamily
 {
     private static readonly SkyRays s_light = new() { Count = 32, Reach = 2f, Ground = 0f, Least = 0.35f, Inwards = 0.3f };
@@ -20,7 +22,8 @@ internal sealed class Moorland : PropFamily
     ];
 
     /// <summary>An upright picture of many blades, pushed over at its top.</summary>
-    private static void AddBlades(Shape shape, Vector3 foot, Vector3 side, float height, float push, Vector3 low, Vector3 high, float sway)
+    private static void AddBlades(Shape shape, Vector3 foot, Vector3 side, float height, float push, Vector3 low, Vector3 high,
+        float sway)
     {
         Corner At(int u, int v) => new()
         {
@@ -75,21 +78,25 @@ internal sealed class Moorland : PropFamily
         for (int i = 0; i + 1 < trunk.Length; i++)
         {
             float thick = 0.13f - (i * 0.026f);
-            AddRound(shape, trunk[i], trunk[i + 1], thick, thick - 0.025f, i == 0 ? foot : bark, bark * (i % 2 == 0 ? 0.95f : 0.8f));
+            AddRound(shape, trunk[i], trunk[i + 1], thick, thick - 0.025f, i == 0 ? foot : bark,
+                bark * (i % 2 == 0 ? 0.95f : 0.8f));
         }
 
         shape.Tube(trunk[2], new Vector3(1.1f, 2.5f, 0.8f), 0.05f, 0.015f, 3, bark * 0.8f);
         shape.Tube(trunk[3], new Vector3(2f, 3.9f, -0.6f), 0.05f, 0.015f, 3, bark * 0.8f);
         shape.Sway = 0.34f;
-        Crowns.Add(shape, new Vector3(1.75f, 3.55f, 0f), new Vector3(1.15f, 0.72f, 0.95f), 9, 1.15f, Tones.Hex(low), Tones.Hex(high),
+        Crowns.Add(shape, new Vector3(1.75f, 3.55f, 0f), new Vector3(1.15f, 0.72f, 0.95f), 9, 1.15f, Tones.Hex(low),
+            Tones.Hex(high),
             0.42f, -0.8f);
-        Crowns.Add(shape, new Vector3(2.75f, 3.7f, 0.1f), new Vector3(0.95f, 0.5f, 0.7f), 6, 0.95f, Tones.Hex(low), Tones.Hex(high),
+        Crowns.Add(shape, new Vector3(2.75f, 3.7f, 0.1f), new Vector3(0.95f, 0.5f, 0.7f), 6, 0.95f, Tones.Hex(low),
+            Tones.Hex(high),
             0.45f, -0.8f);
         return new Part(name, shape).SolidPillar(0.14f, 2f);
     }
 
     /// <summary>A bar that light falls on as on something round, although it has few sides.</summary>
-    private static void AddRound(Shape shape, Vector3 from, Vector3 to, float radiusFrom, float radiusTo, Vector3 color, Vector3 colorTo)
+    private static void AddRound(Shape shape, Vector3 from, Vector3 to, float radiusFrom, float radiusTo, Vector3 color,
+        Vector3 colorTo)
     {
         int first = shape.Facets.Length;
         shape.Tube(from, to + ((to - from) * 0.03f), radiusFrom, radiusTo, 5, color, colorTo: colorTo);
@@ -121,7 +128,8 @@ internal sealed class Moorland : PropFamily
                 float reach = narrow * (0.86f + (0.28f * Pattern.Hash((ring * 13) + seed, i * 7)));
                 float up = ring == Rings ? MathF.Cos(angle + seed) * 0.28f : dice.Range(-0.08f, 0.08f);
                 float shift = lean * share * share * height * 0.5f;
-                points[ring, i] = new Vector3((MathF.Cos(angle) * wide * reach) + shift, foot + up, MathF.Sin(angle) * thick * reach);
+                points[ring, i] = new Vector3((MathF.Cos(angle) * wide * reach) + shift, foot + up,
+                    MathF.Sin(angle) * thick * reach);
             }
         }
 
@@ -156,7 +164,8 @@ internal sealed class Moorland : PropFamily
     private static Part FallenStone()
     {
         var shape = new Shape(413) { Variety = 0.05f, Material = "Stone" };
-        shape.Lump(new Vector3(0f, 0.25f, 0f), new Vector3(1.9f, 0.42f, 0.72f), 0.14f, Tones.Hex(0x625E54), Tones.Hex(0xA3A088), 1);
+        shape.Lump(new Vector3(0f, 0.25f, 0f), new Vector3(1.9f, 0.42f, 0.72f), 0.14f, Tones.Hex(0x625E54), Tones.Hex(0xA3A088),
+            1);
         shape.BakeSky(s_light);
         return new Part("FallenStone", shape).Solid(new Vector3(-1.7f, -0.3f, -0.6f), new Vector3(1.7f, 0.6f, 0.6f));
     }
@@ -194,7 +203,8 @@ internal sealed class Moorland : PropFamily
         shape.Lathe(new Vector3(0.8f, 1.98f, 0f),
             [new(0.19f, 0f), new(0.15f, 0.05f), new(0.11f, 0.16f), new(0.09f, 0.24f), new(0f, 0.29f)], 10, brass);
         shape.Tube(new Vector3(0.8f, 2.26f, 0f), new Vector3(0.8f, 2.4f, 0f), 0.02f, 0.02f, 4, Palette.DarkIron);
-        shape.Tube(new Vector3(0.8f, 1.9f, 0f), new Vector3(0.8f, 2.1f, 0f), 0.035f, 0.015f, 5, Palette.DarkIron, closeFrom: true);
+        shape.Tube(new Vector3(0.8f, 1.9f, 0f), new Vector3(0.8f, 2.1f, 0f), 0.035f, 0.015f, 5, Palette.DarkIron,
+            closeFrom: true);
         shape.Tube(new Vector3(0.8f, 1.2f, 0f), new Vector3(0.8f, 1.92f, 0f), 0.012f, 0.012f, 3, Palette.Rope);
         shape.BakeSky(s_light with { Reach = 0.6f });
         return new Part("BellPost", shape).SolidPillar(0.1f, 2.5f);

@@ -3,7 +3,10 @@ using System.Numerics;
 
 namespace Emberwold.ContentBuilder;
 
-/// <summary>What the raiders of the moor live in and behind: things that were driven here and never left, and sheets that the wind tugs at.</summary>
+/// <summary>
+/// What the raiders of the moor live in and behind: things that were driven here and never left, and sheets that the wind tugs
+/// at.
+/// </summary>
 internal sealed class RaidersCamp : PropFamily
 {
     private static readonly SkyRays s_light = new() { Count = 32, Reach = 1.6f, Ground = 0f, Least = 0.3f, Inwards = 0.3f };
@@ -30,7 +33,8 @@ internal sealed class RaidersCamp : PropFamily
         Vector3 At(int column, int row)
         {
             float u = column / (float)Columns, v = row / (float)Rows, arch = MathF.Sin(u * MathF.PI);
-            float height = float.Lerp(0.12f, High, MathF.Pow(v, 0.8f)) - (arch * 0.32f * v) + (arch * MathF.Sin(v * MathF.PI) * 0.45f);
+            float height = float.Lerp(0.12f, High, MathF.Pow(v, 0.8f)) - (arch * 0.32f * v)
+                + (arch * MathF.Sin(v * MathF.PI) * 0.45f);
             return new Vector3((u - 0.5f) * Wide, height, (-Deep / 2f) + (v * Deep) + (MathF.Sin(u * MathF.PI * 3f) * 0.07f));
         }
 
@@ -61,7 +65,8 @@ internal sealed class RaidersCamp : PropFamily
             shape.Within(new Vector3(x, 0f, -0.2f), yaw, () =>
             {
                 shape.Box(new Vector3(-0.38f, 0f, -0.95f), new Vector3(0.38f, 0.11f, 0.95f), blanket, Sides.Bottom);
-                shape.Tube(new Vector3(-0.33f, 0.17f, -0.8f), new Vector3(0.33f, 0.17f, -0.8f), 0.12f, 0.12f, 7, Sand, true, true);
+                shape.Tube(new Vector3(-0.33f, 0.17f, -0.8f), new Vector3(0.33f, 0.17f, -0.8f), 0.12f, 0.12f, 7, Sand, true,
+                    true);
             });
         }
 
@@ -86,14 +91,17 @@ internal sealed class RaidersCamp : PropFamily
             {
                 AddCoachSide(shape, side, cream, red);
                 shape.Quad(new Vector3(side * Half, Top, side * Long), new Vector3(side * Half, Top, -side * Long),
-                    new Vector3(side * Half * 0.78f, Roof, -side * Long), new Vector3(side * Half * 0.78f, Roof, side * Long), cream);
+                    new Vector3(side * Half * 0.78f, Roof, -side * Long), new Vector3(side * Half * 0.78f, Roof, side * Long),
+                    cream);
                 shape.Box(new Vector3(-Half, Low, (side * Long) - 0.05f), new Vector3(Half, Sill, (side * Long) + 0.05f),
                     side > 0 ? red : cream);
-                shape.Box(new Vector3(-Half, Top - 0.1f, (side * Long) - 0.05f), new Vector3(Half, Roof - 0.08f, (side * Long) + 0.05f),
+                shape.Box(new Vector3(-Half, Top - 0.1f, (side * Long) - 0.05f),
+                    new Vector3(Half, Roof - 0.08f, (side * Long) + 0.05f),
                     cream * 0.95f);
                 foreach (int lamp in (ReadOnlySpan<int>)[-1, 1])
                 {
-                    shape.Tube(new Vector3(lamp * 0.85f, 0.95f, side * Long), new Vector3(lamp * 0.85f, 0.95f, side * (Long + 0.09f)),
+                    shape.Tube(new Vector3(lamp * 0.85f, 0.95f, side * Long),
+                        new Vector3(lamp * 0.85f, 0.95f, side * (Long + 0.09f)),
                         0.15f, 0.13f, 8, Tones.Hex(0xBDB8A2), false, true);
                 }
 
@@ -178,8 +186,10 @@ internal sealed class RaidersCamp : PropFamily
         {
             // Holes through which it glows, and what burns.
             (float sine, float cosine) = MathF.SinCos((i * 0.785f) + 0.3f);
-            embers.Block(new Vector3(cosine * 0.292f, 0.2f + (0.07f * (i % 2)), sine * 0.292f), new Vector3(0.05f), Tones.Hex(0xFF7A2C));
-            embers.Lump(new Vector3(cosine * 0.14f, 0.62f, sine * 0.14f), new Vector3(0.08f, 0.06f, 0.08f), 0.2f, Tones.Hex(0x8A2408),
+            embers.Block(new Vector3(cosine * 0.292f, 0.2f + (0.07f * (i % 2)), sine * 0.292f), new Vector3(0.05f),
+                Tones.Hex(0xFF7A2C));
+            embers.Lump(new Vector3(cosine * 0.14f, 0.62f, sine * 0.14f), new Vector3(0.08f, 0.06f, 0.08f), 0.2f,
+                Tones.Hex(0x8A2408),
                 Tones.Hex(0xFF8A30));
         }
 
@@ -202,7 +212,8 @@ internal sealed class RaidersCamp : PropFamily
             float wide = dice.Range(0.4f, 1.1f), high = dice.Range(0.75f, 1.55f);
             Vector3 paint = Tones.Hex(dice.Pick(0x7A5240, 0x5E6A62, 0x84503A, 0x77705E, 0x4E6064));
             Vector3 color = Vector3.Lerp(paint, Tones.Hex(0x6A4C3C), dice.Next() * 0.6f) * dice.Vary(0.12f);
-            Matrix4x4 pose = Matrix4x4.CreateRotationZ(dice.Range(-0.12f, 0.12f)) * Matrix4x4.CreateRotationX(dice.Range(-0.12f, 0.05f))
+            Matrix4x4 pose = Matrix4x4.CreateRotationZ(dice.Range(-0.12f, 0.12f))
+                * Matrix4x4.CreateRotationX(dice.Range(-0.12f, 0.05f))
                 * Matrix4x4.CreateTranslation(x + (wide / 2f), 0f, dice.Range(-0.09f, 0.09f));
             shape.Within(pose, () => AddCorrugated(shape, wide, high, color));
             x += wide * 0.92f;
@@ -272,7 +283,8 @@ internal sealed class RaidersCamp : PropFamily
     }
 
     /// <summary>
-    /// Two posts, and between them a beam with a stone at its short end. It is up: whoever wants to pass is looked at, not stopped.
+    /// Two posts, and between them a beam with a stone at its short end. It is up: whoever wants to pass is looked at, not
+    /// stopped.
     /// </summary>
     private static Part TollGate()
     {
@@ -281,7 +293,8 @@ internal sealed class RaidersCamp : PropFamily
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
             float x = side * Half;
-            shape.Tube(new Vector3(x, -0.7f, 0f), new Vector3(x + (side * 0.06f), 3.3f, 0.04f), 0.15f, 0.12f, 7, Tones.Hex(0x6A5240),
+            shape.Tube(new Vector3(x, -0.7f, 0f), new Vector3(x + (side * 0.06f), 3.3f, 0.04f), 0.15f, 0.12f, 7,
+                Tones.Hex(0x6A5240),
                 closeTo: true);
             shape.Board(new Vector3(x, 0f, 1f), new Vector3(x, 1.3f, 0.08f), 0.1f, 0.1f, Palette.Timber);
         }
@@ -297,7 +310,8 @@ internal sealed class RaidersCamp : PropFamily
         shape.Material = "Metal";
         foreach (float x in (ReadOnlySpan<float>)[-0.42f, 0.1f, 0.62f])
         {
-            shape.Tube(new Vector3(x, 2.72f, -0.04f), new Vector3(x, 2.72f, 0.08f), 0.15f, 0.15f, 9, Tones.Hex(0xC79A45), true, true);
+            shape.Tube(new Vector3(x, 2.72f, -0.04f), new Vector3(x, 2.72f, 0.08f), 0.15f, 0.15f, 9, Tones.Hex(0xC79A45), true,
+                true);
         }
 
         // The beam turns about a peg on the left post.

@@ -84,8 +84,8 @@ public sealed class WaysBuild(string root)
         var written = new List<string>();
         foreach (NavigationSurface surface in roots.SelectMany(root => root.GetAllInChildren<NavigationSurface>(includeInactive: true)))
         {
-            bool isWanted = surface.Entity.IsSelfActive && surface.IsPiece == path.EndsWith(Assets.TemplateExtension, StringComparison.Ordinal);
-            if (isWanted)
+            bool isPiece = path.EndsWith(Assets.TemplateExtension, StringComparison.Ordinal);
+            if (surface.Entity.IsSelfActive && surface.IsPiece == isPiece)
             {
                 string file = surface.GetFile(Path.GetFileNameWithoutExtension(path)) + WalkGridFile.Extension;
                 WalkGridFile.Write(Path.Combine(_built, file), surface.FindCells(surface.IsPiece ? [surface.Entity] : roots));

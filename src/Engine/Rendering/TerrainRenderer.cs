@@ -67,7 +67,9 @@ public sealed class TerrainRenderer : Component
         }
     }
 
-    /// <summary>The collector would leave the drawing library's memory to it for long: land that comes and goes makes little garbage.</summary>
+    /// <summary>
+    /// The collector would leave the drawing library's memory to it for long: land that comes and goes makes little garbage.
+    /// </summary>
     protected internal override void OnRemoved()
     {
         Picture?.Release();

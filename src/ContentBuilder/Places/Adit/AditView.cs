@@ -34,7 +34,7 @@ internal static class AditView
             Vector3 a = On(i, 42f, -3f), b = On(i + 1, 42f, -3f), c = On(i + 1, 7f, -0.1f), d = On(i, 7f, -0.1f);
             bool isWay = i is Steps / 2 or (Steps / 2) - 1;
             shape.Quad(a, b, c, d, Paint(isWay ? 0xD2B98C : i % 2 == 0 ? 0xA9B070 : 0xA2AA6B));
-            shape.Triangle(c, s_middle + new Vector3(0f, -0.05f, 1f), d, Paint(0xCBB288));
+            shape.Triangle(c, d, s_middle + new Vector3(0f, -0.05f, 1f), Paint(0xCBB288));
         }
 
         for (int i = 0; i < 34; i++)
@@ -88,7 +88,7 @@ internal static class AditView
     /// </summary>
     private static Vector3 Paint(int seen)
     {
-        const float Exposure = 1.05f, Strength = 4f, Air = 1.5f;
+        const float Exposure = 1.8f, Strength = 4f, Air = 1.5f;
         Vector3 wanted = Tones.Hex(seen);
         float Find(float value)
         {

@@ -7,8 +7,8 @@ namespace Emberwold.ContentBuilder;
 
 /// <summary>
 /// Light that never moves, kept in the corners: as many lamps as one likes, each with true shadows, for nothing a frame. A corner's
-/// sky says how bright it is and its colour takes the light's tint; the level's mood has white light of the strength
-/// <see cref="Full"/> from everywhere.
+/// sky says how bright it is and its colour takes the light's tint; the mood "Sky/Underground" has white light
+/// from everywhere.
 /// </summary>
 internal sealed class BakedLight
 {

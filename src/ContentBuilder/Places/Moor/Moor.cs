@@ -6,8 +6,8 @@ namespace Emberwold.ContentBuilder;
 
 /// <summary>
 /// Land that is too wide to be there all at once. "Places/Moor" has what a level always holds: the land as it is seen from afar,
-/// landmarks, water, and the places where people belong. "Places/Moor00" to "Moor22", by column and row, are the sectors that come
-/// and go; columns run along z.
+/// landmarks, water, and the places where people belong. "Places/Moor00" to "Moor22", by column and row, are the sectors that
+/// come and go; columns run along z.
 /// </summary>
 internal sealed class Moor : Place
 {
@@ -103,7 +103,8 @@ internal sealed class Moor : Place
         Template = new Part(name) { Position = new Vector3(middle.X - Half, LandWriter.Lowest, middle.Y - Half) }
             .Has("TerrainControllerData", $"index: {index}")
             .Has("TerrainRenderer", $"{terrain}, partOf: \"Terrain/{Name}\"")
-            .Has("TerrainMaterialSwitcher", "settings: [{ materialType: \"Plain\", useNormal: false }, { useNormal: false }, {}, {}]")
+            .Has("TerrainMaterialSwitcher",
+                "settings: [{ materialType: \"Plain\", useNormal: false }, { useNormal: false }, {}, {}]")
             .Has("NavigationSurface", $"cellSize: {WayCell}, pieceSize: [{MoorLand.Sector}, {MoorLand.Sector}], file: \"{name}\"")
             .With(new Part("Ground").Has("TerrainCollider", terrain).Has("SFXHitManager", "prefabs: [\"Effects/HitEarth\"]"),
                 new Part("Trunks").Has("PlantCollider", terrain).SoundsLike(Footing.Wood),

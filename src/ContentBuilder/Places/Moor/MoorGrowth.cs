@@ -114,7 +114,8 @@ internal sealed class MoorGrowth(Moor moor)
             for (int i = 0; i < count; i++)
             {
                 Vector2 place = grove + new Vector2(dice.Range(-5.5f, 5.5f), dice.Range(-5.5f, 5.5f));
-                float height = GetHeight(place), size = dice.Range(0.85f, 1.35f), turn = dice.Range(-14f, 14f), shade = dice.Vary(0.1f);
+                float height = GetHeight(place), size = dice.Range(0.85f, 1.35f), turn = dice.Range(-14f, 14f),
+                    shade = dice.Vary(0.1f);
                 if (IsOffSeams(place, middle) && MoorLand.GetDryness(place, height) > 0.2f && !moor.IsTaken(place, 2.5f)
                     && MoorLand.GetPathDistance(place) > 2f && Vector2.Distance(place, MoorLand.Camp) > 15f)
                 {
@@ -136,7 +137,8 @@ internal sealed class MoorGrowth(Moor moor)
                 if (IsOffSeams(place, middle))
                 {
                     Vector2 shift = new(dice.Range(-0.7f, 0.7f), dice.Range(-0.7f, 0.7f));
-                    all.Add(new Growth("Boulder", place + shift, dice.Range(0f, 360f), dice.Range(1.1f, 2f), dice.Vary(0.1f), Growth.OfStone));
+                    all.Add(new Growth("Boulder", place + shift, dice.Range(0f, 360f), dice.Range(1.1f, 2f), dice.Vary(0.1f),
+                        Growth.OfStone));
                 }
             }
         }

@@ -34,7 +34,8 @@ internal static class MoorLand
 
     private static readonly Trail[] s_paths =
     [
-        new(Entry - new Vector2(0f, 12f), Entry, new(50f, -300f), new(58f, -220f), new(50f, -160f), new(44f, -112f), new(30f, -70f),
+        new(Entry - new Vector2(0f, 12f), Entry, new(50f, -300f), new(58f, -220f), new(50f, -160f), new(44f, -112f),
+        new(30f, -70f),
             new(16f, -40f), new(8f, -12f), new(-6f, 4f), new(-30f, 8f), new(-46f, 26f), new(-58f, 46f), new(-64f, 60f)),
         new(new(2f, -4f), new(-16f, -8f), new(-34f, -8f), new(-50f, -14f)),
         new(new(6f, -6f), new(24f, 10f), new(34f, 60f), new(64f, 130f), new(120f, 214f), NorthShaft + new Vector2(-3f, -4f)),
@@ -46,7 +47,8 @@ internal static class MoorLand
     /// <summary>Middle and radius of the level ground below what people have built.</summary>
     private static readonly Vector3[] s_yards =
     [
-        new(TollGate, 8f), new(NorthShaft, 7f), new(SouthShaft, 7f), new(Shepherd, 9f), new(-42f, -232f, 7f), new(-262f, 232f, 7f),
+        new(TollGate, 8f), new(NorthShaft, 7f), new(SouthShaft, 7f), new(Shepherd, 9f), new(-42f, -232f, 7f),
+        new(-262f, 232f, 7f),
         new(Entry, 6f),
     ];
 
@@ -55,7 +57,8 @@ internal static class MoorLand
             .GenerateHeightMap().Erode(60000, 7));
 
     /// <summary>Made by several threads, which couldn't use this class before it is ready.</summary>
-    private static readonly Lazy<HeightGrid> s_far = new(() => new HeightGrid(FarCells, FarCell, (x, z) => Round(GetShape(x, z))));
+    private static readonly Lazy<HeightGrid> s_far = new(() =>
+        new HeightGrid(FarCells, FarCell, (x, z) => Round(GetShape(x, z))));
 
     /// <summary>The first ones lie in the middle; the deepest one is the last.</summary>
     public static MoorPool[] Pools { get; } =

@@ -39,17 +39,22 @@ internal static class MoorPlan
 
         // A shepherd's hut, and what he burnt.
         At(MoorLand.Shepherd, "Props/Shed", 0f, 0f, 250f, 2.6f),
-        At(MoorLand.Shepherd, "Props/Woodpile", 4.6f, -2.4f, 250f, 0.9f), At(MoorLand.Shepherd, "Props/ChoppingBlock", -4.4f, -3.4f, 0f, 0.4f),
-        At(MoorLand.Shepherd, "Props/Trough", -6f, 3.6f, 30f, 0.7f), At(MoorLand.Shepherd, "Props/LogSeat", -4.8f, -0.4f, 340f, 0.8f),
+        At(MoorLand.Shepherd, "Props/Woodpile", 4.6f, -2.4f, 250f, 0.9f),
+        At(MoorLand.Shepherd, "Props/ChoppingBlock", -4.4f, -3.4f, 0f, 0.4f),
+        At(MoorLand.Shepherd, "Props/Trough", -6f, 3.6f, 30f, 0.7f),
+        At(MoorLand.Shepherd, "Props/LogSeat", -4.8f, -0.4f, 340f, 0.8f),
         .. MakePeat(196f, -12f, 60f), new("Props/Cart", 330f, -66f, 200f, 1.2f),
 
         // The north: cut turf, and a row of stones that leads nowhere.
-        .. MakePeat(34f, 284f, 0f), .. MakePeat(-72f, 206f, 40f), .. MakeRow(-60f, 336f, -12f), new("Props/Wagon", 82f, 176f, 80f, 1.2f),
+        .. MakePeat(34f, 284f, 0f), .. MakePeat(-72f, 206f, 40f), .. MakeRow(-60f, 336f, -12f),
+        new("Props/Wagon", 82f, 176f, 80f, 1.2f),
 
         // The west, where it is deep.
         new("Props/BellPost", -227f, 44f, 200f, 0.4f), new("Props/StandingStone1", -300f, 96f, 60f, 1.2f),
-        new("Props/FallenStone", -296f, 91f, 20f, 1.2f), .. MakePeat(-180f, -62f, 80f), new("Props/CarWreck", -322f, -60f, 20f, 1.9f),
-        .. MakeFire(-262f, 232f, 130f), new("Props/StandingStone3", -190f, 322f, 10f, 1.2f), new("Props/Barrel", -204f, 74f, 0f, 0.5f),
+        new("Props/FallenStone", -296f, 91f, 20f, 1.2f), .. MakePeat(-180f, -62f, 80f),
+        new("Props/CarWreck", -322f, -60f, 20f, 1.9f),
+        .. MakeFire(-262f, 232f, 130f), new("Props/StandingStone3", -190f, 322f, 10f, 1.2f),
+        new("Props/Barrel", -204f, 74f, 0f, 0.5f),
         .. MakePeat(-246f, -300f, 30f), .. MakeRow(-310f, -210f, 70f), new("Props/Crate", -186f, -222f, 30f, 0.6f),
         new("Props/Drum", -184.6f, -223f, 0f, 0.5f),
     ];
@@ -127,7 +132,8 @@ internal static class MoorPlan
         var middle = new Vector2(x, z);
         return
         [
-            At(middle, "Props/Tent", -3.2f, 0.6f, yaw, 1.6f), At(middle, "Props/Campfire", 0f, 0f), At(middle, "Props/LogSeat", 1.6f, 0.4f, 80f, 0.8f),
+            At(middle, "Props/Tent", -3.2f, 0.6f, yaw, 1.6f), At(middle, "Props/Campfire", 0f, 0f),
+            At(middle, "Props/LogSeat", 1.6f, 0.4f, 80f, 0.8f),
             At(middle, "Props/Sack", -1.8f, 2f, 40f, 0.4f), At(middle, "Props/SmallCrate", 1.2f, -1.9f, 30f, 0.4f),
         ];
     }

@@ -16,20 +16,18 @@ public sealed class HiddenFromPlayer : ConditionBehaviour
 
     public override int Complexity => 200;
 
-    public override bool IsSatisfied
-    {
-        get
-        {
-            if (Player.Instance == null)
-            {
-                return false;
-            }
+    public override bool IsSatisfied => IsHidden(Transform.Position + new Vector3(0f, height, 0f));
 
-            Transform eyes = Player.Instance.FPCamera.Transform;
-            Vector3 top = Transform.Position + new Vector3(0f, height, 0f);
-            Vector3 way = Vector3.Normalize(top - eyes.Position);
-            return Vector3.Dot(way, eyes.Forward) < WidestView
-                || Physics.LineCast(eyes.Position, top, out _, Scenery, TriggerRule.Ignore);
+    public static bool IsHidden(Vector3 top)
+    {
+        if (Player.Instance == null)
+        {
+            return false;
         }
+
+        Transform eyes = Player.Instance.FPCamera.Transform;
+        Vector3 way = Vector3.Normalize(top - eyes.Position);
+        return Vector3.Dot(way, eyes.Forward) < WidestView
+            || Physics.LineCast(eyes.Position, top, out _, Scenery, TriggerRule.Ignore);
     }
 }

@@ -36,6 +36,9 @@ public sealed class TerrainManager : Component
     [Authored] private Entity? FPS;
 
     private readonly List<Entity> sectors = new();
+
+    /// <summary>Those of new sectors, which have yet to look whether the player is beyond them: one does in each frame.</summary>
+    private readonly Queue<DirectionController> newBorders = new();
     private readonly LooseThings looseThings;
     private Entity?[,] terrainMatrix = new Entity?[0, 0];
 
@@ -247,10 +250,7 @@ public sealed class TerrainManager : Component
             DirectionController borders = DirectionController.Copy(sector).Get<DirectionController>()!;
             borders.Transform.LocalPosition = Vector3.Zero;
             borders.FindNeighbor();
-            if (Player.Instance.IfExists() is { } player)
-            {
-                borders.LookFor(player.Transform);
-            }
+            newBorders.Enqueue(borders);
         }
 
         return sector;
@@ -264,14 +264,35 @@ public sealed class TerrainManager : Component
     {
         while (true)
         {
-            if (Player.Instance.IfExists() is { } player && player.Transform.Position is { Y: < Highest } place
-                && FindSector(place) == null && FindTemplate(place) is var template && template != null)
+            if (Player.Instance.IfExists() is { } player && player.Transform.Position is { Y: < Highest } place)
             {
-                Show(template);
-                Entity.World.GetSystem<Arrivals>().Finish();
+                Entity? missing = FindSector(place) == null ? FindTemplate(place) : null;
+                if (missing != null)
+                {
+                    Show(missing);
+                }
+
+                do
+                {
+                    LookFrom(player.Transform);
+                }
+                while (missing != null && newBorders.Count > 0);
+
+                if (missing != null)
+                {
+                    Entity.World.GetSystem<Arrivals>().Finish();
+                }
             }
 
             yield return Wait.NextFrame;
+        }
+    }
+
+    private void LookFrom(Transform player)
+    {
+        if (newBorders.TryDequeue(out DirectionController? borders) && borders != null)
+        {
+            borders.LookFor(player);
         }
     }
 

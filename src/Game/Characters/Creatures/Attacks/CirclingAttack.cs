@@ -9,6 +9,7 @@ namespace Emberwold;
 /// <summary>
 /// Keeps at a distance from prey that enough others are at, that it has just bitten, or to whom no way leads: it goes round him,
 /// stands, threatens, and waits for its chance. So a pack neither piles up nor stands at a fence, and one sees what is coming.
+/// Who shoots at it from where it can't get at him sees it no longer: it waits farther away for a while.
 /// </summary>
 public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehaviourHandler, IFinishableAnimalBehaviour,
     IDamageAnimationListener
@@ -30,6 +31,10 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
     /// <summary>The distance from whom it can't get at.</summary>
     [Authored] private RangedFloat besiegingDistance = new(0f, 50f, 7f, 16f);
 
+    /// <summary>The same while it fears his gun, and for how many seconds a shot has it do so.</summary>
+    [Authored] private RangedFloat safeDistance = new(0f, 80f, 26f, 40f);
+    [Authored] private RangedFloat fear = new(0f, 60f, 14f, 28f);
+
     /// <summary>How long it circles before it looks for its chance, and how long after its own strike.</summary>
     [Authored] private RangedFloat patience = new(0f, 60f, 2f, 5f);
     [Authored] private RangedFloat restAfterStrike = new(0f, 60f, 1.5f, 4f);
@@ -45,6 +50,8 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
 
     private readonly Progress progress = new();
     private double nextStrike;
+    private double fearsUntil;
+    private bool hasHeardShot;
     private double lastMeeting = double.MinValue;
     private float side = 1f;
     private bool canReach;
@@ -70,6 +77,12 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
         canReach = CanReach();
         bool isCautious = isNew && Chance.Share < caution;
         return !canReach || Time.Now < nextStrike || (!IsChallenged() && (isCautious || IsTaken()));
+    }
+
+    public void HearShot()
+    {
+        fearsUntil = Time.Now + fear.Random;
+        hasHeardShot = true;
     }
 
     /// <summary>It has struck, and steps back.</summary>
@@ -102,13 +115,14 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
         onThreaten.Raise();
         while (IsHunting())
         {
+            hasHeardShot = false;
             agent!.IsStopped = false;
-            agent.Speed = GetTimeToCome() > 1f ? speed * Haste : speed;
+            agent.Speed = GetTimeToCome() > 1f || IsAfraid() ? speed * Haste : speed;
             agent.TurningSpeed = turningSpeed;
             agent.StoppingDistance = 0.5f;
             agent.Destination = FindPlace();
             progress.Begin(Transform.Position);
-            while (IsHunting() && !IsChallenged() && !agent.IsResting && !progress.IsStuck(Transform.Position)
+            while (IsHunting() && !IsChallenged() && !IsStartled() && !agent.IsResting && !progress.IsStuck(Transform.Position)
                 && (Time.Now < end || !canReach))
             {
                 yield return Wait.NextFrame;
@@ -116,14 +130,19 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
 
             double stands = Time.Now + Chance.Between(0.5f, canReach ? 1.2f : 3f);
             agent.IsStopped = true;
-            Threaten(true);
-            while (IsHunting() && !IsChallenged() && Time.Now < stands)
+            Threaten(!IsAfraid());
+            while (IsHunting() && !IsChallenged() && !IsStartled() && Time.Now < stands)
             {
                 Transform.TurnTo(target!.GetPlace(), turningSpeed);
                 yield return Wait.NextFrame;
             }
 
             Threaten(false);
+            if (IsAfraid())
+            {
+                sensors.IfExists()?.KeepInMind(target!);
+            }
+
             canReach = IsHunting() && CanReach();
             if (canReach && (IsChallenged() || (Time.Now >= end && Time.Now >= nextStrike && !IsTaken())))
             {
@@ -149,6 +168,11 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
         return canReach && Time.Now >= nextStrike
             && Vector3.DistanceSquared(target!.GetPlace(), Transform.Position) < guardedDistance * guardedDistance;
     }
+
+    private bool IsAfraid() => !canReach && Time.Now < fearsUntil;
+
+    /// <summary>A shot has just fallen, and where it goes or stands is no good place any more.</summary>
+    private bool IsStartled() => hasHeardShot && !canReach;
 
     private bool CanReach() => Ways.LeadTo(agent!, target!.GetPlace(), path);
 
@@ -184,7 +208,7 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
         for (int i = 0; i < Tries; i++)
         {
             float angle = heading + (side * Chance.Between(0.6f, 1.3f));
-            float far = canReach ? distance.Random : besiegingDistance.Random;
+            float far = canReach ? distance.Random : IsAfraid() ? safeDistance.Random : besiegingDistance.Random;
             Vector3 point = middle + (new Vector3(MathF.Sin(angle), 0f, MathF.Cos(angle)) * far);
             if (Ways.TryReach(agent!, point, path, out Vector3 found))
             {

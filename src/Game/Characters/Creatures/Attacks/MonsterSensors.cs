@@ -67,6 +67,15 @@ public sealed class MonsterSensors : Component, IAnimalDeathHandler
 
     public void NoticeATarget(Target target) => targets.Add(target);
 
+    /// <summary>It waits for somebody out of his sight, and so doesn't forget him.</summary>
+    public void KeepInMind(Target waitedFor)
+    {
+        if (targets.Contains(waitedFor))
+        {
+            invisibleFor[waitedFor] = 0f;
+        }
+    }
+
     /// <summary>Goes for whoever has just shot there.</summary>
     public void Hear(Vector3 place, float radius)
     {

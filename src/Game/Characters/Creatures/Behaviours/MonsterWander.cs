@@ -77,9 +77,10 @@ public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehavio
         }
     }
 
-    /// <summary>Who is busy with somebody already doesn't care.</summary>
+    /// <summary>Who is busy with somebody already doesn't come for it.</summary>
     public void OnLoudSound(Vector3 position, float radius)
     {
+        Entity.Get<CirclingAttack>().IfExists()?.HearShot();
         if (!Animal!.IsBehaviourOverrided && Entity.Get<MonsterSensors>() is { } sensors)
         {
             sensors.Hear(position, radius);

@@ -5,7 +5,10 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>A blast has frightened it: away from there, for some seconds.</summary>
+/// <summary>
+/// A blast has frightened it: away from there, for some seconds. It also leaves calmly for a place of its own, and cares for
+/// nothing on the way.
+/// </summary>
 public sealed class RunFromSound : AnimalBehaviour, IStartAnimalBehaviourHandler, IFinishableAnimalBehaviour
 {
     private const int Tries = 6;
@@ -19,19 +22,25 @@ public sealed class RunFromSound : AnimalBehaviour, IStartAnimalBehaviourHandler
     [Authored] private RangedFloat distance = new(0f, 200f, 18f, 30f);
     [Authored] private float longestTime = 7f;
 
+    /// <summary>The same when it leaves for a place of its own.</summary>
+    [Authored] private float longestRetreat = 30f;
+
     /// <summary>A sound is heard this much farther than it hurts.</summary>
     [Authored] private float hearing = 4f;
     [Authored] private GameEvent onFright = new();
 
     private readonly Progress progress = new();
     private Vector3 from;
+    private Vector3? refuge;
 
     public bool Hears(Vector3 position, float radius)
     {
         return Vector3.Distance(position, Transform.Position) <= radius * hearing;
     }
 
-    public void Initialize(Vector3 position) => from = position;
+    public void Initialize(Vector3 position) => (from, refuge) = (position, null);
+
+    public void InitializeRetreat(Vector3 place) => refuge = place;
 
     public void StartBehaviour()
     {
@@ -42,7 +51,11 @@ public sealed class RunFromSound : AnimalBehaviour, IStartAnimalBehaviourHandler
             return;
         }
 
-        onFright.Raise();
+        if (refuge is null)
+        {
+            onFright.Raise();
+        }
+
         StartRoutine(Run(agent));
     }
 
@@ -54,9 +67,9 @@ public sealed class RunFromSound : AnimalBehaviour, IStartAnimalBehaviourHandler
         agent.Speed = speed;
         agent.TurningSpeed = turningSpeed;
         agent.StoppingDistance = 1f;
-        agent.Destination = FindPlace(agent);
+        agent.Destination = refuge ?? FindPlace(agent);
         progress.Begin(Transform.Position);
-        double end = Time.Now + longestTime;
+        double end = Time.Now + (refuge is null ? longestTime : longestRetreat);
         while (Time.Now < end && !agent.IsResting && !progress.IsStuck(Transform.Position))
         {
             yield return Wait.NextFrame;

@@ -1,0 +1,85 @@
+using System;
+using System.Linq;
+using Emberwold.Engine;
+using Emberwold.QuestSystem;
+using Emberwold.Vantrel;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>What the people of the sawmill ask for, from the first word to the end.</summary>
+public sealed class SawmillStoriesTests : IDisposable
+{
+    private readonly PlayedGame _game = new();
+
+    public SawmillStoriesTests()
+    {
+        _game.Click("New game");
+        _game.Arrive();
+        _game.Travel("Sawmill");
+        SetHour(12);
+        _game.Run(1f);
+    }
+
+    private static PlayerQuestsHolder Quests => PlayerQuestsHolder.Instance!;
+
+    [Fact]
+    public void The_healer_gets_three_embers_and_her_detector()
+    {
+        _game.TalkTo("Vera", "I'm going in after him.", "I'll find them.", "I have to go.");
+        Assert.Contains(Inventory.Instance!.Items, item => item.PrefabName == "Detector");
+
+        // Two of them are in the yard already, round a neck and under some butter.
+        PlayedGame.Give("Bread");
+        _game.TalkTo("Berg", "They say you have an ember that burns cold.", "A loaf of bread.", "I have to go.");
+        _game.TalkTo("Marek", "Have you seen an ember with moss on it?", "I'm listening.", "And then?", "And then?", "I have to go.");
+        PlayedGame.Give("HeartEmber");
+        _game.TalkTo("Vera", "About the embers.", "This one burns cold.", "This one has grown over.", "This one beats.", "Keep the charcoal.",
+            "Here it is.", "I have to go.");
+        _game.Run(2f);
+
+        Assert.True(Quests.HasCompletedQuest("WhatGlows"), "She still waits for something.");
+    }
+
+    [Fact]
+    public void Two_who_trade_move_apart_when_each_word_arrives_as_it_left()
+    {
+        _game.TalkTo("Mira", "Don't you talk to Jonas?", "I could carry a word.", "Goodbye.");
+        foreach (string word in new[] { "Your sign hangs crooked.", "You snore.", "Your kettle is in her way." })
+        {
+            if (word != "Your sign hangs crooked.")
+            {
+                TimeCounter.Instance!.AddTimeAmount(TimeCounter.SecondsInDay * 2.1);
+                _game.Run(1f);
+                _game.TalkTo("Mira", "Any word for Jonas?", "Goodbye.");
+            }
+
+            _game.TalkTo("Jonas", "Mira sends word.", word, "I'll be off.");
+            _game.TalkTo("Mira", "I have his answer.", "Goodbye.");
+        }
+
+        _game.Run(2f);
+        NPC jonas = Objects.FindAll<NPC>().Single(npc => npc.Entity.Name == "Jonas");
+        Assert.Equal(("Jonas at the gate", true), (jonas.CharacterId, Quests.HasCompletedQuest("SixMetres")));
+    }
+
+    [Fact]
+    public void The_late_shift_ends_with_a_loaf_of_bread()
+    {
+        Assert.DoesNotContain(Objects.FindAll<NPC>(), npc => npc.Entity.Name == "Sawyer");
+        SetHour(2);
+        _game.Run(4f);
+        Assert.NotNull(Objects.FindByName("Running saw"));
+
+        PlayedGame.Give("Bread");
+        _game.TalkTo("Sawyer", "Have you eaten?");
+        _game.Run(3f);
+
+        Assert.True(Quests.HasCompletedQuest("Overtime"), "He is still at it.");
+        Assert.Null(Objects.FindByName("Running saw"));
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private static void SetHour(int hour) => TimeCounter.Instance!.NormalizedTimeOfDay = hour / 24.0;
+}
