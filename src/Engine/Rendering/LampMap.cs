@@ -9,7 +9,7 @@ namespace Emberwold.Engine;
 /// many lamps, while each point of its picture pays only for those near it. Where the eye is in a room, there are three such
 /// lists for each square: what lies below its floor, beside it and above its ceiling.
 /// </summary>
-internal sealed unsafe class LampMap
+internal sealed unsafe class LampMap(Gpu gpu)
 {
     private const int Side = 64;
     private const float Width = 2.5f;
@@ -22,39 +22,11 @@ internal sealed unsafe class LampMap
     /// <summary>The rest of its way is too dim to be seen.</summary>
     private const float SeenShare = 0.92f;
 
-    /// <summary>
-    /// Each upload goes to another texture. To change one that is still being drawn with would mean to wait for that, at every camera.
-    /// </summary>
-    private readonly uint[] _textures = new uint[4];
-
-    private readonly GL _gl;
     private readonly byte[] _numbers = new byte[Storeys * Side * Side * MostInSquare];
     private readonly float[] _strengths = new float[Storeys * Side * Side * MostInSquare];
     private Vector2 _corner;
     private Vector2 _levels;
-    private int _turn;
-
-    public LampMap(Gpu gpu)
-    {
-        _gl = gpu.Gl;
-        for (int i = 0; i < _textures.Length; i++)
-        {
-            _textures[i] = _gl.GenTexture();
-            _gl.BindTexture(TextureTarget.Texture2D, _textures[i]);
-            _gl.TexImage2D(
-                TextureTarget.Texture2D,
-                0,
-                InternalFormat.RG32ui,
-                Side,
-                Side * Storeys,
-                0,
-                PixelFormat.RGInteger,
-                PixelType.UnsignedInt,
-                null);
-            gpu.SetFilter(GLEnum.Nearest, GLEnum.Nearest, GLEnum.ClampToEdge);
-            _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, 0);
-        }
-    }
+    private uint _texture;
 
     /// <summary>What View.glsl calls lampArea.</summary>
     public Vector4 Area => new(_corner.X, _corner.Y, _levels.X, _levels.Y);
@@ -101,16 +73,31 @@ internal sealed unsafe class LampMap
         }
     }
 
-    /// <summary>Hands the map over and binds it.</summary>
+    /// <summary>
+    /// Hands the map over and binds it. It gets a new texture each time: to change one that is still being drawn with would mean to
+    /// wait for that, at every camera.
+    /// </summary>
     public void Upload()
     {
-        _gl.ActiveTexture(TextureUnit.Texture0 + SharedTextures.Lamps);
-        _turn = (_turn + 1) % _textures.Length;
-        _gl.BindTexture(TextureTarget.Texture2D, _textures[_turn]);
+        GL gl = gpu.Gl;
+        gl.DeleteTexture(_texture);
+        _texture = gl.GenTexture();
+        gl.ActiveTexture(TextureUnit.Texture0 + SharedTextures.Lamps);
+        gl.BindTexture(TextureTarget.Texture2D, _texture);
+        gpu.SetLevelCount(1);
+        gpu.SetFilter(GLEnum.Nearest, GLEnum.Nearest, GLEnum.ClampToEdge);
         fixed (byte* start = _numbers)
         {
-            _gl.TexSubImage2D(
-                TextureTarget.Texture2D, 0, 0, 0, Side, Side * Storeys, PixelFormat.RGInteger, PixelType.UnsignedInt, start);
+            gl.TexImage2D(
+                TextureTarget.Texture2D,
+                0,
+                InternalFormat.RG32ui,
+                Side,
+                Side * Storeys,
+                0,
+                PixelFormat.RGInteger,
+                PixelType.UnsignedInt,
+                start);
         }
     }
 
