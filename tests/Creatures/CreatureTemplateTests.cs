@@ -16,7 +16,7 @@ public sealed class CreatureTemplateTests
         int count = 0;
         foreach (string path in Assets.ListPaths("", ".object").Where(path => path.StartsWith("Creatures/") || path.StartsWith("Characters/")))
         {
-            if (Assets.Load<Entity>(path)?.Get<NPCSaver>() is { } saver && path != "Creatures/Beast")
+            if (Assets.Load<Entity>(path)?.Get<NPCSaver>() is { IsMadeAnew: true } saver && path != "Creatures/Beast")
             {
                 count++;
                 wrong.AddRange(saver.PrefabPath == path ? [] : [$"{path} says '{saver.PrefabPath}'"]);

@@ -21,6 +21,16 @@ internal sealed record Speaker(
 
     public static Speaker Berg { get; } = new("Berg", 132f, 0.2f, 0.98f, 3.7f, 0.06f, 0.013f, 0.03f);
 
+    /// <summary>Those who shout in fights.</summary>
+    public static Speaker[] Fighters { get; } =
+    [
+        new("Raider1", 88f, 0.16f, 1.09f, 4.9f, 0.03f, 0.04f, 0.003f),
+        new("Raider2", 146f, 0.27f, 0.95f, 6.3f, 0.03f, 0.022f, 0.005f),
+        new("Raider3", 204f, 0.22f, 0.88f, 5.6f, 0.05f, 0.03f, 0.004f),
+        new("Picker", 124f, 0.19f, 1.01f, 5.1f, 0.085f, 0.014f, 0.004f),
+        new("Warden", 108f, 0.13f, 1.04f, 4.7f, 0.02f, 0.012f, 0.002f),
+    ];
+
     /// <summary>Whoever plays.</summary>
     public static Speaker Player { get; } = new("Player", 118f, 0.15f, 1f, 5f, 0.04f, 0.01f, 0f);
 

@@ -103,29 +103,35 @@ public sealed partial class Animator
         play.Pose.Clear();
         if (play.IsFrozen)
         {
-            play.Pose.Add(play.FrozenPose, 1f - share);
-            Sample(play, play.Current, share, withFeet);
+            float former = (1f - share) * play.FrozenPresence;
+            play.Pose.Add(play.FrozenPose, former);
+            play.Presence = former + Sample(play, play.Current, share, withFeet);
         }
         else if (play.Next.IsOn)
         {
-            Sample(play, play.Current, 1f - share, withFeet);
-            Sample(play, play.Next, share, withFeet);
+            play.Presence = Sample(play, play.Current, 1f - share, withFeet) + Sample(play, play.Next, share, withFeet);
         }
         else
         {
-            Sample(play, play.Current, 1f, withFeet);
+            play.Presence = Sample(play, play.Current, 1f, withFeet);
         }
 
-        play.Pose.Normalize();
+        if (play.Presence > 0f)
+        {
+            play.Pose.Normalize(play.Presence);
+        }
     }
 
-    private void Sample(LayerPlay play, in StatePlay state, float weight, bool withFeet)
+    /// <summary>Gives the weight that was added: none for a state without a clip.</summary>
+    private float Sample(LayerPlay play, in StatePlay state, float weight, bool withFeet)
     {
         Gather(play.Layer.StateList[state.State]);
         for (int i = 0; i < _mix.Count; i++)
         {
             play.Pose.Add(_mix[i].Clip, state.Passes, _mix[i].Weight * weight, withFeet ? _feet : []);
         }
+
+        return _mix.Count == 0 ? 0f : weight;
     }
 
     private void Apply(LayerPlay play, bool isBase)
@@ -133,7 +139,7 @@ public sealed partial class Animator
         BodyPose pose = play.Pose;
         for (int bone = 0; bone < _rotations.Length; bone++)
         {
-            float weight = isBase ? 1f : play.Mask[bone] * play.Weight;
+            float weight = isBase ? 1f : play.Mask[bone] * play.Weight * play.Presence;
             if (weight <= 0f)
             {
                 continue;

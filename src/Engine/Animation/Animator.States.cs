@@ -164,6 +164,7 @@ public sealed partial class Animator
         if (play.IsFrozen)
         {
             play.Pose.CopyTo(play.FrozenPose);
+            play.FrozenPresence = play.Presence;
         }
 
         Exit(play, ref play.Current);

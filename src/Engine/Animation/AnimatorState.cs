@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Emberwold.Engine;
 
-/// <summary>A movement with its ways out. It plays one clip, or blends several by parameters.</summary>
+/// <summary>A movement with its ways out. It plays one clip, or blends several by parameters. Without any, the layers below are seen.</summary>
 public sealed class AnimatorState
 {
     public AnimationClip? clip;

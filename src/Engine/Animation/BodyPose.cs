@@ -64,11 +64,13 @@ internal sealed class BodyPose(int bones)
         Feet[1] += other.Feet[1] * weight;
     }
 
-    public void Normalize()
+    /// <summary>Makes a whole pose of what was added with this weight in all.</summary>
+    public void Normalize(float weight)
     {
         for (int bone = 0; bone < bones; bone++)
         {
             Rotations[bone] = Quaternion.Normalize(Rotations[bone]);
+            Offsets[bone] /= weight;
         }
     }
 

@@ -245,7 +245,7 @@ public sealed class HeldFeet : Component
 
     private Vector3 GetEnd(HeldFoot foot)
     {
-        Quaternion slope = LimbSolver.Arc(Vector3.UnitY, Vector3.Normalize(foot.Slope));
+        Quaternion slope = Angles.Arc(Vector3.UnitY, Vector3.Normalize(foot.Slope));
         float lift = foot.Step * MathF.Min(foot.Shift.Length() * 0.6f, 0.06f);
         Vector3 tip = foot.ClipTip + foot.Shift + new Vector3(0f, foot.Ground - Transform.Position.Y + lift, 0f);
         return tip + Vector3.Transform(foot.ClipEnd - foot.ClipTip, slope);
@@ -254,7 +254,7 @@ public sealed class HeldFeet : Component
     private void PlaceLeg(HeldFoot foot)
     {
         Transform end = foot.Tip.Parent!;
-        end.Rotation = LimbSolver.Arc(Vector3.UnitY, Vector3.Normalize(foot.Slope)) * end.Rotation;
+        end.Rotation = Angles.Arc(Vector3.UnitY, Vector3.Normalize(foot.Slope)) * end.Rotation;
         LimbSolver.Reach(end, GetEnd(foot), 1f);
     }
 }

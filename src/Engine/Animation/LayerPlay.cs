@@ -41,6 +41,11 @@ internal sealed class LayerPlay
 
     public BodyPose Pose { get; }
 
+    /// <summary>How much of the layer moves the body at all: states without any clip leave it to the layers below.</summary>
+    public float Presence { get; set; } = 1f;
+
+    public float FrozenPresence { get; set; }
+
     public BodyPose FrozenPose { get; }
 
     public StateBehaviour[][] Behaviours { get; }

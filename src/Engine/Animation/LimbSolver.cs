@@ -29,7 +29,7 @@ internal static class LimbSolver
         float distance = Math.Clamp(way.Length(), least, MathF.Max(least, (upperLength + lowerLength) * LongestStretch));
         Vector3 direction = Normalize(way, Vector3.UnitY);
         Vector3 present = Normalize(tip - top, direction);
-        Vector3 pole = Vector3.Transform(joint - top - (present * Vector3.Dot(joint - top, present)), Arc(present, direction));
+        Vector3 pole = Vector3.Transform(joint - top - (present * Vector3.Dot(joint - top, present)), Angles.Arc(present, direction));
         if (hintWeight > 0f)
         {
             pole = Vector3.Lerp(Normalize(pole, Vector3.UnitZ), Normalize(Across(hint - top, direction), pole), hintWeight);
@@ -39,24 +39,11 @@ internal static class LimbSolver
         float cosine = ((upperLength * upperLength) + (distance * distance) - (lowerLength * lowerLength)) / (2f * upperLength * distance);
         cosine = Math.Clamp(cosine, -1f, 1f);
         Vector3 newJoint = top + (direction * (upperLength * cosine)) + (pole * (upperLength * MathF.Sqrt(1f - (cosine * cosine))));
-        upper.Rotation = Quaternion.Normalize(Arc(Normalize(joint - top, direction), Normalize(newJoint - top, direction)) * upper.Rotation);
+        upper.Rotation = Quaternion.Normalize(Angles.Arc(Normalize(joint - top, direction), Normalize(newJoint - top, direction)) * upper.Rotation);
         Vector3 swung = end.Position - lower.Position;
         Vector3 wanted = top + (direction * distance) - lower.Position;
-        lower.Rotation = Quaternion.Normalize(Arc(Normalize(swung, direction), Normalize(wanted, direction)) * lower.Rotation);
+        lower.Rotation = Quaternion.Normalize(Angles.Arc(Normalize(swung, direction), Normalize(wanted, direction)) * lower.Rotation);
         end.Rotation = endRotation;
-    }
-
-    /// <summary>The shortest rotation from one direction to another.</summary>
-    public static Quaternion Arc(Vector3 from, Vector3 to)
-    {
-        float dot = Vector3.Dot(from, to);
-        if (dot < -0.9999f)
-        {
-            Vector3 axis = MathF.Abs(from.X) < 0.8f ? Vector3.Cross(from, Vector3.UnitX) : Vector3.Cross(from, Vector3.UnitY);
-            return new Quaternion(Vector3.Normalize(axis), 0f);
-        }
-
-        return Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1f + dot));
     }
 
     private static Vector3 Across(Vector3 vector, Vector3 axis) => vector - (axis * Vector3.Dot(vector, axis));

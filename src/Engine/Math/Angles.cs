@@ -97,6 +97,19 @@ public static class Angles
         return dot > 0.999999f ? 0f : MathF.Acos(dot) * 2f * ToDegrees;
     }
 
+    /// <summary>The shortest rotation from one direction to another, both of length 1.</summary>
+    public static Quaternion Arc(Vector3 from, Vector3 to)
+    {
+        float dot = Vector3.Dot(from, to);
+        if (dot < -0.9999f)
+        {
+            Vector3 axis = MathF.Abs(from.X) < 0.8f ? Vector3.Cross(from, Vector3.UnitX) : Vector3.Cross(from, Vector3.UnitY);
+            return new Quaternion(Vector3.Normalize(axis), 0f);
+        }
+
+        return Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1f + dot));
+    }
+
     /// <summary>Wraps a value into 0 to the length, also a negative one.</summary>
     public static float Repeat(float value, float length)
     {

@@ -29,6 +29,12 @@ internal sealed class PlainRecordContracts : RecordContracts
 
         if (FindStandIn(type) is { } makeStandIn)
         {
+            // What is read into the stand-in of a struct's field would be lost.
+            if (member.DeclaringType!.IsValueType)
+            {
+                property.ObjectCreationHandling = ObjectCreationHandling.Replace;
+            }
+
             property.ValueProvider = new NeverMissing(property.ValueProvider!, makeStandIn);
         }
 

@@ -162,7 +162,7 @@ internal static class PersonActs
 
         float chestYaw = 26f + (yaw * 0.85f);
         pose.Turn("spine", Turn.Y(float.Lerp(28f + (yaw * 0.2f), chestYaw, 0.5f)) * Turn.X(4f + (pitch * 0.28f)));
-        pose.Turn("chest", Turn.Y(chestYaw) * Turn.X(5f + (pitch * 0.62f)));
+        pose.Turn("chest", Turn.Y(chestYaw) * Turn.X(5f + (pitch * 0.62f) - (kick * 3.5f)));
         pose.Turn("neck", Turn.Y(float.Lerp(chestYaw, yaw, 0.5f)) * Turn.X((pitch * 0.7f) + 12f));
         pose.Turn("head", Turn.Y(yaw + 2f) * Turn.X((pitch * 0.95f) + 9f) * Turn.Z(-15f));
 

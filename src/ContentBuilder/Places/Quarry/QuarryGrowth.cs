@@ -12,7 +12,7 @@ internal sealed class QuarryGrowth : GrowthPlan
         foreach ((float x, float z, string kind, float size) in (System.ReadOnlySpan<(float, float, string, float)>)
         [
             (-17f, -33f, "Birch1", 1.2f), (-20f, -30f, "Birch2", 1f), (13f, -36f, "Pine2", 1.25f), (17f, -33f, "Pine1", 0.95f),
-            (-33f, 7.5f, "Birch2", 0.8f), (4f, 32f, "Birch1", 0.75f), (24f, 3f, "Birch1", 0.7f), (-13f, -47f, "Maple", 1.1f),
+            (-33f, 7.5f, "Birch2", 0.8f), (-7.5f, 38.4f, "Birch1", 0.75f), (24f, 3f, "Birch1", 0.7f), (-13f, -47f, "Maple", 1.1f),
             (9f, -48f, "Oak", 1.1f), (33f, -20f, "Pine3", 1.2f), (-33f, -22f, "Pine3", 1.3f), (12f, 22f, "DeadTree", 0.7f),
             (-15f, -39f, "Pine1", 1.1f), (7f, -40f, "Birch2", 1.15f), (10.5f, -37f, "Birch1", 0.95f), (-12f, -32f, "Maple", 1f),
             (-24f, -43f, "Oak", 1.2f), (24f, -42f, "Pine3", 1.35f), (21f, -45f, "Pine1", 1.1f),

@@ -29,6 +29,9 @@ internal static class QuarryLand
     public static readonly Vector2 Crackling = new(-20f, 11f);
     public static readonly Vector2 Pressing = new(-13f, -27f);
 
+    /// <summary>The middle of where the first bench was dug wider, for a shed that was never built.</summary>
+    public static readonly Vector2 Post = new(1f, 34f);
+
     /// <summary>From the road to the foot of the rock.</summary>
     public static readonly Trail Drive = new(
         new(-6f, -62f), new(-6f, -50f), new(-5f, -38f), new(-1f, -24f), new(1f, -10f), new(-4f, 4f), new(-8f, 16f));
@@ -47,7 +50,8 @@ internal static class QuarryLand
     {
         var place = new Vector2(x, z);
         float outward = GetFaceDistance(place);
-        float dug = (Bench * Tones.Smooth(0f, 1.8f, outward)) + (Bench * Tones.Smooth(6.4f, 8.2f, outward))
+        float wide = Tones.Smooth(17.5f, 14f, MathF.Abs(x - Post.X)) * Tones.Smooth(20f, 24f, z);
+        float dug = (Bench * Tones.Smooth(0f, 1.8f, outward)) + (Bench * (1f - wide) * Tones.Smooth(6.4f, 8.2f, outward))
             + (14f * Tones.Smooth(13f, 15.5f, outward)) + (0.35f * (Pattern.Fractal(x * 0.11f, z * 0.11f, 2) - 0.5f));
         float height = MathF.Min(GetWild(x, z), dug);
         height = MathF.Max(height, 3.4f - (Vector2.Distance(place, Heap) * 0.55f));

@@ -73,6 +73,7 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
         {
             // Who has asked gets a lowered weapon, and an answer to the next question.
             UIManager.Instance!.ShowText(cantTalkWithWeapon);
+            Entity.GetInParents<SoundScript>().IfExists()?.PlayWeaponDialogueAudio();
             player.SwitchWeaponHideState();
         }
         else if ((force || CanInteract(player)) && (dialogue != null || canTrade))

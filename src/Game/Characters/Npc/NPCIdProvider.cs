@@ -5,7 +5,7 @@ namespace Emberwold;
 /// <summary>On a collider of a character, so that trigger volumes can tell who comes.</summary>
 public sealed class NPCIdProvider : Component, INpcIDProvider
 {
-    [Authored] private NPC? npc;
+    public NPC? npc;
 
     public string Id => npc == null ? "" : npc.CharacterId;
 }

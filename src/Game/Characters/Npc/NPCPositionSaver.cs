@@ -16,6 +16,9 @@ public sealed class NPCPositionSaver : Component, INPCStateSaver, INPCStateProvi
     /// <summary>He has been put where he was saved.</summary>
     public event System.Action? PositionLoaded;
 
+    /// <summary>Where he was saved. He himself may have been put a little aside, onto the ways.</summary>
+    public Vector3? LoadedPosition { get; private set; }
+
     public string Tag => "Position";
 
     public object SaveInfo => GetState();
@@ -45,6 +48,7 @@ public sealed class NPCPositionSaver : Component, INPCStateSaver, INPCStateProvi
     {
         if (obj is PositionState state)
         {
+            LoadedPosition = state.position;
             Transform.Rotation = state.rotation;
             PutAt(state.position);
             state.positions.ForEach(Restore);

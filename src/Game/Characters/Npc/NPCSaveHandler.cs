@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Emberwold.Engine;
+using Emberwold.Vantrel;
 
 namespace Emberwold;
 
@@ -26,7 +27,7 @@ public sealed class NPCSaveHandler : Component
     {
         foreach (NPCSaver saver in Objects.FindAll<NPCSaver>(includeInactive))
         {
-            if (saver != null && saver.Entity.Get<SpawnerTemplate>() == null)
+            if (saver != null && saver.IsMadeAnew && saver.Entity.Get<SpawnerTemplate>() == null)
             {
                 Objects.DestroyNow(saver.Entity);
             }
@@ -70,6 +71,9 @@ public sealed class NPCSaveHandler : Component
         EventManager.Instance.OnStartAI -= StartAI;
     }
 
+    /// <summary>Dead people are switched off, and only their bodies lie there.</summary>
+    private static bool IsNeededBody(NPCSaver saver) => saver.Entity.Get<HealthScript>() is { IsDead: true, CanRemove: false };
+
     /// <summary>One who can't be made any more doesn't keep the others from coming back.</summary>
     private static void Create(NPCSaveInfo info)
     {
@@ -101,9 +105,9 @@ public sealed class NPCSaveHandler : Component
         }
 
         var saved = new NPCLevelSaveInfo();
-        foreach (NPCSaver saver in Objects.FindAll<NPCSaver>())
+        foreach (NPCSaver saver in Objects.FindAll<NPCSaver>(includeInactive: true))
         {
-            if (saver.Entity.Get<SpawnerTemplate>() == null)
+            if (saver.IsMadeAnew && saver.Entity.Get<SpawnerTemplate>() == null && (saver.Entity.IsActive || IsNeededBody(saver)))
             {
                 saved.infos.Add(saver.GetSaveInfo());
             }

@@ -12,13 +12,15 @@ public sealed class NPCSaver : Component
 {
     private static readonly List<NPCSaver> savers = new();
 
-    /// <summary>The template's own path: "Beasts/Wolf".</summary>
+    /// <summary>The template's own path: "Beasts/Wolf". Without one he is never made anew: he has a name.</summary>
     [Authored] private string prefabPath = "";
 
     /// <summary>Objects that lie elsewhere and go with him.</summary>
     [Authored] private List<Transform> relatedTransforms = new();
 
     public string PrefabPath => prefabPath;
+
+    public bool IsMadeAnew => prefabPath.Length > 0;
 
     public int RelatedTransformsCount => relatedTransforms.Count;
 

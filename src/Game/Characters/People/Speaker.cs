@@ -1,6 +1,7 @@
 using System;
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.Vantrel;
 
 namespace Emberwold;
 
@@ -25,8 +26,9 @@ internal sealed class Speaker
     {
         _player = player;
         _formerView = player.FPCamera.Angle;
-        _animator = person.GetInParents<Animator>();
-        _face = person.GetInParents<PersonFace>();
+        Entity body = person.Get<AnimationScript>().IfExists()?.animator.Entity ?? person;
+        _animator = body.GetInParents<Animator>();
+        _face = body.GetInParents<PersonFace>();
         _body = _animator == null ? person.Transform : _animator.Transform;
         if (_animator != null)
         {

@@ -31,7 +31,11 @@ public abstract class ItemHolder : Component
             return m_holder ?? (HasSource ? new List<BaseItem>() : m_holder = new List<BaseItem>());
         }
 
-        set => m_holder = value;
+        set
+        {
+            m_holder = value;
+            isLoaded = true;
+        }
     }
 
     public IDKeyPair? Id => id;

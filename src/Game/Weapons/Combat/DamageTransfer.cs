@@ -4,7 +4,7 @@ using Emberwold.Vantrel;
 namespace Emberwold;
 
 /// <summary>On a collider of somebody's body: hands what it takes to his <see cref="DamageHandler"/>.</summary>
-public sealed class DamageTransfer : Component, IDamagable
+public sealed class DamageTransfer : Component, IDamagable, ITargetProvider
 {
     /// <summary>Whose body it is. Without one the nearest handler above is taken.</summary>
     public Entity? TargetObject;
@@ -13,6 +13,8 @@ public sealed class DamageTransfer : Component, IDamagable
     private bool isSending;
 
     public bool IsDead => m_TargetDamageHandler == null || m_TargetDamageHandler.IsDead;
+
+    public TargetScript? Target => m_TargetDamageHandler.IfExists() is ITargetProvider owner ? owner.Target : null;
 
     public void Damage(DamageInfo damageInfo)
     {

@@ -2,13 +2,14 @@ using System.Collections.Generic;
 using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.QuestSystem;
+using Emberwold.Vantrel;
 
 namespace Emberwold.WorldMachine;
 
 /// <summary>
-/// Brings creatures to a marked spot of the level: "send 4 Creatures/Wolf to farmGate counting killed". Of several spots with the
-/// mark it is the first one that isn't near the player. Those whom a quest sends belong to it, and lie where they died until it
-/// is done.
+/// Brings creatures or people to a marked spot of the level: "send 4 Creatures/Wolf to farmGate counting killed". Of several
+/// spots with the mark it is the first one that isn't near the player. Those whom a quest sends belong to it, and lie where they
+/// died until it is done.
 /// </summary>
 [Phrase("send {monsters} to {tag} [counting {variableToSetToHealth}]")]
 public sealed class CreateMonsters : Action, IOnEnterHandler
@@ -65,17 +66,18 @@ public sealed class CreateMonsters : Action, IOnEnterHandler
         NavigationAgent agent = monster.Get<NavigationAgent>()!;
         agent.Warp(place);
         agent.Destination = place;
-        if (monster.TryGet(out AnimalHealth? health))
+        QuestStateMachine? quest = Owner.IfExists() as QuestStateMachine;
+        if (monster.TryGet(out AnimalHealth? animal))
         {
-            if (variableToSetToHealth.IsSet)
+            animal.VariableToBeSet = variableToSetToHealth.IsSet ? variableToSetToHealth.Clone() : animal.VariableToBeSet;
+            if (quest != null)
             {
-                health.VariableToBeSet = variableToSetToHealth.Clone();
+                animal.SetDependentQuestID(quest);
             }
-
-            if (Owner.IfExists() is QuestStateMachine quest)
-            {
-                health.SetDependentQuestID(quest);
-            }
+        }
+        else if (monster.TryGet(out HealthScript? person))
+        {
+            person.Tie(quest, variableToSetToHealth);
         }
 
         monster.Get<NPCSaver>()!.StartAI();

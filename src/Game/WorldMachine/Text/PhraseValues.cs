@@ -28,6 +28,8 @@ internal static class PhraseValues
             reader.FindFact(text, DatabaseVaribleReference.GetKind(field)),
         [typeof(SceneObjectReference)] = static (_, text, _) => new SceneObjectReference(text),
         [typeof(FractionReference)] = static (_, text, _) => FractionReference.Find(text),
+        [typeof(List<FractionReference>)] = static (_, text, _) =>
+            text.Split(" and ", StringSplitOptions.TrimEntries).Select(FractionReference.Find).ToList(),
         [typeof(List<Entity>)] = static (_, text, _) => FindCharacters(text),
         [typeof(SceneReference)] = static (_, text, _) => FindScene(text),
         [typeof(ItemReference)] = static (_, text, _) => FindItem(text),

@@ -9,7 +9,7 @@ namespace Emberwold.Vantrel;
 /// The register of a level: everybody who can be seen, heard and hurt. Who looks for enemies asks here, and shots and blasts are
 /// made known here.
 /// </summary>
-public sealed class ControllerScript : Singleton<ControllerScript>
+public sealed partial class ControllerScript : Singleton<ControllerScript>
 {
     public const string ObjectTag = "AI Controller";
 

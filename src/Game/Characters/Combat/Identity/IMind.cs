@@ -4,14 +4,26 @@ using Emberwold.Engine;
 namespace Emberwold.Vantrel;
 
 /// <summary>
-/// What fights for a <see cref="TargetScript"/>, as the <see cref="ControllerScript"/> and others see it. The player and turrets
-/// have none.
+/// What fights for a <see cref="TargetScript"/>, as that, the <see cref="ControllerScript"/> and others see it. The player and
+/// turrets have none.
 /// </summary>
 public interface IMind
 {
+    /// <summary>He is there and awake. Who isn't neither looks round nor chooses whom to fight.</summary>
+    bool IsLive { get; }
+
     bool IsAlerted { get; }
 
     bool IsEngaging { get; }
+
+    void StartEngage();
+
+    void EndEngage();
+
+    /// <summary>The second is what he must have a free line to.</summary>
+    void SetMyTarget(Transform currentEnemyTransform, Transform losTargetTransform);
+
+    void RemoveMyTarget();
 
     /// <summary>Something was heard there.</summary>
     void HearSound(Vector3 place);

@@ -9,7 +9,7 @@ namespace Emberwold.Vantrel;
 /// people, beasts and turrets have one, with or without a mind. While it is enabled, the level's
 /// <see cref="ControllerScript"/> knows him.
 /// </summary>
-public sealed partial class TargetScript : Component, IAnimalDeathHandler, INPCStateSaver, INPCStateProvider
+public sealed partial class TargetScript : Component, IAnimalDeathHandler, IAiDeathHandler, INPCStateSaver, INPCStateProvider
 {
     /// <summary>What the claws and teeth of beasts do to him, as a part of what they could.</summary>
     public float MonsterDamageScaler = 0.25f;
@@ -31,6 +31,9 @@ public sealed partial class TargetScript : Component, IAnimalDeathHandler, INPCS
 
     /// <summary>What others see and shoot at; where nothing else is authored, his own place.</summary>
     public Transform targetObjectTransform = null!;
+
+    /// <summary>What a shooter needs a free line to; where nothing else is authored, what he aims at.</summary>
+    public Transform myLOSTarget = null!;
 
     /// <summary>Has what is hurt with him; where nothing else is authored, his own object.</summary>
     public Entity healthScriptHolder = null!;
@@ -95,8 +98,6 @@ public sealed partial class TargetScript : Component, IAnimalDeathHandler, INPCS
 
     public void SetInactive() => targetPriority = -1f;
 
-    public void HearSound(Vector3 soundPos) => myAIBaseScript.IfExists()?.HearSound(soundPos);
-
     public void WarnOfGrenade(Transform grenade, float distance)
     {
         myAIBaseScript.IfExists()?.WarnOfGrenade(grenade, distance);
@@ -130,12 +131,16 @@ public sealed partial class TargetScript : Component, IAnimalDeathHandler, INPCS
     /// <summary>A dead beast is nobody's enemy any more.</summary>
     public void OnDeath()
     {
-        if (canFailGameOnDeath)
+        OnAiDied(false);
+        Objects.Destroy(this);
+    }
+
+    public void OnAiDied(bool isLoading)
+    {
+        if (canFailGameOnDeath && !isLoading)
         {
             Player.Instance.IfExists()?.FailGame();
         }
-
-        Objects.Destroy(this);
     }
 
     /// <summary>For a register that came later than he, as those of other levels do for the player.</summary>
@@ -144,12 +149,15 @@ public sealed partial class TargetScript : Component, IAnimalDeathHandler, INPCS
         if (isThere)
         {
             myUniqueID = controller.AddTarget(targetObjectTransform, this);
+            layerMask = controller.GetLayerMask;
         }
     }
 
     protected override void OnCreated()
     {
         targetObjectTransform = targetObjectTransform == null ? Transform : targetObjectTransform;
+        myLOSTarget = myLOSTarget == null ? targetObjectTransform : myLOSTarget;
+        eyeTransform = eyeTransform == null ? targetObjectTransform : eyeTransform;
         healthScriptHolder = healthScriptHolder == null ? Entity : healthScriptHolder;
         agent = Entity.Get<NavigationAgent>();
         myAIBaseScript = Entity.Get<IMind>();
@@ -173,6 +181,11 @@ public sealed partial class TargetScript : Component, IAnimalDeathHandler, INPCS
         else
         {
             Join(controller);
+        }
+
+        if (myAIBaseScript.Exists())
+        {
+            StartRoutine(LookAgainAndAgain());
         }
     }
 

@@ -67,7 +67,7 @@ public sealed class AnimalAnimationController : Component, IAnimalDeathHandler
         {
             animator.Entity.GetAllInChildren(bodies);
             animator.Entity.GetAllInChildren(colliders);
-            colliders.RemoveAll(static collider => collider.IsTrigger);
+            colliders.RemoveAll(static collider => collider.IsTrigger || collider.Entity.Get<IgnoreCollider>() != null);
         }
     }
 

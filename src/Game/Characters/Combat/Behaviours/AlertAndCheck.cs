@@ -1,0 +1,89 @@
+using System;
+using System.Numerics;
+using Emberwold.Engine;
+
+namespace Emberwold.Vantrel;
+
+/// <summary>
+/// Goes to where an alarm comes from, or where he lost an enemy, and looks round there for a while. Then he goes back. Who
+/// doesn't leave his post only looks there.
+/// </summary>
+public sealed class AlertAndCheck : CustomAIBehaviour
+{
+    /// <summary>Somebody to look at instead of the place.</summary>
+    [RunTimeOnly] public Transform? alertTarget;
+
+    /// <summary>How far round the place he searches.</summary>
+    private const float SearchRadius = 9f;
+
+    private static readonly NavPath path = new();
+
+    private Vector3 initialPosition;
+    private Vector3 lookPoint;
+    private double endTime;
+    private double latestEnd;
+    private double timeToChangeLookTarget;
+    private bool wasThere;
+
+    public Vector3 AlertPosition { get; set; }
+
+    public override void OnBehaviourStart()
+    {
+        initialPosition = myTransform.Position;
+        lookPoint = AlertPosition;
+        TargetVector = baseScript.runOnAlert ? AlertPosition : initialPosition;
+        wasThere = !baseScript.runOnAlert;
+        endTime = Time.Now + baseScript.alertTime;
+        latestEnd = endTime + baseScript.alertTime;
+        timeToChangeLookTarget = Time.Now + Chance.Between(2f, 4f);
+        baseScript.SetAlertSpeed();
+    }
+
+    public override void EachFrame()
+    {
+        Vector3 place = alertTarget == null ? lookPoint : alertTarget.Position;
+        baseScript.animationScript.SetDirectionToFace(place - myTransform.Position);
+        if (wasThere && Time.Now > timeToChangeLookTarget)
+        {
+            timeToChangeLookTarget = Time.Now + Chance.Between(2f, 4f);
+            lookPoint = FindPointAround(myTransform.Position);
+        }
+    }
+
+    public override void AICycle()
+    {
+        NavmeshInterface ways = baseScript.navmeshInterfaceClass;
+        baseScript.SetAlertSpeed();
+        if (Time.Now > endTime)
+        {
+            TargetVector = initialPosition;
+            if (ways.ReachedDestination() || Time.Now > latestEnd + baseScript.alertTime)
+            {
+                KillBehaviour();
+            }
+        }
+        else if (!wasThere)
+        {
+            wasThere = Vector3.Distance(myTransform.Position, AlertPosition) < baseScript.radiusToCallOffSearch
+                || ways.ReachedDestination();
+            endTime = Math.Min(latestEnd, Time.Now + baseScript.alertTime);
+        }
+        else if (baseScript.runOnAlert && ways.ReachedDestination()
+            && Ways.TryReach(ways.agent, FindPointAround(AlertPosition), path, out Vector3 next))
+        {
+            TargetVector = next;
+        }
+    }
+
+    public override void OnEndBehaviour()
+    {
+        alertTarget = null;
+        baseScript.animationScript.StopFacing();
+    }
+
+    private static Vector3 FindPointAround(Vector3 middle)
+    {
+        Vector2 aside = Chance.InCircle * SearchRadius;
+        return middle + new Vector3(aside.X, 0f, aside.Y);
+    }
+}

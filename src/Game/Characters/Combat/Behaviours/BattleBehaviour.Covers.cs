@@ -1,0 +1,186 @@
+using System.Numerics;
+using Emberwold.Engine;
+
+namespace Emberwold.Vantrel;
+
+/// <content>Which cover he takes, and when he gives it up.</content>
+public sealed partial class BattleBehaviour
+{
+    /// <summary>In cover he stands on the spot, and not somewhere near it.</summary>
+    private const float StoppingDistance = 0.15f;
+
+    /// <summary>Seconds after which who can't get to his cover gives it up: somebody stands in his way.</summary>
+    private const float LongestJam = 2f;
+
+    /// <summary>Seconds that somebody must have hidden until he is taken from the side, and until he is charged.</summary>
+    private const float FlankPatience = 6f;
+    private const float LeastChargePatience = 15f;
+    private const float MostChargePatience = 35f;
+    private const float ChargeTime = 8f;
+
+    private const float TimeBetweenSafetyChecks = 1f;
+
+    private float chargePatience = MostChargePatience;
+    private double chargeEnd;
+    private double leaveTime;
+    private double nextCheck;
+    private Vector3 lastPlace;
+    private double movedAt;
+
+    private void FindCover()
+    {
+        CoverData cover = ChooseCover();
+        if (cover.foundCover)
+        {
+            // The agent still has its former way, by which the new cover mustn't be judged: that is for the next cycle.
+            SetCover(cover);
+            soundScript.IfExists()?.PlayCoverAudio();
+        }
+        else if (baseScript.targetTransform != null && timeTilNoCoverCharge < 0f)
+        {
+            HoldOrCharge();
+        }
+        else
+        {
+            TargetVector = baseScript.currentCoverNodePos ?? myTransform.Position;
+        }
+    }
+
+    /// <summary>Who stays hidden is taken from the side, where that can be done.</summary>
+    private CoverData ChooseCover()
+    {
+        if (coverFinderScript == null)
+        {
+            return default;
+        }
+
+        Transform enemy = baseScript.targetTransform, post = baseScript.keyTransform;
+        CoverData flank = SecondsHidden > FlankPatience ? coverFinderScript.FindFlank(enemy, post) : default;
+        return flank.foundCover ? flank : coverFinderScript.FindCover(enemy, post);
+    }
+
+    private void SetCover(in CoverData cover)
+    {
+        MindLog.Note(this, cover.isDynamicCover ? "runs to a wall" : "runs to a cover", cover.hidingPosition);
+        timeTilNoCoverCharge = MaxTimeTilNoCoverCharge;
+        baseScript.currentCoverNodePos = cover.hidingPosition;
+
+        // Where he stands to fire, not where his rifle is then: the ground nearest to that is the top of the stone.
+        baseScript.currentCoverNodeFiringPos = cover.firingPosition with { Y = cover.hidingPosition.Y };
+        baseScript.navmeshInterfaceClass.SetStoppingDistance(StoppingDistance);
+        TargetVector = cover.hidingPosition;
+        movedAt = Time.Now;
+        nextCheck = Time.Now + TimeBetweenSafetyChecks;
+        chargePatience = Chance.Between(LeastChargePatience, MostChargePatience);
+        if (cover.coverNodeScript.IfExists() is { } node)
+        {
+            baseScript.currentCoverNodeScript = node;
+            node.occupied = true;
+            if (baseScript.useAdvancedCover)
+            {
+                baseScript.animationScript.StartAdvancedCover(node.advancedCoverDirection, node.faceDir);
+            }
+        }
+        else
+        {
+            baseScript.foundDynamicCover = true;
+            ControllerScript.CurrentController.IfExists()?.AddACoverSpot(baseScript.currentCoverNodeFiringPos);
+        }
+    }
+
+    /// <summary>He is still on his way, and hasn't moved for a while.</summary>
+    private bool IsJammed()
+    {
+        const float Step = 0.3f, NearEnough = 0.6f;
+        Vector3 place = myTransform.Position;
+        if (baseScript.navmeshInterfaceClass.GetRemainingDistance() < NearEnough || Vector3.Distance(place, lastPlace) > Step)
+        {
+            lastPlace = place;
+            movedAt = Time.Now;
+        }
+
+        return Time.Now > movedAt + LongestJam;
+    }
+
+    private void LeaveCover()
+    {
+        if (baseScript.HaveCover())
+        {
+            MindLog.Note(this, "leaves his cover");
+        }
+
+        if (baseScript.currentCoverNodeScript != null)
+        {
+            baseScript.currentCoverNodeScript.occupied = false;
+        }
+        else if (baseScript.foundDynamicCover)
+        {
+            ControllerScript.CurrentController.IfExists()?.RemoveACoverSpot(baseScript.currentCoverNodeFiringPos);
+        }
+
+        baseScript.currentCoverNodeScript = null;
+        baseScript.foundDynamicCover = false;
+        baseScript.inCover = false;
+        baseScript.SetOrigStoppingDistance();
+        if (!baseScript.shouldFireFromCover)
+        {
+            coverFinderScript.IfExists()?.ResetLastCoverPos();
+        }
+
+        if (baseScript.useAdvancedCover)
+        {
+            baseScript.animationScript.EndAdvancedCover();
+        }
+    }
+
+    /// <summary>
+    /// Looks every second whether the cover still is one. When he has been there for long he takes another, but nobody gives up a
+    /// good cover for none.
+    /// </summary>
+    private bool Reconsider()
+    {
+        if (Time.Now < nextCheck)
+        {
+            return false;
+        }
+
+        nextCheck = Time.Now + TimeBetweenSafetyChecks;
+        if (IsUnsafe())
+        {
+            LeaveCover();
+            FindCover();
+            return true;
+        }
+
+        if (SecondsHidden > chargePatience && baseScript.inCover && baseScript.targetTransform != null)
+        {
+            MindLog.Note(this, "charges");
+            chargeEnd = Time.Now + ChargeTime;
+            LeaveCover();
+            HoldOrCharge();
+            return true;
+        }
+
+        if (baseScript.inCover && Time.Now > leaveTime && ChooseCover() is { foundCover: true } next)
+        {
+            LeaveCover();
+            SetCover(next);
+            return true;
+        }
+
+        return false;
+    }
+
+    private bool IsUnsafe()
+    {
+        if (baseScript.targetTransform == null)
+        {
+            return false;
+        }
+
+        Vector3 enemy = baseScript.targetTransform.Position;
+        return baseScript.currentCoverNodeScript != null
+            ? !baseScript.currentCoverNodeScript.CheckForSafety(enemy)
+            : !CoverLine.IsBlocked(baseScript.currentCoverNodePos!.Value, enemy, layerMask);
+    }
+}

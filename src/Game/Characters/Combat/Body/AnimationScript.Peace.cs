@@ -1,0 +1,185 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Emberwold.Engine;
+
+namespace Emberwold.Vantrel;
+
+/// <content>
+/// What people do with empty hands. They turn before they go, and at places such as benches a routine has their body: then the
+/// mind can't move it.
+/// </content>
+public sealed partial class AnimationScript
+{
+    /// <summary>Degrees from which on he turns before he goes, and below which he bends round under way.</summary>
+    private const float StartsToTurnForWay = 75f;
+    private const float StopsTurningForWay = 22f;
+
+    /// <summary>Degrees a second for who walks with empty hands.</summary>
+    private const float BendingTurn = 200f;
+
+    private static readonly int s_alignState = AnimatorController.Hash("Align");
+    private static readonly int s_idleState = AnimatorController.Hash("Idle");
+
+    private static readonly int s_restState = AnimatorController.Hash("Rest");
+
+    /// <summary>Where he sits or works. That may lie beside all ways: the body goes there and back by itself.</summary>
+    [RunTimeOnly] public Transform? seat;
+
+    private PersonFace? face;
+    private bool isHeld;
+    private bool isTurning;
+    private bool isResting;
+    private double restsFrom;
+    private double glanceEnd;
+    private Vector3 glancePoint;
+
+    /// <summary>He is at his place, not on the way there or back.</summary>
+    public bool IsAtPlace => seat != null;
+
+    /// <summary>He does something with his whole body and walks nowhere.</summary>
+    public bool IsHeld => isHeld;
+
+    public bool IsTalking => animator.GetBool(s_isTalking);
+
+    /// <summary>What his head turns to, if anything has caught his eye.</summary>
+    public Vector3? LookPoint => Time.Now < glanceEnd ? glancePoint : null;
+
+    /// <summary>Plays a state on each layer that has it.</summary>
+    public void Act(string state, float seconds)
+    {
+        int hash = AnimatorController.Hash(state);
+        for (int layer = 0; layer < CueLayers; layer++)
+        {
+            if (animator.HasState(layer, hash))
+            {
+                animator.CrossFade(hash, seconds, layer);
+            }
+        }
+    }
+
+    /// <summary>Looks there for some seconds and goes on with what he does.</summary>
+    public void Glance(Vector3 point, float seconds) => (glancePoint, glanceEnd) = (point, Time.Now + seconds);
+
+    /// <summary>Goes to a place, does there what it says for so many seconds, and leaves it.</summary>
+    public IEnumerator<Wait> DynamicObjectAnimation(
+        DynamicObjectMarker marker, DynamicObject user, float timeToWait, bool isResumed)
+    {
+        const float Pause = 0.3f;
+        const float Fade = 0.35f;
+        isHeld = true;
+        if (!isResumed)
+        {
+            yield return Wait.Seconds(Pause);
+            SetDirectionToFace(marker.Transform.Forward);
+            while (IsLookingPast(marker.Transform.Forward))
+            {
+                yield return Wait.NextFrame;
+            }
+
+            StopFacing();
+            isTurning = false;
+        }
+
+        seat = marker.Transform;
+        user.AffectDynamicObject();
+        if (isResumed)
+        {
+            myAIBodyTransform.Entity.Get<RootMotionsParametersSetuper>()?.SitAtOnce(seat);
+        }
+        else if (marker.StartAnimation.Length > 0)
+        {
+            Act(marker.StartAnimation, Fade);
+            yield return Wait.Seconds(marker.StartAnimationDuration);
+        }
+
+        Act(marker.Animation, isResumed ? 0f : Fade);
+        while (user.IsActive && !myBaseScript.Engaging && !myBaseScript.IsAlerted
+            && (timeToWait > 0f || marker.ForceContinueToUse()))
+        {
+            timeToWait -= Time.Frame;
+            yield return Wait.NextFrame;
+        }
+
+        if (marker.FinishAnimation.Length > 0)
+        {
+            Act(marker.FinishAnimation, Fade);
+            yield return Wait.Seconds(marker.FinishAnimationDuration);
+        }
+
+        user.EndDynamicObjectUsage();
+        user.LeaveDynamicObject();
+        Release();
+    }
+
+    /// <summary>The mind has the body again.</summary>
+    public void Release()
+    {
+        const float Fade = 0.5f;
+        if (!isHeld)
+        {
+            return;
+        }
+
+        isHeld = false;
+        seat = null;
+        StopFacing();
+        if (animator != null && animator.IsLive)
+        {
+            Act("Idle", Fade);
+        }
+    }
+
+    /// <summary>
+    /// With empty hands: turns who stands to where he wants to go, or to what he was told to face. True as long as he does.
+    /// </summary>
+    private bool TurnOnSpot(Vector3 velocity, float speed, float seconds)
+    {
+        const float Standing = 0.35f;
+        bool wantsToGo = speed >= WalkingSpeed;
+        Vector3? wanted = wantsToGo ? velocity : facing;
+        float turn = wanted is { } way && way.LengthSquared() > 1e-6f ? GetTurn(myAIBodyTransform, way) : 0f;
+        float least = wantsToGo ? (isTurning ? StopsTurningForWay : StartsToTurnForWay) : isTurning ? StopsTurning : StartsToTurn;
+        bool turns = !weaponIsVisible && !isTurningSuspended && !IsAtPlace && MathF.Abs(turn) > least
+            && (isTurning || animator.GetFloat(s_forward) < Standing);
+        if (turns)
+        {
+            SetSafeFloat(s_align, GetAlign(turn), 0.08f, seconds);
+        }
+
+        if (turns != isTurning)
+        {
+            isTurning = turns;
+            Stand(turns ? s_alignState : s_idleState, 0.15f);
+        }
+
+        RestALittle(isStanding: !wantsToGo && !turns && !isHeld && !weaponIsVisible && !myBaseScript.IsAlerted);
+        return turns;
+    }
+
+    /// <summary>Who stands for longer shifts his weight and looks about.</summary>
+    private void RestALittle(bool isStanding)
+    {
+        if (!isStanding)
+        {
+            restsFrom = Time.Now + Chance.Effects.Between(1f, 3f);
+            isResting = false;
+        }
+        else if (!isResting && Time.Now > restsFrom)
+        {
+            isResting = true;
+            Stand(s_restState, 0.7f);
+        }
+    }
+
+    /// <summary>The hands go on with what they do.</summary>
+    private void Stand(int state, float fade)
+    {
+        if (animator.HasState(0, state))
+        {
+            animator.CrossFade(state, fade);
+        }
+    }
+
+    private bool IsLookingPast(Vector3 direction) => MathF.Abs(GetTurn(myAIBodyTransform, direction)) > StartsToTurn;
+}

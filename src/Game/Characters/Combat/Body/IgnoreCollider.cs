@@ -1,0 +1,6 @@
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>Marks a collider of a creature that keeps its layer when the creature dies.</summary>
+public sealed class IgnoreCollider : Component;

@@ -1,0 +1,68 @@
+using System;
+using System.Numerics;
+using Emberwold.Engine;
+using Emberwold.Vantrel;
+
+namespace Emberwold;
+
+/// <content>
+/// Seats and places of work lie beside all ways. The body goes there and back over some tenths of a second, and the mind with it,
+/// so that a save knows where he sat; the agent stays as near as the ways let it, and others go round him.
+/// </content>
+public sealed partial class RootMotionsParametersSetuper
+{
+    private const float Seconds = 0.45f;
+
+    /// <summary>From 0 on the ways to 1 at his place.</summary>
+    private float away;
+    private Vector3 seatPlace;
+    private float seatYaw;
+
+    private Transform? Seat => baseScript == null ? null : baseScript.animationScript.seat.IfExists();
+
+    /// <summary>Then his head goes by the clip, unless something catches his eye.</summary>
+    private bool IsLostInWork => baseScript != null && baseScript.animationScript.IsHeld
+        && baseScript.animationScript.LookPoint is null && !baseScript.HasPlayerInViewField;
+
+    /// <summary>Puts who has been loaded back on his seat.</summary>
+    public void SitAtOnce(Transform seat)
+    {
+        away = 1f;
+        (seatPlace, seatYaw) = (seat.Position, seat.EulerAngles.Y);
+        Quaternion rotation = Angles.ToRotation(0f, seatYaw, 0f);
+        Transform.SetPose(seatPlace, rotation);
+        agent.Transform.SetPose(seatPlace, rotation);
+    }
+
+    private bool IsBesideWays(Quaternion turn, float seconds)
+    {
+        Transform? seat = Seat;
+        if (seat != null)
+        {
+            (seatPlace, seatYaw) = (seat.Position, seat.EulerAngles.Y);
+            away = MathF.Min(1f, away + (seconds / Seconds));
+            agent.NextPosition = seatPlace;
+        }
+        else if (away > 0f)
+        {
+            away = MathF.Max(0f, away - (seconds / Seconds));
+        }
+        else
+        {
+            return false;
+        }
+
+        float share = away * away * (3f - (2f * away));
+        Quaternion rotation = Quaternion.Normalize(turn * Transform.Rotation);
+        if (seat != null)
+        {
+            rotation = Quaternion.Slerp(rotation, Angles.ToRotation(0f, seatYaw, 0f), share);
+        }
+
+        Vector3 place = Vector3.Lerp(agent.NextPosition, seatPlace, share);
+        Transform.SetPose(place, rotation);
+        agent.Transform.SetPose(place, rotation);
+        lead = default;
+        return true;
+    }
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Emberwold.Engine;
+using Emberwold.WorldMachine;
+
+namespace Emberwold.Vantrel;
+
+/// <summary>Stands at a post and looks where that looks. The post has to lie on the ways.</summary>
+public sealed class StayStill : SubBehaviour
+{
+    public SceneObjectReference target = new();
+    public bool canBeInterupted = true;
+    public bool keepRotation = true;
+    public bool keepPosition = true;
+
+    /// <summary>Metres that he may be pushed away from it.</summary>
+    public float targetDistance = 0.5f;
+
+    public override string? State => RecordJson.Write(new SavedPost { target = target });
+
+    public override bool CanBeInterupted() => canBeInterupted;
+
+    public override void Update()
+    {
+        Entity? post = target.Object;
+        if (post == null)
+        {
+            return;
+        }
+
+        Vector3 way = (post.Transform.Position - Here) with { Y = 0f };
+        if (keepPosition && way.LengthSquared() > targetDistance * targetDistance)
+        {
+            behaviour.TargetVector = post.Transform.Position;
+            Mind.animationScript.StopFacing();
+        }
+        else if (keepRotation)
+        {
+            Mind.animationScript.SetDirectionToFace(post.Transform.Forward);
+        }
+    }
+
+    public override void Finish() => Mind.animationScript.StopFacing();
+
+    public override void Load(string state) => target = RecordJson.Read<SavedPost>(state)?.target ?? target;
+
+    private sealed class SavedPost
+    {
+        public SceneObjectReference? target;
+    }
+}

@@ -1,0 +1,20 @@
+using Emberwold.Engine;
+using Emberwold.Vantrel;
+
+namespace Emberwold.WorldMachine;
+
+/// <summary>Whether one sees that he has a weapon. In a fight he always takes it.</summary>
+[Phrase("{npc} hides the weapon", Sets = "idle: yes")]
+[Phrase("{npc} shows the weapon", Sets = "idle: no")]
+public sealed class ChangeWeaponState : CharacterAction
+{
+    [Authored] private bool idle = true;
+
+    protected override void Act(BaseScript mind)
+    {
+        if (mind.gunScript != null)
+        {
+            mind.gunScript.IsIdle = idle;
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using System;
+using System.Numerics;
+using Emberwold.Engine;
+using Emberwold.Vantrel;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+public sealed class BodyRemoverTests : IDisposable
+{
+    private readonly ShippedContent _content = new();
+    private readonly TestSaves _saves = new();
+    private readonly TestWorld _test = new();
+
+    /// <summary>Raiders go from 60 m on.</summary>
+    [Theory]
+    [InlineData(true, 5f, true)]
+    [InlineData(true, 70f, false)]
+    [InlineData(false, 70f, true)]
+    public void Only_the_dead_go_and_only_when_the_player_is_far(bool dies, float distance, bool stays)
+    {
+        UpdateManager.Init();
+        new Entity("Items").Add<ItemDatabase>();
+        new Entity("Register").Add<ControllerScript>();
+        var ground = new Entity("Ground") { Transform = { Position = new Vector3(0f, -0.5f, 0f) } };
+        ground.Add<BoxCollider>().Size = new Vector3(200f, 1f, 200f);
+        new Entity("Ways").Add<NavigationSurface>().BuildNow();
+        Assets.Load<Entity>("Player/Player")!.Copy(new Vector3(distance, 0.1f, 0f), Quaternion.Identity);
+        Entity raider = Assets.Load<Entity>("Characters/RaiderWithCarbine")!.Copy(Vector3.Zero, Quaternion.Identity);
+        Transform body = raider.Get<AnimationScript>()!.myAIBodyTransform;
+        _test.Run(5);
+        if (dies)
+        {
+            raider.Get<HealthScript>()!.TryKillAI(false);
+        }
+
+        _test.Run(150);
+        Assert.Equal(stays, body != null);
+    }
+
+    public void Dispose()
+    {
+        _test.Dispose();
+        _saves.Dispose();
+        _content.Dispose();
+    }
+}

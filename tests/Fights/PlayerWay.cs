@@ -1,0 +1,20 @@
+namespace Emberwold.Tests;
+
+/// <summary>What the player does in a fight of the tests.</summary>
+public enum PlayerWay
+{
+    /// <summary>In the open, without a shot.</summary>
+    Stands,
+
+    /// <summary>From side to side, without a shot.</summary>
+    Strafes,
+
+    /// <summary>Three seconds up and firing, four down behind his wall.</summary>
+    Peeks,
+
+    /// <summary>Is seen and then stays down.</summary>
+    Hides,
+
+    /// <summary>Is seen and then goes behind the high wall and away.</summary>
+    SlipsAway,
+}
