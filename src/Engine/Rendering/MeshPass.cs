@@ -49,5 +49,6 @@ internal sealed class MeshPass(Drawing drawing) : DrawPass
         context.Meshes.DrawSolid(context.Gpu, ShaderVariant.Depth, leafy: false);
         gl.Disable(EnableCap.PolygonOffsetFill);
         gl.ColorMask(true, true, true, true);
+        gl.Flush();
     }
 }
