@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.Link;
@@ -22,12 +23,18 @@ public sealed class GlobalMapTests : IDisposable
         Assert.True(Walker.Entity.Get<NavigationAgent>()!.IsOnMesh);
     }
 
+    private static NavMesh Ground => Walker.Entity.World.GetSystem<NavigationSystem>().GetMesh(Walker.Entity.Get<NavigationAgent>()!.Kind)!;
+    private static GlobalMapEntryPoint Quarry
+    {
+        get => Objects.FindAll<GlobalMapEntryPoint>().Find(place => place.Entity.Get<Teleport>()!.Transfer.Scene.SceneName == "Quarry")!;
+    }
+
     private static GlobalMapCharacter Walker => GlobalMapCharacter.Instance!;
 
     [Fact]
     public void Who_walks_to_the_quarry_is_asked_and_may_walk_on()
     {
-        GlobalMapEntryPoint quarry = Objects.FindAll<GlobalMapEntryPoint>().Find(place => place.Entity.Get<Teleport>()!.Transfer.Scene.SceneName == "Quarry")!;
+        GlobalMapEntryPoint quarry = Quarry;
         CanvasGroup question = Objects.FindFirst<GlobalMapTransferDialogue>()!.Entity.Get<CanvasGroup>()!;
         Chance.Seed(1);
         Assert.False(quarry.IsVisible);
@@ -40,10 +47,23 @@ public sealed class GlobalMapTests : IDisposable
     }
 
     [Fact]
+    public void All_places_are_reached_over_the_bridges()
+    {
+        List<GlobalMapEntryPoint> places = Objects.FindAll<GlobalMapEntryPoint>();
+        Assert.Equal(5, places.Count);
+        Assert.All(places, place =>
+        {
+            var path = new NavPath();
+            Assert.True(Ground.FindPath(Walker.Transform.Position, place.Transform.Position, -1, path), place.Entity.Name);
+            Assert.True(Vector3.Distance(path.Corners[^1], place.Transform.Position) < 1.5f, $"{place.Entity.Name} {path.Status} {path.Corners[^1]} {place.Transform.Position}");
+        });
+    }
+
+    [Fact]
     public void Whoever_is_met_holds_the_walker_up_until_the_answer()
     {
         Vector3 start = Walker.Transform.Position;
-        Walker.GoTo(new Vector3(5f, 1f, -9.5f));
+        Walker.GoTo(Quarry.Transform.Position);
         _test.Run(50);
         Assert.NotEqual(start, Walker.Transform.Position);
 
