@@ -11,17 +11,12 @@ public sealed class MapBounds : Component
 
     [Authored] private Vector3 expand = new(5f);
 
-    public static MapBounds Instance => bounds == null ? bounds = Objects.FindFirst<MapBounds>()! : bounds;
+    public static MapBounds Instance => bounds == null ? bounds = Objects.FindFirst<MapBounds>().IfExists() ?? Make() : bounds;
 
     public Bounds Bounds { get; set; }
 
     [StartHook(StartMoment.AfterFirstScene)]
-    public static void Init()
-    {
-        var host = new Entity("Bounds controller");
-        host.KeepAcrossScenes();
-        host.Add<MapBounds>().RecalculateBounds();
-    }
+    public static void Init() => Instance.RecalculateBounds();
 
     public void RecalculateBounds()
     {
@@ -41,5 +36,12 @@ public sealed class MapBounds : Component
         }
 
         Bounds = new Bounds(min - (expand * 0.5f), max + (expand * 0.5f));
+    }
+
+    private static MapBounds Make()
+    {
+        var host = new Entity("Bounds controller");
+        host.KeepAcrossScenes();
+        return host.Add<MapBounds>();
     }
 }

@@ -57,7 +57,11 @@ public sealed class GPSPage : Component, IClosePalmtopHandler
         MapBounds.Instance.RecalculateBounds();
         slider = Entity.GetInChildren<Slider>();
         slider.IfExists()?.onChanged.Add(OnZoomScrollChanged);
-        mapCamera = Entity.GetInChildren<Camera>();
+        if (Entity.GetInChildren<Camera>() is { } found)
+        {
+            TakeCamera(found);
+        }
+
         terrain = Objects.FindFirst<TerrainRenderer>();
         if (!scrollSet)
         {
@@ -66,9 +70,25 @@ public sealed class GPSPage : Component, IClosePalmtopHandler
         }
     }
 
-    protected override void OnEnabled() => OnPageStateChanged?.Invoke(true);
+    protected override void OnEnabled()
+    {
+        mapCamera.IfExists()?.Entity.SetActive(true);
+        OnPageStateChanged?.Invoke(true);
+    }
 
-    protected override void OnDisabled() => OnPageStateChanged?.Invoke(false);
+    protected override void OnDisabled()
+    {
+        mapCamera.IfExists()?.Entity.SetActive(false);
+        OnPageStateChanged?.Invoke(false);
+    }
+
+    protected override void OnRemoved()
+    {
+        if (mapCamera != null)
+        {
+            Objects.Destroy(mapCamera.Entity);
+        }
+    }
 
     protected override void OnFrame()
     {
@@ -87,6 +107,20 @@ public sealed class GPSPage : Component, IClosePalmtopHandler
         float high = mapCamera.FlatSize;
         mapCamera.Transform.Position = new Vector3(
             Hold(place.X, MapCenter.X, Size.X - (high * mapCamera.Aspect)), place.Y, Hold(place.Z, MapCenter.Z, Size.Z - high));
+    }
+
+    /// <summary>It looks at the level from outside the page, which folds up when it goes.</summary>
+    private void TakeCamera(Camera found)
+    {
+        const int Width = 1020, Height = 580;
+        mapCamera = found;
+        found.Transform.SetParent(null, keepWorldPose: false);
+        found.Target = new RenderTexture(Width, Height);
+        found.ComponentEnabled = true;
+        if (mapImage.Entity.Get<RawImage>() is { } image)
+        {
+            image.Texture = found.Target;
+        }
     }
 
     private static Vector3 Flatten(Vector3 way)
