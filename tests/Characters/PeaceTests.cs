@@ -5,6 +5,7 @@ using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.Vantrel;
+using Emberwold.WorldMachine;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -59,7 +60,7 @@ public sealed class PeaceTests : IDisposable
                 Vector3 place = mind.animationScript.myAIBodyTransform.Position;
                 (Vector3 last, float there) = ways.GetValueOrDefault(name, (place, time));
                 ways[name] = doing != "walk" || Vector3.Distance(last, place) > 0.4f ? (place, time) : (last, there);
-                Check(time - ways[name].From < 8f, $"{name} walks on the spot at {place:0.0} to {mind.currentBehaviour}, {time:0} s");
+                Check(time - ways[name].From < 5f, $"{name} walks on the spot at {place:0.0} to {mind.currentBehaviour}, {time:0} s");
             }
         }
 
@@ -124,12 +125,44 @@ public sealed class PeaceTests : IDisposable
         Assert.True(_faults.Count == 0, string.Join("\n", _faults));
     }
 
+    [Fact]
+    public void MachinesSteerPeopleAndTheDeadAlarmWhoFindsThem()
+    {
+        BaseScript otto = Find("Otto"), kolb = Find("Kolb");
+        Run(40f);
+        StateMachine.InvokeEventGlobal("SendOtto", null);
+        Run(1f);
+        Assert.True(otto.IsMovingToPoint && !otto.usingDynamicObject, "He gets up and goes.");
+        Run(40f);
+        Vector3 post = SceneObject.GetObject("NorthPost")!.Transform.Position;
+        Assert.True(Vector3.Distance(otto.Transform.Position, post) < 2.5f, $"He is at {otto.Transform.Position:0.0}.");
+
+        StateMachine.InvokeEventGlobal("Quarrel", null);
+        Assert.True(TeamsInfo.Info.IsEnemy(kolb.myTargetScript.myTeamID, Find("Jana").myTargetScript.myTeamID));
+        StateMachine.InvokeEventGlobal("MakeUp", null);
+        Assert.False(TargetScript.IsEnemies(kolb.myTargetScript, Find("Tomas").myTargetScript));
+
+        List<BaseScript> others = People.Where(mind => mind != kolb).ToList();
+        StateMachine.InvokeEventGlobal("Alarm", null);
+        Assert.True(kolb.healthScript.IsDead);
+        bool isFound = false;
+        for (int i = 0; i < 300 && !isFound; i++)
+        {
+            Run(Look);
+            isFound = others.Exists(static mind => mind.IsAlerted || mind.animationScript.LookPoint is not null);
+        }
+
+        Assert.True(isFound, "Nobody cares for him.");
+    }
+
     public void Dispose()
     {
         _test.Dispose();
         _saves.Dispose();
         _content.Dispose();
     }
+
+    private static BaseScript Find(string name) => People.Single(mind => mind.Entity.Name == name);
 
     private static Dictionary<string, (Vector3 Place, string Doing)> Describe()
     {
@@ -141,8 +174,11 @@ public sealed class PeaceTests : IDisposable
     private static string GetDoing(BaseScript mind)
     {
         bool walks = mind.navmeshInterfaceClass.agent.Velocity.Length() > 0.3f && !mind.animationScript.IsHeld;
-        return mind.usingDynamicObject && mind.animationScript.IsAtPlace
-            ? Objects.FindAll<DynamicObjectMarker>().Find(marker => marker.User == mind)?.Animation ?? "get up"
+        DynamicObjectMarker? place = mind.animationScript.IsAtPlace
+            ? Objects.FindAll<DynamicObjectMarker>().Find(marker => marker.User == mind) : null;
+        bool isThere = place != null
+            && Vector3.Distance(place.Transform.Position, mind.animationScript.myAIBodyTransform.Position) < 0.05f;
+        return place != null ? isThere ? place.Animation : "on his way down"
             : walks ? "walk" : mind.IsTalking ? "talk" : mind.IsAlerted ? "look" : mind.IsWaitingForDialogue ? "greet"
             : mind.currentBehaviour is PeacefulBehaviour { TypeOfBehaviour: PeacefulBehaviour.BehaviourType.StayStill } ? "post"
             : "stand";

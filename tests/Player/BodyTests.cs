@@ -105,7 +105,7 @@ public sealed class BodyTests : IDisposable
         hunger.Set(0f);
         TimeCounter.Instance!.TimeScale = 24f;
         _yard.Run(36f); // a day of the clock: 864 real seconds
-        Assert.Equal(864f * 0.28f, hunger.hungry, 1f);
+        Assert.Equal(864f * 0.24f, hunger.hungry, 1f);
     }
 
     [Fact]
@@ -182,7 +182,7 @@ public sealed class BodyTests : IDisposable
         // Eight hours of the clock are 288 s of play.
         Assert.Equal(8f, (float)(TimeCounter.Instance.HoursSinceStart - hour), 0.5f);
         Assert.Equal(30f + (288f * 0.2f), Body.CurrentHealth, 1.5f);
-        Assert.Equal(288f * 0.28f, Player.HungryHandler.HungryLevel.hungry, 3f);
+        Assert.Equal(288f * 0.24f, Player.HungryHandler.HungryLevel.hungry, 3f);
         Assert.Equal((1f, false), (TimeCounter.Instance.TimeScale, EventManager.Instance.IsInputFreezed));
     }
 

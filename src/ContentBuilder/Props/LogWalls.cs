@@ -31,19 +31,19 @@ internal sealed class LogWalls : PropFamily
         }
 
         shape.BakeSky(s_light);
-        return new Part(name, shape) { FarShape = FarPiece(seed), FarFrom = 34f }.Solid(V(0f, -0.8f, -0.2f), V(Length, 3.2f, 0.2f));
+        return new Part(name, shape) { FarShape = FarPiece(seed), FarFrom = 15f }.Solid(V(0f, -0.8f, -0.2f), V(Length, 3.2f, 0.2f));
     }
 
-    /// <summary>Two flat faces with the points above them.</summary>
+    /// <summary>The same pales as flat boards.</summary>
     private static Shape FarPiece(int seed)
     {
-        const int Steps = 4;
+        const int Steps = 8;
         const float Half = 0.14f;
         var far = new Shape(seed) { Variety = 0.1f, Material = "Wood" };
         for (int i = 0; i < Steps; i++)
         {
-            float left = i * Length / Steps, right = left + (Length / Steps), high = far.Dice.Range(2.8f, 3.2f);
-            Vector3 color = Logs.Bark * far.Dice.Range(0.85f, 1.15f), top = V((left + right) / 2f, high + 0.5f, 0f);
+            float left = i * Length / Steps, right = left + (Length / Steps), high = far.Dice.Range(2.7f, 3.2f);
+            Vector3 color = Logs.Bark * far.Dice.Range(0.85f, 1.15f), top = V((left + right) / 2f, high + 0.42f, 0f);
             foreach (int side in (ReadOnlySpan<int>)[-1, 1])
             {
                 float from = side > 0 ? left : right, to = side > 0 ? right : left, z = side * Half;
@@ -139,7 +139,7 @@ internal sealed class LogWalls : PropFamily
         far.Box(V(-Half, Floor - 0.1f, -Half), V(Half, Floor + 0.95f, Half), Palette.Boards);
 
         // One climbs both ladders in one go, so what can be used is that of the lower one, as long as both.
-        Part tower = new Part("WatchTower", shape) { FarShape = far, FarFrom = 70f }
+        Part tower = new Part("WatchTower", shape) { FarShape = far, FarFrom = 38f }
             .Solid(V(-Half, Floor - 0.2f, -Half), V(Half, Floor, Half))
             .Solid(V(-Half - 0.05f, Floor, -Half), V(-Half + 0.05f, Floor + 1f, Half))
             .Solid(V(Half - 0.05f, Floor, -Half), V(Half + 0.05f, Floor + 1f, Half))

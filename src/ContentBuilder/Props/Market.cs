@@ -14,14 +14,17 @@ internal sealed class Market : PropFamily
 
     protected override Part[] MakeAll() =>
     [
-        Stand("FoodStand", 333, 0x7F9088, 0xB24A36, AddFood), Stand("GunStand", 339, 0x8C6A4A, 0x4E6A62, AddArms), Bench(), LongTable(),
-        Kettle(), LanternRopes(), TargetBoard(),
+        Stand("FoodStand", 333, 0x7F9088, 0xB24A36, AddFood, 0xA63F2F, 0x85954D, 0xC08335),
+        Stand("GunStand", 339, 0x8C6A4A, 0x4E6A62, AddArms, 0x6D4426, 0x8A5A34, 0x6D4426), Bench(), LongTable(), Kettle(), LanternRopes(), TargetBoard(),
     ];
 
     private static Vector3 V(float x, float y, float z) => new(x, y, z);
 
-    /// <summary>A counter below an awning; it looks along z, and who sells stands between counter and shelves.</summary>
-    private static Part Stand(string name, int seed, int boards, int stripes, Action<Shape> addGoods)
+    /// <summary>
+    /// A counter below an awning; it looks along z, and who sells stands between counter and shelves. From some way off the goods
+    /// are heaps of these colours.
+    /// </summary>
+    private static Part Stand(string name, int seed, int boards, int stripes, Action<Shape> addGoods, params ReadOnlySpan<int> heaps)
     {
         var shape = new Shape(seed) { Variety = 0.06f, Material = "Wood" };
         for (int i = 0; i < 9; i++)
@@ -44,12 +47,21 @@ internal sealed class Market : PropFamily
 
         shape.Block(V(0f, 1.4f, -1.2f), V(Half * 2f, 1.9f, 0.04f), Palette.Wood * 0.9f);
         AddAwning(shape, Tones.Hex(stripes), Tones.Hex(0xD9C69C));
-        addGoods(shape);
         shape.BakeSky(s_light);
+        Shape goods = new(seed), far = new(seed) { Material = "Cloth" };
+        addGoods(goods);
+        goods.BakeSky(s_light, shape);
+        far.Box(V(-1.5f, 1.31f, -1.1f), V(1.5f, 1.5f, -0.92f), Tones.Hex(heaps[0]) * 0.8f, ~(Sides.Front | Sides.Top));
+        for (int i = 0; i < heaps.Length; i++)
+        {
+            float left = -1.6f + (i * 0.7f);
+            far.Box(V(left, 1f, 0.08f), V(left + 0.6f, 1.2f, 0.56f), Tones.Hex(heaps[i]), Sides.Bottom);
+        }
+
         return new Part(name, shape)
             .Solid(V(-Half, 0f, -1.25f), V(Half, 1.3f, -0.85f)).Solid(V(-Half, 0f, 0f), V(Half, 1f, 0.66f))
             .Solid(V(-Half, 1.3f, -1.25f), V(Half, 2.4f, -1.15f)).Solid(V(-Half, 2.3f, -1.2f), V(Half, 2.5f, 1f))
-            .With(new Part("StandLamp") { Template = "Props/Lantern", Position = V(0.95f, 1.92f, 0.2f) });
+            .With(new Part("Goods", goods) { FarShape = far, FarFrom = 13f }, new Part("StandLamp") { Template = "Props/Lantern", Position = V(0.95f, 1.92f, 0.2f) });
     }
 
     /// <summary>It hangs through a little, and its rim is cut in tongues.</summary>
@@ -99,8 +111,8 @@ internal sealed class Market : PropFamily
         {
             Vector3 jar = Tones.Hex(dice.Pick(0x8E5A2A, 0x6E2F2A, 0xB8933F, 0x55683A));
             shape.Lathe(V(-1.4f + (i * 0.4f), 1.31f, -1f),
-                [new(0.09f, 0f), new(0.1f, 0.18f), new(0.07f, 0.23f), new(0.08f, 0.27f), new(0f, 0.28f)], 6, jar);
-            shape.Lathe(V(-1.45f + (i * 0.4f), 0.56f, -1f), [new(0.13f, 0f), new(0.14f, 0.2f), new(0.1f, 0.3f), new(0f, 0.3f)], 6,
+                [new(0.1f, 0f), new(0.1f, 0.18f), new(0.07f, 0.26f), new(0f, 0.27f)], 5, jar);
+            shape.Lathe(V(-1.45f + (i * 0.4f), 0.56f, -1f), [new(0.13f, 0f), new(0.13f, 0.24f), new(0f, 0.3f)], 5,
                 Tones.Hex(0x9A8A72));
         }
 
@@ -250,8 +262,8 @@ internal sealed class Market : PropFamily
             {
                 Vector3 lamp = OnRope(top, end, i / (OnEach + 1f)) - V(0f, 0.24f, 0f);
                 shape.Material = "Metal";
-                shape.Tube(lamp + V(0f, 0.1f, 0f), lamp + V(0f, 0.2f, 0f), 0.1f, 0.03f, 6, Palette.DarkIron, true);
-                flames.Lathe(lamp, [new(0.03f, -0.12f), new(0.085f, -0.05f), new(0.085f, 0.04f), new(0.05f, 0.1f)], 6, Tones.Hex(0xFFBC76));
+                shape.Tube(lamp + V(0f, 0.1f, 0f), lamp + V(0f, 0.2f, 0f), 0.1f, 0.03f, 5, Palette.DarkIron);
+                flames.Lathe(lamp, [new(0.03f, -0.12f), new(0.09f, -0.02f), new(0.06f, 0.1f)], 5, Tones.Hex(0xFFBC76));
                 lamps.With(new Part($"Halo{lamps.Parts.Count + 1}") { Position = lamp, IsStatic = false }
                     .Has("Light", "kind: \"Point\", color: \"#FFB45A\", intensity: 0.5, range: 0, halo: 0.6"));
             }
@@ -271,7 +283,7 @@ internal sealed class Market : PropFamily
 
     private static void AddRope(Shape shape, Vector3 from, Vector3 to)
     {
-        const int Steps = 12;
+        const int Steps = 8;
         shape.Material = "Wood";
         for (int i = 0; i < Steps; i++)
         {

@@ -84,7 +84,7 @@ internal sealed class MillWorks : PropFamily
             shape.Triangle(V(x, Eaves, -end * Wide), V(x, Eaves, end * Wide), V(x, Ridge, 0f), Tones.Hex(0x8F6E4C));
         }
 
-        AddRoof(shape, 7, 1f);
+        AddRoof(shape, 5, 1.3f);
         AddFrame(shape);
         AddCarriage(shape);
         shape.BakeSky(s_light with { Reach = 4f, Bounce = 0.8f });
@@ -103,7 +103,7 @@ internal sealed class MillWorks : PropFamily
             far.Triangle(V(side * Long, Eaves, side * Wide), V(side * Long, Eaves, side * -Wide), V(side * Long, Ridge, 0f), s_boards * 0.9f);
         }
 
-        Part mill = new Part("Mill", shape) { FarShape = far, FarFrom = 75f }
+        Part mill = new Part("Mill", shape) { FarShape = far, FarFrom = 42f }
             .Has("Shelter", "center: [0, 3, 0], size: [15, 5.9, 7.4], sky: 0.75, eyeGain: 1.15")
             .Solid(V(-Long, -0.6f, -Wide), V(Long, Floor, Wide))
             .Solid(V(-Long, Floor, -Wide - 0.1f), V(Long, Eaves, -Wide + 0.1f))
@@ -164,7 +164,7 @@ internal sealed class MillWorks : PropFamily
         {
             float z = -Wide + (i * Wide * 2f / Planks);
             shape.Box(V(-Long, Floor - 0.12f, z), V(Long, Floor, z + (Wide * 2f / Planks)),
-                Tones.Hex(0x8E7253) * shape.Dice.Vary(0.08f), Sides.Bottom | Sides.Back, 2.5f);
+                Tones.Hex(0x8E7253) * shape.Dice.Vary(0.08f), i < Planks - 1 ? ~Sides.Top : ~(Sides.Top | Sides.Front), 3.8f);
         }
     }
 
@@ -268,7 +268,7 @@ internal sealed class MillWorks : PropFamily
     private static Part LogStack()
     {
         var shape = new Shape(312) { Variety = 0.05f, Material = "Wood" };
-        Part stack = new Part("LogStack", shape) { FarShape = FarLogStack(), FarFrom = 40f };
+        Part stack = new Part("LogStack", shape) { FarShape = FarLogStack(), FarFrom = 27f };
         for (int row = 0; row < 4; row++)
         {
             float y = 0.24f + (row * 0.45f), half = (6 - row) * 0.26f;
@@ -276,7 +276,7 @@ internal sealed class MillWorks : PropFamily
             {
                 float z = (i - ((5 - row) / 2f)) * 0.52f, shift = shape.Dice.Range(-0.35f, 0.35f);
                 Logs.Add(shape, V(-3f + shift, y, z), V(3f + shift, y + shape.Dice.Range(-0.02f, 0.02f), z), shape.Dice.Range(0.24f, 0.28f),
-                    Logs.Bark * 1.1f);
+                    Logs.Bark * 1.1f, 6);
             }
 
             stack.Solid(V(-3f, y - 0.44f, -half), V(3f, y + 0.24f, half));

@@ -59,7 +59,7 @@ internal sealed class StiltHouse(string name, int seed)
         float Top(float z) => Ridge - (MathF.Abs(z) * Gable / Deep) - 0.06f;
         for (int i = 0; i < walls.Length; i++)
         {
-            BoardWalls.Add(shape, walls[i], i < 2 ? _ => Eaves : Top, Paint, 0.29f);
+            BoardWalls.Add(shape, walls[i], i < 2 ? _ => Eaves : Top, Paint, 0.36f);
         }
 
         AddRoom(shape, walls);
@@ -76,10 +76,10 @@ internal sealed class StiltHouse(string name, int seed)
 
         AddStilts(shape);
         AddPorch(shape);
-        AddRoof(shape, 5, 0.75f);
+        AddRoof(shape, 4, 0.95f);
         shape.BakeSky(s_light);
         shape.LightRoom(V(-Wide, Floor - 0.1f, -Deep), V(Wide, Floor + Room, Deep), 0.6f);
-        return Furnish(new Part(name, shape) { FarShape = MakeFar(walls[0]), FarFrom = 48f }, walls);
+        return Furnish(new Part(name, shape) { FarShape = MakeFar(walls[0]), FarFrom = 36f }, walls);
     }
 
     private static Vector3 V(float x, float y, float z) => new(x, y, z);
@@ -111,7 +111,7 @@ internal sealed class StiltHouse(string name, int seed)
         foreach (Wall wall in walls)
         {
             float inner = wall.Area.Right - Thick;
-            wall.AddInner(shape, new Patch(-inner, inner, Floor, Floor + Room), color, 1.1f);
+            wall.AddInner(shape, new Patch(-inner, inner, Floor, Floor + Room), color, 1.7f);
             wall.AddReveals(shape, s_frame * 0.8f);
         }
 
@@ -120,10 +120,11 @@ internal sealed class StiltHouse(string name, int seed)
         {
             float z = -Deep + (i * Deep * 2f / Planks);
             shape.Box(V(-Wide, Floor - 0.08f, z), V(Wide, Floor, z + (Deep * 2f / Planks)), Palette.Boards * 1.15f,
-                Sides.Left | Sides.Right, 1.4f);
+                ~Sides.Top, 1.8f);
         }
 
         shape.Material = "Wood";
+        shape.Box(V(-Wide, Floor - 0.09f, -Deep), V(Wide, Floor - 0.08f, Deep), Palette.Timber, ~Sides.Bottom);
         float high = Floor + Room;
         shape.Quad(V(-Wide, high, -Deep), V(Wide, high, -Deep), V(Wide, high, Deep), V(-Wide, high, Deep), color * 0.8f, 3, 3);
         foreach (float x in (ReadOnlySpan<float>)[-0.55f, 0.55f])
@@ -139,16 +140,17 @@ internal sealed class StiltHouse(string name, int seed)
         Wall.Front(shape, hole, -0.05f, Palette.Lamp, 100f);
         (shape.Material, shape.Variety) = ("Wood", 0.05f);
         float x = (hole.Left + hole.Right) / 2f, y = (hole.Low + hole.High) / 2f, shutter = hole.Width * 0.48f;
+        const Sides hidden = Sides.Back | Sides.Top | Sides.Bottom;
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
-            shape.Block(V(x + (side * hole.Width / 2f), y, 0.02f), V(0.08f, hole.Height + 0.12f, 0.12f), s_frame, Sides.Back);
-            shape.Block(V(x, y + (side * hole.Height / 2f), 0.02f), V(hole.Width + 0.1f, 0.08f, 0.14f), s_frame, Sides.Back);
+            shape.Block(V(x + (side * hole.Width / 2f), y, 0.02f), V(0.08f, hole.Height + 0.12f, 0.12f), s_frame, hidden);
+            shape.Block(V(x, y + (side * hole.Height / 2f), 0.02f), V(hole.Width + 0.1f, 0.08f, 0.14f), s_frame, Sides.Back | Sides.Left | Sides.Right);
             shape.Block(V(x + (side * ((hole.Width + shutter) / 2f + 0.05f)), y, 0.05f), V(shutter, hole.Height + 0.04f, 0.04f), Shutters,
-                Sides.Back);
+                hidden);
         }
 
-        shape.Block(V(x, y, -0.03f), V(0.04f, hole.Height, 0.05f), s_frame);
-        shape.Block(V(x, y + (hole.Height * 0.12f), -0.03f), V(hole.Width, 0.04f, 0.05f), s_frame);
+        shape.Block(V(x, y, -0.03f), V(0.04f, hole.Height, 0.05f), s_frame, ~(Sides.Front | Sides.Back));
+        shape.Block(V(x, y + (hole.Height * 0.12f), -0.03f), V(hole.Width, 0.04f, 0.05f), s_frame, ~(Sides.Front | Sides.Back));
     }
 
     private void AddStilts(Shape shape)

@@ -7,5 +7,5 @@ internal readonly record struct DrawCall(
     Material Material,
     int FirstInstance,
     int InstanceCount,
-    bool HasLights,
+    ShaderVariant Lights,
     float Distance);

@@ -26,6 +26,9 @@ internal sealed class DrawContext(Gpu gpu, View view, DrawList meshes)
     /// <summary>Takes the place of all materials and of the ground's colours; none for their own.</summary>
     public Material? Replacement { get; set; }
 
+    /// <summary>Whether a torch shines somewhere in this view.</summary>
+    public bool HasTorch { get; set; }
+
     /// <summary>What every lit program has to do in this view.</summary>
     public ShaderVariant Variant { get; set; }
 

@@ -15,8 +15,15 @@ internal sealed unsafe class DrawList
 {
     private const int MostLevels = 4;
 
+    /// <summary>Without a graphics card, the first triangles are filled in while the next ones are prepared.</summary>
+    private const int TrianglesTogether = 8000;
+
     /// <summary>Farther than anything on earth, in metres.</summary>
     private const float Heaven = 1e6f;
+
+    /// <summary>Things are sorted by what light reaches them, for each kind of light costs.</summary>
+    internal static readonly ShaderVariant[] Lights =
+        [ShaderVariant.Plain, ShaderVariant.Lights, ShaderVariant.Torch, ShaderVariant.Lights | ShaderVariant.Torch];
 
     private readonly List<DrawCall> _calls = new();
     private readonly List<DrawCall> _blended = new();
@@ -60,8 +67,8 @@ internal sealed unsafe class DrawList
             _buckets = new byte[spheres.Length * 2];
         }
 
-        // A bucket for each level of detail, with and without lamps that reach it.
-        Span<int> sizes = stackalloc int[MostLevels * 2];
+        // A bucket for each level of detail and the light that reaches it.
+        Span<int> sizes = stackalloc int[MostLevels * Lights.Length];
         sizes.Clear();
         if (Replacement is not null && materials[0].Shader.IsHeavenly)
         {
@@ -103,7 +110,7 @@ internal sealed unsafe class DrawList
                 continue;
             }
 
-            int bucket = (level * 2) + (view.LightCount > 0 && view.HasLights(sphere) ? 1 : 0);
+            int bucket = (level * Lights.Length) + FindKind(view.FindLights(sphere));
             sizes[bucket]++;
             _seen[seen] = i;
             _buckets[seen++] = (byte)bucket;
@@ -120,18 +127,20 @@ internal sealed unsafe class DrawList
     {
         int added = Add(instance);
         var place = new Vector3(instance.ToWorldX.W, instance.ToWorldY.W, instance.ToWorldZ.W);
-        bool hasLights = view.LightCount > 0 && view.HasLights(new Vector4(place, mesh.Bounds.Size.Length()));
+        ShaderVariant lights = view.FindLights(new Vector4(place, mesh.Bounds.Size.Length()));
         TriangleCount += part.IndexCount / 3;
         (material.Shader.IsBlended ? _blended : _calls).Add(
-            new DrawCall(mesh, part, material, added, 1, hasLights, Vector3.Distance(place, view.Eye)));
+            new DrawCall(mesh, part, material, added, 1, lights, Vector3.Distance(place, view.Eye)));
     }
 
     /// <summary>Draws a mesh without any size, so that all it needs is ready when it is to be seen.</summary>
     public void AddUnseen(View view, Mesh mesh, Material[] materials)
     {
         int added = Add(default);
-        AddParts(view, mesh, materials, added, 1, hasLights: false);
-        AddParts(view, mesh, materials, added, 1, hasLights: true);
+        foreach (ShaderVariant lights in Lights)
+        {
+            AddParts(view, mesh, materials, added, 1, lights);
+        }
     }
 
     /// <summary>Hands the places over; before drawing.</summary>
@@ -151,11 +160,20 @@ internal sealed unsafe class DrawList
 
     public void DrawSolid(Gpu gpu, ShaderVariant variant, bool leafy)
     {
+        int triangles = 0;
         foreach (ref readonly DrawCall call in CollectionsMarshal.AsSpan(_calls))
         {
-            if (call.Material.Shader.IsLeafy == leafy)
+            if (call.Material.Shader.IsLeafy != leafy)
             {
-                Draw(gpu, call, variant);
+                continue;
+            }
+
+            Draw(gpu, call, variant);
+            triangles += call.Part.IndexCount / 3 * call.InstanceCount;
+            if (triangles > TrianglesTogether)
+            {
+                gpu.Gl.Flush();
+                triangles = 0;
             }
         }
     }
@@ -205,6 +223,12 @@ internal sealed unsafe class DrawList
         }
     }
 
+    /// <summary>The place of lights in <see cref="Lights"/>.</summary>
+    private static int FindKind(ShaderVariant lights)
+    {
+        return ((lights & ShaderVariant.Lights) != 0 ? 1 : 0) + ((lights & ShaderVariant.Torch) != 0 ? 2 : 0);
+    }
+
     private static int CountLevels(Mesh mesh)
     {
         int levels = 1;
@@ -234,7 +258,7 @@ internal sealed unsafe class DrawList
             Array.Resize(ref _instances, Math.Max(_instanceCount + seen, _instances.Length * 2));
         }
 
-        Span<int> next = stackalloc int[MostLevels * 2];
+        Span<int> next = stackalloc int[sizes.Length];
         int first = _instanceCount;
         for (int bucket = 0; bucket < sizes.Length; bucket++)
         {
@@ -255,18 +279,18 @@ internal sealed unsafe class DrawList
             int count = sizes[bucket];
             if (count > 0)
             {
-                AddParts(view, shape, materials, first, count, (bucket & 1) != 0);
+                AddParts(view, shape, materials, first, count, Lights[bucket % Lights.Length]);
                 first += count;
             }
 
-            if ((bucket & 1) != 0 && shape.Coarser is { } coarser)
+            if (bucket % Lights.Length == Lights.Length - 1 && shape.Coarser is { } coarser)
             {
                 shape = coarser;
             }
         }
     }
 
-    private void AddParts(View view, Mesh mesh, Material[] materials, int first, int count, bool hasLights)
+    private void AddParts(View view, Mesh mesh, Material[] materials, int first, int count, ShaderVariant lights)
     {
         for (int i = 0; i < mesh.Parts.Count; i++)
         {
@@ -283,7 +307,7 @@ internal sealed unsafe class DrawList
                 int together = material.IsInstanced ? count : 1;
                 for (int k = 0; k < count; k += together)
                 {
-                    _calls.Add(new DrawCall(mesh, part, material, first + k, together, hasLights, 0f));
+                    _calls.Add(new DrawCall(mesh, part, material, first + k, together, lights, 0f));
                 }
 
                 continue;
@@ -294,7 +318,7 @@ internal sealed unsafe class DrawList
                 ref readonly Instance instance = ref _instances[k];
                 var place = new Vector3(instance.ToWorldX.W, instance.ToWorldY.W, instance.ToWorldZ.W);
                 float distance = material.Shader.IsHeavenly ? Heaven + place.Length() : Vector3.Distance(place, view.Eye);
-                _blended.Add(new DrawCall(mesh, part, material, k, 1, hasLights, distance));
+                _blended.Add(new DrawCall(mesh, part, material, k, 1, lights, distance));
             }
         }
     }
@@ -304,7 +328,7 @@ internal sealed unsafe class DrawList
         GL gl = gpu.Gl;
         if ((variant & ShaderVariant.Depth) == 0)
         {
-            variant |= (call.HasLights ? ShaderVariant.Lights : 0) | call.Material.Shader.Limit(MaximumLevel);
+            variant |= call.Lights | call.Material.Shader.Limit(MaximumLevel);
             if (call.Material.GetTexture(Material.MainTexture) == null)
             {
                 variant &= ~ShaderVariant.TexturesOff;

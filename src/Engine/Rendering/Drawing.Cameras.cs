@@ -251,7 +251,7 @@ public sealed partial class Drawing
         _context.HasSky = camera.Background == CameraBackground.Sky;
         _context.Variant = HasSunShadows && camera.CullingMask != LayerMask.None ? ShaderVariant.Shadows : ShaderVariant.Plain;
         _context.Variant |= BendsReflections && _context.Has(PictureEffects.Ripples) ? ShaderVariant.Plain : ShaderVariant.Undistorted;
-        _context.Variant |= _lampShadows!.Torch is null ? ShaderVariant.Plain : ShaderVariant.Torch;
+        _context.HasTorch = _lampShadows!.Torch is not null;
         WarmUpPasses(_context);
         foreach (DrawPass pass in _passes)
         {

@@ -66,7 +66,7 @@ public sealed partial class Drawing
 
         if (_lampShadows?.Torch is { } torch)
         {
-            _view.AddLight(torch.Sphere);
+            _view.SetTorch(new LightCone(torch));
         }
     }
 

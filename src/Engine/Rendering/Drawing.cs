@@ -75,6 +75,8 @@ public sealed partial class Drawing : WorldSystem
 
     internal List<Shelter> Shelters { get; } = new();
 
+    internal List<BuiltUpArea> BuiltUpAreas { get; } = new();
+
     /// <summary>How often rooms have come or gone.</summary>
     internal int RoomChangeCount { get; private set; }
 

@@ -12,9 +12,6 @@ internal sealed unsafe class Gpu(GL gl)
     /// <summary>For programs that look up the sun's shadow.</summary>
     public static readonly string ShadowSwitches = $" SHADOWS SHADOW_SIZE={ShadowMap.Size}.0";
 
-    /// <summary>The torch shines only where lamps count.</summary>
-    private const ShaderVariant LitByTorch = ShaderVariant.Lights | ShaderVariant.Torch;
-
     private readonly Dictionary<(string Vertex, string Fragment, string Switches), GpuProgram> _programs = new();
     private readonly Dictionary<(MaterialShader Shader, ShaderVariant Variant), GpuProgram> _materialPrograms = new();
     private readonly ConcurrentQueue<Action<GL>> _releases = new();
@@ -61,8 +58,8 @@ internal sealed unsafe class Gpu(GL gl)
         {
             switches += (variant & ShaderVariant.Textured) != 0 ? " TEXTURE" : "";
             switches += (variant & ShaderVariant.Lights) != 0 ? " LIGHTS" : "";
-            switches += (variant & (ShaderVariant.Lights | ShaderVariant.OpenLamps)) == ShaderVariant.Lights ? " LAMP_SHADOWS" : "";
-            switches += (variant & LitByTorch) == LitByTorch ? " TORCH" : "";
+            switches += (variant & ShaderVariant.Torch) != 0 ? " TORCH" : "";
+            switches += (variant & ShaderVariant.OpenLamps) == 0 ? " LAMP_SHADOWS" : "";
             switches += (variant & ShaderVariant.Shadows) != 0 ? ShadowSwitches : "";
             switches += (variant & ShaderVariant.Grass) != 0 ? " GRASS" : "";
             switches += (variant & ShaderVariant.Body) != 0 ? " BODY" : "";

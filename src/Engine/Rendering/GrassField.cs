@@ -94,10 +94,9 @@ internal sealed class GrassField
         }
 
         context.Gpu.Gl.Disable(EnableCap.CullFace);
-        Draw(context, land, hasLights: false);
-        if (context.View.LightCount > 0)
+        foreach (ShaderVariant lights in DrawList.Lights)
         {
-            Draw(context, land, hasLights: true);
+            Draw(context, land, lights);
         }
 
         context.Gpu.Gl.Enable(EnableCap.CullFace);
@@ -131,14 +130,14 @@ internal sealed class GrassField
 
     private static int Wrap(int place) => ((place % Side) + Side) % Side;
 
-    private void Draw(DrawContext context, TerrainPicture land, bool hasLights)
+    private void Draw(DrawContext context, TerrainPicture land, ShaderVariant lights)
     {
         float farthest = MathF.Min(Farthest * MathF.Min(context.View.Zoom, 1f), context.View.GetLayerDistance(land.Terrain.GrassLayer));
         float fullUpTo = FullUpTo * farthest / Farthest;
         for (int i = 0; i < _patches.Length; i++)
         {
             ref readonly GrassPatch patch = ref _patches[i];
-            if (patch.Count == 0 || patch.Land != land || context.View.HasLights(patch.Sphere) != hasLights || !context.View.Sees(patch.Sphere))
+            if (patch.Count == 0 || patch.Land != land || !context.View.Sees(patch.Sphere) || context.View.FindLights(patch.Sphere) != lights)
             {
                 continue;
             }
@@ -158,7 +157,7 @@ internal sealed class GrassField
         }
 
         Material material = land.Terrain.Grass!;
-        ShaderVariant variant = context.Variant | ShaderVariant.Grass | ShaderVariant.Textured | (hasLights ? ShaderVariant.Lights : 0);
+        ShaderVariant variant = context.Variant | ShaderVariant.Grass | ShaderVariant.Textured | lights;
         GpuProgram program = _gpu.GetProgram(material.Shader, variant);
         program.Use();
         program.Set(_gpu, material);

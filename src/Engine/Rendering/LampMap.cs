@@ -9,41 +9,24 @@ namespace Emberwold.Engine;
 /// many lamps, while each point of its picture pays only for those near it. Where the eye is in a room, there are three such
 /// lists for each square: what lies below its floor, beside it and above its ceiling.
 /// </summary>
-internal sealed unsafe class LampMap
+internal sealed unsafe class LampMap(Gpu gpu)
 {
     private const int Side = 64;
     private const float Width = 2.5f;
     private const int MostInSquare = 8;
     private const int Storeys = 3;
 
+    /// <summary>What would add less than this to a square isn't seen, but each point of it would have to look for its shadow.</summary>
+    private const float Dimmest = 0.008f;
+
     /// <summary>The rest of its way is too dim to be seen.</summary>
     private const float SeenShare = 0.92f;
 
-    private readonly GL _gl;
-    private readonly uint _texture;
     private readonly byte[] _numbers = new byte[Storeys * Side * Side * MostInSquare];
     private readonly float[] _strengths = new float[Storeys * Side * Side * MostInSquare];
     private Vector2 _corner;
     private Vector2 _levels;
-
-    public LampMap(Gpu gpu)
-    {
-        _gl = gpu.Gl;
-        _texture = _gl.GenTexture();
-        _gl.BindTexture(TextureTarget.Texture2D, _texture);
-        _gl.TexImage2D(
-            TextureTarget.Texture2D,
-            0,
-            InternalFormat.RG32ui,
-            Side,
-            Side * Storeys,
-            0,
-            PixelFormat.RGInteger,
-            PixelType.UnsignedInt,
-            null);
-        gpu.SetFilter(GLEnum.Nearest, GLEnum.Nearest, GLEnum.ClampToEdge);
-        _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, 0);
-    }
+    private uint _texture;
 
     /// <summary>What View.glsl calls lampArea.</summary>
     public Vector4 Area => new(_corner.X, _corner.Y, _levels.X, _levels.Y);
@@ -82,7 +65,7 @@ internal sealed unsafe class LampMap
                 float square = Vector2.DistanceSquared(middle, Vector2.Clamp(middle, low, low + new Vector2(Width)));
                 float rest = 1f - (square / (range * range));
                 float there = strength * rest * rest / (1f + (square * 0.35f));
-                for (int storey = lowest; storey <= highest && rest > 0f; storey++)
+                for (int storey = lowest; storey <= highest && rest > 0f && there > Dimmest; storey++)
                 {
                     Add(((((storey * Side) + z) * Side) + x) * MostInSquare, (byte)number, there);
                 }
@@ -90,15 +73,31 @@ internal sealed unsafe class LampMap
         }
     }
 
-    /// <summary>Hands the map over and binds it.</summary>
+    /// <summary>
+    /// Hands the map over and binds it. It gets a new texture each time: to change one that is still being drawn with would mean to
+    /// wait for that, at every camera.
+    /// </summary>
     public void Upload()
     {
-        _gl.ActiveTexture(TextureUnit.Texture0 + SharedTextures.Lamps);
-        _gl.BindTexture(TextureTarget.Texture2D, _texture);
+        GL gl = gpu.Gl;
+        gl.DeleteTexture(_texture);
+        _texture = gl.GenTexture();
+        gl.ActiveTexture(TextureUnit.Texture0 + SharedTextures.Lamps);
+        gl.BindTexture(TextureTarget.Texture2D, _texture);
+        gpu.SetLevelCount(1);
+        gpu.SetFilter(GLEnum.Nearest, GLEnum.Nearest, GLEnum.ClampToEdge);
         fixed (byte* start = _numbers)
         {
-            _gl.TexSubImage2D(
-                TextureTarget.Texture2D, 0, 0, 0, Side, Side * Storeys, PixelFormat.RGInteger, PixelType.UnsignedInt, start);
+            gl.TexImage2D(
+                TextureTarget.Texture2D,
+                0,
+                InternalFormat.RG32ui,
+                Side,
+                Side * Storeys,
+                0,
+                PixelFormat.RGInteger,
+                PixelType.UnsignedInt,
+                start);
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Silk.NET.OpenGL;
 
 namespace Emberwold.Engine;
@@ -9,7 +10,7 @@ internal sealed class MeshPass(Drawing drawing) : DrawPass
 
     public override void Draw(DrawContext context)
     {
-        if (drawing.FindShelter(context.View.Eye, out _) is not null)
+        if (HidesMuch(context.View.Eye))
         {
             DrawDepths(context);
         }
@@ -19,6 +20,20 @@ internal sealed class MeshPass(Drawing drawing) : DrawPass
         context.Gpu.Gl.Disable(EnableCap.CullFace);
         context.Meshes.DrawSolid(context.Gpu, context.Variant, leafy: true);
         context.Gpu.Gl.Enable(EnableCap.CullFace);
+    }
+
+    /// <summary>Whether what surrounds an eye is mostly hidden by what stands nearer.</summary>
+    private bool HidesMuch(Vector3 eye)
+    {
+        foreach (BuiltUpArea area in drawing.BuiltUpAreas)
+        {
+            if (area.Contains(eye))
+            {
+                return true;
+            }
+        }
+
+        return drawing.FindShelter(eye, out _) is not null;
     }
 
     /// <summary>
@@ -34,5 +49,6 @@ internal sealed class MeshPass(Drawing drawing) : DrawPass
         context.Meshes.DrawSolid(context.Gpu, ShaderVariant.Depth, leafy: false);
         gl.Disable(EnableCap.PolygonOffsetFill);
         gl.ColorMask(true, true, true, true);
+        gl.Flush();
     }
 }

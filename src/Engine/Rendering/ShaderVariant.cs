@@ -26,7 +26,7 @@ internal enum ShaderVariant
     /// <summary>What has a texture shows its mean colour instead.</summary>
     TexturesOff = 128,
 
-    /// <summary>A torch shines; it counts where lamps reach.</summary>
+    /// <summary>The torch's beam reaches the place.</summary>
     Torch = 256,
 
     /// <summary>Lamps shine through everything.</summary>

@@ -21,6 +21,8 @@ internal sealed class ShadowMap
 
     private const int Slices = 8;
 
+    private static readonly Rect s_all = new(0f, 0f, Size, Size);
+
     private readonly Gpu _gpu;
     private readonly int _number;
     private readonly DrawList _resting = new();
@@ -39,6 +41,9 @@ internal sealed class ShadowMap
     private int _slice = -1;
     private bool _isOld = true;
     private bool _hasMoving;
+
+    /// <summary>Where the picture with what moves differs from the one without, in texels.</summary>
+    private Rect _drawnOver = s_all;
 
     /// <summary>The number tells mesh groups which of the maps it is.</summary>
     public ShadowMap(Gpu gpu, int number)
@@ -174,11 +179,26 @@ internal sealed class ShadowMap
 
         (_textures[0], _textures[1]) = (_textures[1], _textures[0]);
         (_frames[0], _frames[1]) = (_frames[1], _frames[0]);
+        _drawnOver = s_all;
         (_toClip, _center, _sun, _reach) = (_nextToClip, _nextCenter, _nextSun, _nextReach);
+    }
+
+    /// <summary>The texels in which the shadow of a sphere lies, and some more.</summary>
+    private Rect FindArea(Vector4 sphere)
+    {
+        const float Play = 0.5f;
+        Vector3 middle = Vector3.Transform(sphere.AsVector3(), _toClip);
+        var place = new Vector2(middle.X + 1f, middle.Y + 1f) * (Size * 0.5f);
+        var half = new Vector2((sphere.W + Play) / _reach * (Size * 0.5f));
+        return Rect.FromCorners(Round(place - half), Round(place + half));
+
+        static Vector2 Round(Vector2 texel) => Vector2.Clamp(Vector2.Round(texel), Vector2.Zero, new Vector2(Size));
     }
 
     private void DrawMoving(Drawing drawing)
     {
+        var low = new Vector2(Size);
+        Vector2 high = Vector2.Zero;
         _view.SetShadow(_toClip, _center, _reach * 1.5f);
         _moving.Clear();
         foreach (MeshGroup group in drawing.Groups)
@@ -187,6 +207,7 @@ internal sealed class ShadowMap
             if (group.CastsShadow && first < group.Count)
             {
                 _moving.Add(_view, group.Mesh, group.Materials, group.Spheres[first..], group.Instances[first..], group.Renderers[first..]);
+                Include(group.Spheres[first..]);
             }
         }
 
@@ -196,15 +217,34 @@ internal sealed class ShadowMap
             return;
         }
 
+        Include(drawing.Skins.CasterSpheres);
         GL gl = _gpu.Gl;
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _frames[0]);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _frames[2]);
-        gl.BlitFramebuffer(0, 0, Size, Size, 0, 0, Size, Size, ClearBufferMask.DepthBufferBit, BlitFramebufferFilter.Nearest);
+        (int left, int bottom, int right, int top) = ((int)_drawnOver.Min.X, (int)_drawnOver.Min.Y, (int)_drawnOver.Max.X, (int)_drawnOver.Max.Y);
+        gl.BlitFramebuffer(
+            left, bottom, right, top, left, bottom, right, top, ClearBufferMask.DepthBufferBit, BlitFramebufferFilter.Nearest);
+        _drawnOver = Rect.FromCorners(Vector2.Min(low, high), high);
         UseFrame(2);
+        gl.Enable(EnableCap.ScissorTest);
+        gl.Scissor((int)_drawnOver.X, (int)_drawnOver.Y, (uint)_drawnOver.Width, (uint)_drawnOver.Height);
         drawing.SetShadowView(_toClip, _sun);
         _moving.Upload(_gpu);
         _moving.DrawDepth(_gpu, 0f, 1f);
         drawing.Skins.DrawShadows(_gpu);
+        gl.Disable(EnableCap.ScissorTest);
+
+        void Include(ReadOnlySpan<Vector4> spheres)
+        {
+            foreach (Vector4 sphere in spheres)
+            {
+                if (_view.Sees(sphere))
+                {
+                    Rect area = FindArea(sphere);
+                    (low, high) = (Vector2.Min(low, area.Min), Vector2.Max(high, area.Max));
+                }
+            }
+        }
     }
 
     private void UseFrame(int index)

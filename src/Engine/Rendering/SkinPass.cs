@@ -25,7 +25,7 @@ internal sealed class SkinPass(Drawing drawing) : DrawPass
         Gpu gpu = context.Gpu;
         SkinLevel level = renderer.Mesh!.Levels[renderer.Level];
         ShaderVariant variant = context.Variant | ShaderVariant.Grass | ShaderVariant.Body;
-        variant |= context.View.LightCount > 0 && context.View.HasLights(renderer.Sphere) ? ShaderVariant.Lights : 0;
+        variant |= context.View.FindLights(renderer.Sphere);
         Shelter? room = drawing.FindShelter(renderer.Sphere.AsVector3(), out float skyLoss);
         var taken = new Vector4(Vector3.One - (room?.GetTint(skyLoss) ?? Vector3.One), skyLoss);
         for (int i = 0; i < level.Parts.Count; i++)

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Emberwold.Engine;
@@ -17,11 +18,15 @@ internal sealed unsafe class Skins
     private readonly List<SkinnedMeshRenderer> _renderers = new();
     private readonly List<SkinnedMeshRenderer> _seen = new();
     private readonly List<SkinnedMeshRenderer> _casters = new();
+    private readonly List<Vector4> _casterSpheres = new();
     private readonly List<SkinStream> _streams = new();
     private PackedCorner[] _corners = new PackedCorner[4096];
     private int _count;
     private int _streamsUsed;
     private int _round = 1;
+
+    /// <summary>Round each of those whose shadows were prepared last.</summary>
+    public ReadOnlySpan<Vector4> CasterSpheres => CollectionsMarshal.AsSpan(_casterSpheres);
 
     public void Add(SkinnedMeshRenderer renderer) => _renderers.Add(renderer);
 
@@ -65,12 +70,14 @@ internal sealed unsafe class Skins
     public bool PrepareShadows(Gpu gpu, View view)
     {
         _casters.Clear();
+        _casterSpheres.Clear();
         foreach (SkinnedMeshRenderer renderer in _renderers)
         {
             if (renderer.CastsShadow && renderer.FindBones() && view.Sees(renderer.Sphere))
             {
                 Pose(renderer, renderer.Posed.Length - 1);
                 _casters.Add(renderer);
+                _casterSpheres.Add(renderer.Sphere);
             }
         }
 

@@ -117,13 +117,13 @@ internal sealed class TerrainMesh
         }
     }
 
-    /// <summary>Draws the pieces that a view sees: those with lamps near them or those without.</summary>
-    public void Draw(View view, bool hasLights)
+    /// <summary>Draws the pieces that a view sees: those that are reached by just such lights.</summary>
+    public void Draw(View view, ShaderVariant lights)
     {
         for (int i = 0; i < _pieces.Length; i++)
         {
             ref readonly TerrainPiece piece = ref _pieces[i];
-            if (!piece.IsCovered && view.HasLights(piece.Sphere) == hasLights && view.Sees(piece.Sphere))
+            if (!piece.IsCovered && view.Sees(piece.Sphere) && view.FindLights(piece.Sphere) == lights)
             {
                 AddDraw(i, piece.Level, FindCoarserSides(i));
             }

@@ -48,22 +48,21 @@ internal sealed class TerrainPass(List<TerrainRenderer> terrains) : DrawPass
             GpuProgram other = context.Gpu.GetProgram("Terrain.vert", material.Shader.Fragment);
             other.Use();
             other.Set(context.Gpu, material);
-            mesh.Draw(context.View, hasLights: false);
-            mesh.Draw(context.View, hasLights: true);
+            foreach (ShaderVariant lights in DrawList.Lights)
+            {
+                mesh.Draw(context.View, lights);
+            }
+
             return;
         }
 
         Terrain terrain = mesh.Terrain;
         bool hasPaint = isNear && terrain.Paint != null;
-        int lamps = WithLights | ((context.Variant & ShaderVariant.Torch) != 0 ? WithTorch : 0);
-        for (int lights = 0; lights < 2; lights++)
+        foreach (ShaderVariant lights in DrawList.Lights)
         {
-            if (lights == 1 && context.View.LightCount == 0)
-            {
-                return;
-            }
-
-            int wanted = switches | (hasPaint ? WithPaint : 0) | (lights == 1 ? lamps : 0);
+            int wanted = switches | (hasPaint ? WithPaint : 0);
+            wanted |= (lights & ShaderVariant.Lights) != 0 ? WithLights : 0;
+            wanted |= (lights & ShaderVariant.Torch) != 0 ? WithTorch : 0;
             GpuProgram program = context.Gpu.GetProgram("Terrain.vert", "Terrain.frag", s_switches[wanted]);
             program.Use();
             for (int i = 0; i < s_colorNames.Length && i < terrain.Layers.Count; i++)
@@ -78,7 +77,7 @@ internal sealed class TerrainPass(List<TerrainRenderer> terrains) : DrawPass
                 context.Gpu.Bind(terrain.Paint!, 0);
             }
 
-            mesh.Draw(context.View, lights == 1);
+            mesh.Draw(context.View, lights);
         }
     }
 
@@ -87,7 +86,7 @@ internal sealed class TerrainPass(List<TerrainRenderer> terrains) : DrawPass
         var switches = new string[64];
         for (int i = 0; i < switches.Length; i++)
         {
-            switches[i] = ((i & WithPaint) != 0 ? "PAINT" : "") + ((i & WithLights) != 0 ? " LIGHTS LAMP_SHADOWS" : "")
+            switches[i] = ((i & WithPaint) != 0 ? "PAINT" : "") + ((i & WithLights) != 0 ? " LIGHTS" : "") + " LAMP_SHADOWS"
                 + ((i & WithTorch) != 0 ? " TORCH" : "")
                 + ((i & WithShadows) != 0 ? Gpu.ShadowSwitches : "") + ((i & WithoutBlends) != 0 ? " BLENDS_OFF" : "")
                 + ((i & WithoutStrokes) != 0 ? " STROKES_OFF" : "");

@@ -12,10 +12,11 @@ internal sealed class View
     /// <summary>Meshes that have a simpler shape show it when they are smaller than this share of their distance.</summary>
     private const float CoarseShare = 0.05f;
 
-    private readonly Vector4[] _lightSpheres = new Vector4[ViewBlock.LampCount + 1];
+    private readonly Vector4[] _lightSpheres = new Vector4[ViewBlock.LampCount];
     private readonly float[] _layerDistances = new float[Layers.Count];
     private Frustum _frustum;
     private float _sizeFactor;
+    private LightCone? _torch;
 
     public Vector3 Eye { get; private set; }
 
@@ -23,6 +24,7 @@ internal sealed class View
 
     public bool IsShadow { get; private set; }
 
+    /// <summary>How many lamps light what is seen, the torch left out.</summary>
     public int LightCount { get; private set; }
 
     /// <summary>How far the view goes with all details: leaves and grass near the eye.</summary>
@@ -43,6 +45,7 @@ internal sealed class View
         Mask = mask;
         IsShadow = false;
         LightCount = 0;
+        _torch = null;
         Zoom = 1f;
         FlatSize = 0f;
         SetLayerDistances([]);
@@ -69,26 +72,18 @@ internal sealed class View
 
     public void AddLight(Vector4 sphere) => _lightSpheres[LightCount++] = sphere;
 
+    public void SetTorch(LightCone cone) => _torch = cone;
+
     /// <summary>From how far away a thing there would look as large at an angle of 60°.</summary>
     public float GetApparentDistance(Vector3 place) => Vector3.Distance(Eye, place) / _sizeFactor;
 
     public bool Sees(Vector4 sphere) => _frustum.Sees(sphere);
 
-    /// <summary>Whether one of the lamps near the camera reaches into a sphere.</summary>
-    public bool HasLights(Vector4 sphere)
+    /// <summary>What a program needs to light a sphere: <see cref="ShaderVariant.Lights"/>, <see cref="ShaderVariant.Torch"/>, both or neither.</summary>
+    public ShaderVariant FindLights(Vector4 sphere)
     {
-        for (int i = 0; i < LightCount; i++)
-        {
-            Vector4 light = _lightSpheres[i];
-            Vector3 way = new(light.X - sphere.X, light.Y - sphere.Y, light.Z - sphere.Z);
-            float reach = light.W + sphere.W;
-            if (way.LengthSquared() < reach * reach)
-            {
-                return true;
-            }
-        }
-
-        return false;
+        ShaderVariant found = HasLamps(sphere) ? ShaderVariant.Lights : ShaderVariant.Plain;
+        return _torch is { } torch && torch.Reaches(sphere) ? found | ShaderVariant.Torch : found;
     }
 
     /// <summary>
@@ -115,5 +110,21 @@ internal sealed class View
         }
 
         return level;
+    }
+
+    private bool HasLamps(Vector4 sphere)
+    {
+        for (int i = 0; i < LightCount; i++)
+        {
+            Vector4 light = _lightSpheres[i];
+            Vector3 way = new(light.X - sphere.X, light.Y - sphere.Y, light.Z - sphere.Z);
+            float reach = light.W + sphere.W;
+            if (way.LengthSquared() < reach * reach)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 }

@@ -12,7 +12,7 @@ internal sealed class Sawyer : Person
             Eyes = 1.1f, Frown = -0.6f,
         },
         HairCut = HairCut.None, Hat = Hat.FlatCap, Coat = Coat.Apron, Wears = Wear.RolledSleeves | Wear.Gloves | Wear.Kerchief,
-        Skin = Tones.Hex(0x3E3835),
+        Skin = Tones.Hex(0x8A8279),
         Cloth = Tones.Hex(0x4A423C),
         Trim = Tones.Hex(0x5A4A40),
         Shirt = Tones.Hex(0x37312E),

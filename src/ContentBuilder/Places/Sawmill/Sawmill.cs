@@ -66,6 +66,7 @@ internal sealed class Sawmill : Place
 
     protected override void Build(ContentOutput output)
     {
+        Template.Has("BuiltUpArea", "center: [-9, 6, 1], size: [64, 16, 52]");
         AddWater(output, "MillPond", SawmillLand.Pond, SawmillLand.PondLevel, 0f, 6f, 9f, 11f, 13f, 15f, 17f, 20f);
         foreach ((float x, float z, float yaw) in (ReadOnlySpan<(float, float, float)>)[(-22f, 8f, 20f), (-28f, 17f, 70f), (-28.5f, 8f, 130f)])
         {

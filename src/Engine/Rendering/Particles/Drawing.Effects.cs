@@ -18,7 +18,7 @@ public sealed partial class Drawing
     public MarkList Marks { get; } = new();
 
     /// <summary>
-    /// Has all that a template shows made ready in the next two frames: its shapes, pictures and programs, those of sprites and
+    /// Has all that a template shows made ready in the next three frames: its shapes, pictures and programs, those of sprites and
     /// marks, and how things in view look by the light of lamps and of a torch. Whoever copies a template in the middle of play
     /// calls this when the level begins, or the first copy would make a long frame.
     /// </summary>
@@ -29,7 +29,7 @@ public sealed partial class Drawing
             return;
         }
 
-        _warmUpFrames = 2;
+        _warmUpFrames = 3;
         foreach (MeshRenderer renderer in template.GetAllInChildren<MeshRenderer>(includeInactive: true))
         {
             if (renderer.Mesh is { } mesh && mesh != null)
@@ -78,19 +78,24 @@ public sealed partial class Drawing
         }
     }
 
-    /// <summary>Has all in view drawn as if a lamp reached it, in the second frame a torch as well.</summary>
+    /// <summary>Has all in view drawn as if a lamp reached it, then a lamp and a torch, then a torch alone.</summary>
     private void WarmUpLamps()
     {
-        if (_warmUpFrames > 0 && _view.LightCount < ViewBlock.LampCount)
+        if (_warmUpFrames > 1 && _view.LightCount < ViewBlock.LampCount)
         {
             _view.AddLight(new Vector4(_view.Eye, float.MaxValue));
+        }
+
+        if (_warmUpFrames is 1 or 2)
+        {
+            _view.SetTorch(LightCone.Everywhere);
         }
     }
 
     private void WarmUpPasses(DrawContext context)
     {
         context.WarmsUp = _warmUpFrames > 0;
-        context.Variant |= _warmUpFrames == 1 ? ShaderVariant.Torch : ShaderVariant.Plain;
+        context.HasTorch |= _warmUpFrames is 1 or 2;
         if (_coldSkins.Count == 0)
         {
             return;
@@ -103,13 +108,12 @@ public sealed partial class Drawing
         {
             ShaderVariant variant = context.Variant | ShaderVariant.Grass | ShaderVariant.Body;
             variant |= material.GetTexture(Material.MainTexture) == null ? ShaderVariant.Plain : ShaderVariant.Textured;
-            for (int i = 0; i < 2; i++)
+            foreach (ShaderVariant lights in DrawList.Lights)
             {
-                GpuProgram program = context.Gpu.GetProgram(material.Shader, variant);
+                GpuProgram program = context.Gpu.GetProgram(material.Shader, variant | lights);
                 program.Use();
                 program.Set(context.Gpu, material);
                 gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
-                variant |= ShaderVariant.Lights;
             }
         }
     }

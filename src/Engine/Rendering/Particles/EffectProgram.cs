@@ -28,7 +28,7 @@ internal sealed class EffectProgram(string shader, string atlas)
         }
 
         int switches = (context.Variant & ShaderVariant.Shadows) != 0 ? 1 : 0;
-        switches += (context.Variant & ShaderVariant.Torch) != 0 ? 2 : 0;
+        switches += context.HasTorch ? 2 : 0;
         gpu.GetProgram(_vertex, _fragment, s_switches[switches]).Use();
         gpu.Bind(_atlas == null ? gpu.White : _atlas!, 0);
         gl.Enable(EnableCap.Blend);

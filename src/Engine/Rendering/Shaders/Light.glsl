@@ -1,8 +1,10 @@
-// For vertex and fragment programs. Switches: SHADOWS looks up the sun's shadow. LIGHTS adds the lamps, TORCH beside it the
-// torch; LAMP_SHADOWS has walls stop them, which is the dear part.
+// For vertex and fragment programs. Switches: SHADOWS looks up the sun's shadow. LIGHTS adds the lamps, TORCH the torch;
+// LAMP_SHADOWS has walls stop them, which is the dear part.
 uniform sampler2DShadow shadowMap;
 #ifdef LIGHTS
 uniform usampler2D lampMap;
+#endif
+#if defined(LIGHTS) || defined(TORCH)
 uniform sampler2DShadow lampShadows;
 #endif
 
@@ -49,6 +51,8 @@ float lampReaches(float row, vec3 way, vec3 place, float range)
 #endif
 }
 
+#endif
+
 #ifdef TORCH
 vec3 torchAt(vec3 place, vec3 normal)
 {
@@ -75,7 +79,6 @@ vec3 torchAt(vec3 place, vec3 normal)
     return torchColor.rgb * (beam * share * near * near / (1.0 + square * 0.05)
         * (max(dot(normal, direction), 0.0) * 0.92 + 0.08));
 }
-#endif
 #endif
 
 // The light of all lamps at a place. Where little sky is seen, walls throw some of it back into the shadows.
@@ -104,9 +107,9 @@ vec3 lampsAt(vec3 place, vec3 normal, float sky)
             * (share * (max(dot(normal, direction), 0.0) * 0.8 + 0.2) + thrownBack));
     }
     while ((numbers.x & 255u) != 255u);
+#endif
 #ifdef TORCH
     light += torchAt(place, normal);
-#endif
 #endif
     return light * mix(sky, 1.0, 0.5);
 }

@@ -22,6 +22,9 @@ public sealed class FlyToPlace : BirdBehaviour, IInitializableAnimalBehaviour, I
     /// <summary>Seconds between a loud sound and its flight.</summary>
     [Authored] private float flyAwayDelay = 0.5f;
 
+    /// <summary>It hears a shot from this much farther than that is loud.</summary>
+    [Authored] private float hearing = 1f;
+
     /// <summary>Seconds on the perch.</summary>
     [Authored] private float minTimeInPlace = 5f;
     [Authored] private float maxTimeInPlace = 15f;
@@ -89,7 +92,8 @@ public sealed class FlyToPlace : BirdBehaviour, IInitializableAnimalBehaviour, I
 
     public void OnLoudSound(Vector3 position, float radius)
     {
-        if (Vector3.DistanceSquared(Place, position) <= radius * radius)
+        float reach = radius * hearing;
+        if (Vector3.DistanceSquared(Place, position) <= reach * reach)
         {
             CallLater(nameof(FlyAwayDueTime), flyAwayDelay * Chance.Between(0.2f, 1f));
         }

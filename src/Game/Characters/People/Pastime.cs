@@ -21,11 +21,16 @@ public sealed class Pastime : Component
     private float gestures;
     private bool hasWord;
 
-    protected override void OnStarted()
+    protected override void OnCreated()
     {
         animator = Entity.Get<Animator>()!;
         face = Entity.Get<PersonFace>();
         talkLayer = animator.Controller!.layers.FindIndex(static layer => layer.name == "Talk");
+    }
+
+    /// <summary>Who was switched off has forgotten what he did.</summary>
+    protected override void OnEnabled()
+    {
         animator.SetBool("Sit", sits);
 
         // Those who do the same don't breathe together.

@@ -1,9 +1,11 @@
+using System.Collections.Generic;
 using Emberwold.Engine;
 
 namespace Emberwold;
 
 /// <summary>
-/// Shows each new text at once and lets it fade. It lies below a <see cref="BackgroundUpdater"/>, which comes and goes with it.
+/// Shows each new text at once, for as long as it takes to read it, and lets it fade. It lies below a
+/// <see cref="BackgroundUpdater"/>, which comes and goes with it.
 /// </summary>
 public sealed class FadeText : Text
 {
@@ -14,7 +16,11 @@ public sealed class FadeText : Text
     public float duration = 4f;
     public bool ignoreTimeScale = true;
 
+    /// <summary>Seconds for which it stays as it is before that.</summary>
+    public float hold;
+
     private float startAlpha = 1f;
+    private Routine? fading;
 
     public override string Content
     {
@@ -25,8 +31,15 @@ public sealed class FadeText : Text
             background.IfExists()?.Show();
             FadeAlpha(startAlpha, 0f, ignoreTimeScale);
             base.Content = value;
-            FadeAlpha(alpha, duration, ignoreTimeScale);
-            background.IfExists()?.Hide();
+            StopRoutine(fading);
+            if (hold > 0f && Entity.IsActive)
+            {
+                fading = StartRoutine(FadeLater(background));
+            }
+            else
+            {
+                Fade(background);
+            }
         }
     }
 
@@ -34,5 +47,17 @@ public sealed class FadeText : Text
     {
         base.OnStarted();
         startAlpha = Color.A;
+    }
+
+    private IEnumerator<Wait> FadeLater(BackgroundUpdater? background)
+    {
+        yield return ignoreTimeScale ? Wait.RealSeconds(hold) : Wait.Seconds(hold);
+        Fade(background);
+    }
+
+    private void Fade(BackgroundUpdater? background)
+    {
+        FadeAlpha(alpha, duration, ignoreTimeScale);
+        background.IfExists()?.Hide();
     }
 }

@@ -60,7 +60,9 @@ public sealed partial class RootMotionsParametersSetuper : Component, IRootMotio
         // Others may have pushed an agent that only plans: then the body gives way with it.
         Vector3 start = agent.UpdatesPosition ? Transform.Position : place + lead;
         Vector3 wanted = (start + (velocity * seconds)) with { Y = place.Y };
-        Vector3 body = FindGround(wanted, out Vector3 ground) ? ground : wanted;
+
+        // Only its height: at a wall the nearest ground may be where he stands, and he would never leave it.
+        Vector3 body = FindGround(wanted, out Vector3 ground) ? wanted with { Y = ground.Y } : wanted;
         body.Y += Offset;
         float share = Math.Clamp(lerpAmountOverDistance.Evaluate(Vector3.Distance(place, body)), 0f, 1f);
         Vector3 follow = Vector3.Lerp(place, body, share);

@@ -45,6 +45,6 @@ public sealed class StayStill : SubBehaviour
 
     private sealed class SavedPost
     {
-        public SceneObjectReference? target;
+        public SceneObjectReference target = new();
     }
 }

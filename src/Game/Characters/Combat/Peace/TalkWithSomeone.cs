@@ -13,6 +13,7 @@ public sealed class TalkWithSomeone : CustomAIBehaviour
     /// <summary>Seconds in which they must have met.</summary>
     private const float Patience = 12f;
 
+    private readonly Progress progress = new();
     private BaseScript? other;
     private Routine? talking;
     private bool leads;
@@ -22,6 +23,9 @@ public sealed class TalkWithSomeone : CustomAIBehaviour
 
     /// <summary>They stand before each other.</summary>
     private bool isWaitingForFinish;
+
+    /// <summary>He comes no nearer: others or a bench are in the way.</summary>
+    private bool IsStopped => progress.IsStuck(myTransform.Position);
 
     public static void Begin(BaseScript mind, BaseScript other, float time, bool leads)
     {
@@ -49,7 +53,7 @@ public sealed class TalkWithSomeone : CustomAIBehaviour
         {
             TakeTurns();
         }
-        else if (distance < Near + 0.3f || (distance < Range && baseScript.navmeshInterfaceClass.ReachedDestination()))
+        else if (distance < Near + 0.3f || (distance < Range && IsStopped))
         {
             isWaitingForFinish = true;
             time = leads ? length : float.PositiveInfinity;
@@ -58,7 +62,7 @@ public sealed class TalkWithSomeone : CustomAIBehaviour
             baseScript.animationScript.SetIsTalking(leads);
         }
 
-        if (time < 0f)
+        if (time < 0f || (!isWaitingForFinish && IsStopped))
         {
             KillBehaviour();
         }
@@ -92,6 +96,7 @@ public sealed class TalkWithSomeone : CustomAIBehaviour
         leads = isLeader;
         time = Patience;
         isWaitingForFinish = false;
+        progress.Begin(myTransform.Position);
     }
 
     /// <summary>Two who gesture at once look like a puppet show.</summary>
