@@ -138,6 +138,27 @@ public sealed class FighterBodyTests : IDisposable
         Assert.InRange(GetMiss(), 0f, 0.05f);
     }
 
+    [Fact]
+    public void It_comes_and_goes_with_him_and_stays_when_he_dies()
+    {
+        _mind.animationScript.animator.RestsUnseen = false;
+        Engage(new Vector3(0f, 1.2f, 20f));
+        _test.Run(90, Frame);
+        _mind.Entity.SetActive(false);
+        Assert.False(_body.Entity.IsActive);
+        _test.Run(5, Frame);
+        _mind.Entity.SetActive(true);
+        Assert.True(_body.Entity.IsActive);
+        Engage(new Vector3(0f, 1.2f, 20f));
+        _test.Run(150, Frame);
+        Assert.InRange(GetMiss(), 0f, 0.05f);
+
+        _mind.healthScript.Damage(1000f);
+        _test.Run(2, Frame);
+        Assert.False(_mind.Entity.IsActive);
+        Assert.True(_body.Entity.IsActive);
+    }
+
     public void Dispose()
     {
         _test.Dispose();

@@ -38,6 +38,7 @@ internal sealed class Fight : IDisposable
         Chance.Seed(seed);
         MindLog.Noted += _notes.Add;
         Player.Instance!.Entity.Get<FPPlayerDamageHandler>()!.Reset();
+        Player.Instance.BleedingHandler.RemoveBleeding(1000f);
         _health = GetHealth();
         Move(0f);
         _post = new Entity("Post") { Transform = { Position = new Vector3(0f, 0f, 8f) } };
@@ -82,6 +83,11 @@ internal sealed class Fight : IDisposable
         if (fired > 0f && fired - noticed < 0.9f)
         {
             Fail($"begins with a shot after {fired - noticed:0.0} s");
+        }
+
+        if (IsPlayerDead && _time - noticed < 6f)
+        {
+            Fail("leaves him no time to do anything");
         }
 
         string end = IsPlayerDead ? "he dies" : Living.Any() ? "he gets away" : "they die";
@@ -139,6 +145,9 @@ internal sealed class Fight : IDisposable
             case PlayerWay.SlipsAway:
                 float gone = Math.Clamp((time - 8f) / 5f, 0f, 1f), farther = Math.Clamp((time - 13f) / 4f, 0f, 1f);
                 place = Vector3.Lerp(Vector3.Lerp(place, new Vector3(15f, 0f, -17f), gone), new Vector3(30f, 0f, -17f), farther);
+                break;
+            case PlayerWay.StumblesIn:
+                place.Z = 6.5f;
                 break;
         }
 

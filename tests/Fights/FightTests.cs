@@ -34,7 +34,7 @@ public sealed class FightTests(ITestOutputHelper output) : IDisposable
         PlayerWay[] ways = Enum.GetValues<PlayerWay>();
         for (int seed = 0; seed < count; seed++)
         {
-            using var fight = new Fight(_test, seed, ways[seed % ways.Length], rates[seed % rates.Length]);
+            using var fight = new Fight(_test, seed, ways[seed % ways.Length], rates[seed / ways.Length % rates.Length]);
             output.WriteLine(fight.Play());
         }
     }

@@ -17,4 +17,7 @@ public enum PlayerWay
 
     /// <summary>Is seen and then goes behind the high wall and away.</summary>
     SlipsAway,
+
+    /// <summary>Comes upon them at a few metres, and is too startled to move.</summary>
+    StumblesIn,
 }

@@ -118,7 +118,12 @@ public sealed partial class AnimationScript : Component
         }
     }
 
-    protected override void OnDisabled() => UpdateManager.UnregisterLateUpdateHandler(Show);
+    /// <summary>The body is switched off with him, and has put away its weapon when it comes back.</summary>
+    protected override void OnDisabled()
+    {
+        UpdateManager.UnregisterLateUpdateHandler(Show);
+        weaponIsVisible = false;
+    }
 
     /// <summary>Degrees by which one has to turn to the right to look that way.</summary>
     private static float GetTurn(Transform body, Vector3 direction)

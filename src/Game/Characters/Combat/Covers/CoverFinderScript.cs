@@ -161,8 +161,33 @@ public sealed class CoverFinderScript : Component
     {
         return !node.occupied && IsAtPost(node.myPosition, post) && node.ValidCoverCheck(enemy) && node.CheckForSafety(enemy)
             && (!isFlanking || !Physics.LineCast(node.sightNodePosition, enemy, out _, layerMask, TriggerRule.Ignore))
-            && CanReach(node.myPosition);
+            && CanReach(node.myPosition) && !LeadsPast(enemy);
     }
+
+    /// <summary>Whether the way that was found last would have him run into his enemy's arms.</summary>
+    private bool LeadsPast(Vector3 enemy)
+    {
+        if (navI == null)
+        {
+            return false;
+        }
+
+        const float Detour = 4f, Step = 0.5f;
+        float nearest = MathF.Min(Detour, GetFlatDistance(Transform.Position, enemy) - Step);
+        for (int i = 1; i < path.Corners.Count; i++)
+        {
+            Vector3 from = path.Corners[i - 1], way = (path.Corners[i] - from) with { Y = 0f };
+            float share = Vector3.Dot(enemy - from, way) / MathF.Max(way.LengthSquared(), 0.0001f);
+            if (GetFlatDistance(from + (way * Math.Clamp(share, 0f, 1f)), enemy) < nearest)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private static float GetFlatDistance(Vector3 one, Vector3 other) => ((one - other) with { Y = 0f }).Length();
 
     private bool IsAtPost(Vector3 place, Vector3? post)
     {

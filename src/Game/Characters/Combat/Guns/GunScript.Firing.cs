@@ -14,6 +14,15 @@ public sealed partial class GunScript
     /// <summary>How much wider than the later ones the first shots of a fight go.</summary>
     private const float FirstSpread = 3f;
 
+    /// <summary>
+    /// When a fight begins, who is nearer to the player than so many metres fires from the hip: up to so many metres off to each
+    /// side, one burst, and then it is another's turn. Three of them would else kill whoever comes round a corner.
+    /// </summary>
+    private const float HipRange = 12f;
+    private const float HipSpread = 1.1f;
+    private const float SecondsOfTurn = 1.6f;
+    private const float SecondsFromHip = 12f;
+
     /// <summary>Half the width of a shot, and how near to one nobody of his friends may be.</summary>
     private const float ShotRadius = 0.1f;
     private const float FriendRadius = 0.3f;
@@ -75,6 +84,13 @@ public sealed partial class GunScript
     private bool canCurrentlyFire = true;
     private int currentRoundsPerVolley;
     private float rayDist;
+
+    private float DistanceToTarget => Vector3.Distance(bulletSpawn!.Position, targetTransform!.Position);
+
+    private bool FiresFromHip => targetTransform != null && DistanceToTarget < HipRange
+        && myAIBaseScript != null && myAIBaseScript.SecondsOfFight < SecondsFromHip
+        && target != null && target.currentEnemyTarget is { } enemy
+        && enemy.targetScript == Player.Instance.IfExists()?.TargetScript;
 
     /// <summary>The weapon is out, nothing is in its way, and what it points at is an enemy or what he hides behind.</summary>
     public bool CanShoot
@@ -178,7 +194,7 @@ public sealed partial class GunScript
         if (distance >= minimumDistToFireGun && distance <= bulletInfo.fireRange)
         {
             int bursts = Chance.Between(minRoundsPerVolley / shotsPerBurst, maxRoundsPerVolley / shotsPerBurst);
-            currentRoundsPerVolley = Math.Min(bursts, currentBulletsUntilReload);
+            currentRoundsPerVolley = Math.Min(FiresFromHip ? 1 : bursts, currentBulletsUntilReload);
         }
 
         while (currentRoundsPerVolley > 0)
@@ -191,7 +207,7 @@ public sealed partial class GunScript
 
             if (IsLineFree())
             {
-                if (!CanShoot)
+                if (!CanShoot || !TakeTurn())
                 {
                     yield return Wait.NextFrame;
                     continue;
@@ -217,6 +233,19 @@ public sealed partial class GunScript
         }
     }
 
+    private bool TakeTurn()
+    {
+        if (!FiresFromHip)
+        {
+            return true;
+        }
+
+        TargetScript player = target!.currentEnemyTarget!.targetScript;
+        bool isFree = Time.Now >= player.NextTurn;
+        player.NextTurn = isFree ? Time.Now + SecondsOfTurn : player.NextTurn;
+        return isFree;
+    }
+
     private bool IsLineFree()
     {
         Vector3 way = LOSTargetTransform!.Position - bulletSpawn!.Position;
@@ -239,7 +268,13 @@ public sealed partial class GunScript
         }
 
         float unsteady = myAIBaseScript == null ? 0f : 1f - myAIBaseScript.Steadiness;
-        Bullet bullet = bulletInfo with { dispersion = bulletInfo.dispersion * (1f + (unsteady * FirstSpread)) };
+        float spread = bulletInfo.dispersion * (1f + (unsteady * FirstSpread));
+        if (FiresFromHip)
+        {
+            spread = MathF.Max(spread, HipSpread / MathF.Max(DistanceToTarget, 2f));
+        }
+
+        Bullet bullet = bulletInfo with { dispersion = spread };
         for (int i = 0; i < pelletsPerShot; i++)
         {
             HitHelper.MakeShoot(bullet, bulletSpawn!, shooter!);

@@ -50,6 +50,9 @@ public sealed partial class TargetScript : Component, IAnimalDeathHandler, IAiDe
     /// <summary>The number that the register has given him; 0 without one.</summary>
     public int myUniqueID { get; private set; }
 
+    /// <summary>When the next who fights him at a few metres may fire.</summary>
+    public double NextTurn { get; set; }
+
     /// <summary>None for the player and for turrets.</summary>
     public IMind? myAIBaseScript { get; private set; }
 

@@ -32,7 +32,10 @@ public sealed partial class BaseScript
     public float origAgentStoppingDist { get; private set; }
 
     /// <summary>From 0 at his first shot to 1.</summary>
-    public float Steadiness => Math.Clamp((float)(Time.Now - readyAt) / steadyTime, 0f, 1f);
+    public float Steadiness => Math.Clamp(SecondsOfFight / steadyTime, 0f, 1f);
+
+    /// <summary>Since he may shoot.</summary>
+    public float SecondsOfFight => (float)(Time.Now - readyAt);
 
     public bool Engaging => engaging;
 

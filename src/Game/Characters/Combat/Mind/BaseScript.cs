@@ -85,6 +85,7 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
     protected override void OnEnabled()
     {
         UpdateManager.RegisterLateUpdateHandler(OnLateFrame);
+        ShowBody(true);
         WatchForPlayer(true);
         StartRoutine(ControllerScript.pMode ? PerformanceAICycle() : AICycle());
     }
@@ -95,6 +96,7 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
         WatchForPlayer(false);
         StopAllRoutines();
         BreakOff();
+        ShowBody(Entity.IsActive);
     }
 
     protected override void OnStarted()
@@ -130,6 +132,16 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
         where T : Component
     {
         return part == null ? Entity.Get<T>()! : part;
+    }
+
+    /// <summary>The body lies elsewhere, and yet it comes and goes with him. That of a dead man stays.</summary>
+    private void ShowBody(bool isShown)
+    {
+        Transform? body = animationScript == null ? null : animationScript.myAIBodyTransform;
+        if (body != null && (healthScript == null || !healthScript.IsDead))
+        {
+            body.Entity.SetActive(isShown);
+        }
     }
 
     /// <summary>What others bump into, and what doors and volumes know him by. Shots pass it and meet his limbs.</summary>

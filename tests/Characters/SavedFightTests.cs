@@ -1,0 +1,167 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using System.Text;
+using Emberwold.Engine;
+using Emberwold.Vantrel;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>Twenty raiders and twenty wardens, saved in the middle of their fight, and left and met again.</summary>
+public sealed class SavedFightTests : IDisposable
+{
+    private const int People = 40;
+
+    private readonly TestContent _content = new(withShipped: true);
+    private readonly TestSaves _saves = new();
+    private readonly TestWorld _test;
+    private readonly List<string> _faults = new();
+    private List<(string Name, float Health, Vector3 Place)> _saved = new();
+    private int _checks;
+    private bool _isAwake;
+
+    public SavedFightTests()
+    {
+        LayerTable.ApplyProject();
+        var people = new StringBuilder();
+        string[] raiders = ["RaiderWithCarbine", "RaiderWithRifle", "RaiderWithShotgun", "RaiderWithMachinePistol"];
+        for (int i = 0; i < People / 2; i++)
+        {
+            float x = (i % 10 * 4f) - 18f, z = 12f + (i / 10 * 4f);
+            people.Append($$"""
+                { template: "Characters/{{raiders[i % 4]}}", position: [{{x}}, 0, {{z}}], rotation: [0, 180, 0] },
+                { template: "Characters/Warden", position: [{{x}}, 0, {{-z}}] },
+                """);
+        }
+
+        _content.Write("Levels/Battle.scene", $$"""
+            { entities: [
+              { template: "Project/LevelServices" }, { template: "Yard/Block", position: [0, -0.5, 0], scale: [90, 1, 90] },
+              { template: "Yard/FightCovers" }, { template: "Player/Player", position: [0, 0.05, -42] },
+              { name: "Gate", position: [0, 0, -42], components: [{ $type: "EntryPoint", tag: "gate" }] },
+              {{people}}
+            ] }
+            """);
+        _content.Write("Levels/Elsewhere.scene", """
+            { entities: [
+              { template: "Project/LevelServices" }, { template: "Yard/Block", position: [0, -0.5, 0], scale: [40, 1, 40] },
+              { name: "Gate", components: [{ $type: "EntryPoint", tag: "gate" }] },
+            ] }
+            """);
+        _test = new TestWorld();
+        TaskManager.Init();
+        UpdateManager.Init();
+        _test.World.Scenes.Load("Battle");
+        _test.Run(20);
+        EventManager.Instance.OnSaveGame += Note;
+        EventManager.Instance.OnStartAI += Wake;
+    }
+
+    [Fact]
+    public void Nobody_is_doubled_healed_lost_or_moved()
+    {
+        Objects.FindAll<TargetScript>().ForEach(static one => one.EnableAI());
+        Fight();
+        ApplicationManager.Instance!.SaveGame(1);
+        _test.Run(25);
+        ApplicationManager.TakeSlot(1);
+        ApplicationManager.Instance!.LoadSaveLevel();
+        FinishLoading();
+
+        Fight();
+        Go("Elsewhere");
+        Go("Battle");
+
+        Assert.True(_faults.Count == 0, string.Join("\n", _faults));
+        Assert.Equal(2, _checks);
+    }
+
+    public void Dispose()
+    {
+        EventManager.Instance.OnSaveGame -= Note;
+        EventManager.Instance.OnStartAI -= Wake;
+        _test.Dispose();
+        _saves.Dispose();
+        Layers.Clear();
+        _content.Dispose();
+    }
+
+    private static List<(string Name, float Health, Vector3 Place)> Describe()
+    {
+        return Objects.FindAll<BaseScript>().Where(static mind => !mind.healthScript.IsDead).Select(static mind =>
+            (mind.Entity.Get<NPCSaver>()!.PrefabPath, mind.healthScript.health,
+                mind.animationScript.myAIBodyTransform.Position)).ToList();
+    }
+
+    /// <summary>Until some are hurt and some are dead.</summary>
+    private void Fight()
+    {
+        Player.Instance!.TargetScript!.SetInactive();
+        Objects.FindFirst<NavigationSurface>().IfExists()?.BuildNow();
+        _test.Run(600, 1f / 30f);
+        Assert.Contains(Objects.FindAll<BaseScript>(), static mind => mind.engaging);
+    }
+
+    private void Go(string level)
+    {
+        var scene = new SceneReference($"Content/Loadable/Levels/{level}.scene");
+        ApplicationManager.Instance!.ChangeLevel(new Transfer(scene, "gate"));
+        FinishLoading();
+    }
+
+    /// <summary>Looks as soon as all have what was saved of them, before they have gone anywhere.</summary>
+    private void FinishLoading()
+    {
+        _isAwake = false;
+        for (int i = 0; i < 400 && !_isAwake; i++)
+        {
+            _test.Run(1, 0.05f);
+        }
+
+        _test.Run(3, 0.01f);
+        Check();
+        for (int i = 0; i < 400 && ApplicationManager.Instance is not { IsLoading: false }; i++)
+        {
+            _test.Run(1, 0.05f);
+        }
+    }
+
+    private void Note()
+    {
+        if (_test.World.Scenes.Active.Name == "Battle")
+        {
+            _saved = Describe();
+            Assert.InRange(_saved.Count(static one => one.Health < 100f), 1, People);
+        }
+    }
+
+    private void Wake() => _isAwake = true;
+
+    private void Check()
+    {
+        if (_test.World.Scenes.Active.Name != "Battle")
+        {
+            return;
+        }
+
+        _checks++;
+        var now = Describe();
+        foreach (var former in _saved)
+        {
+            int same = now.FindIndex(one => one.Name == former.Name && MathF.Abs(one.Health - former.Health) < 0.01f
+                && Vector3.Distance(one.Place, former.Place) < 0.4f);
+            if (same < 0)
+            {
+                _faults.Add($"{_checks}: {former} is lost");
+            }
+            else
+            {
+                now.RemoveAt(same);
+            }
+        }
+
+        _faults.AddRange(now.Select(one => $"{_checks}: {one} is new"));
+    }
+}
