@@ -23,22 +23,8 @@ public sealed class ChangeDialogue : Action, IOnEnterHandler
             return;
         }
 
-        string? id = CharacterNames.Find(charactedId, this);
-        if (string.IsNullOrEmpty(id))
-        {
-            Log.Error($"Can't get NPC component of {charactedId.IfExists()}", this);
-            return;
-        }
-
-        NPC? npc = NPC.GetNPC(id);
-        if (npc != null)
-        {
-            npc.Dialogue = dialogue;
-            return;
-        }
-
         var change = new DialogueSaveData { CurrentDialogue = dialogue };
-        NextSave.Do(() =>
+        CharacterNames.Change(charactedId, this, npc => npc.Dialogue = dialogue, id =>
         {
             Log.Info($"Dialogue change saved for {id}. The new dialogue is {change.currentDialogueId}");
             PlayerSaveManager.AddSave(id, RecordJson.Write(change));

@@ -22,22 +22,8 @@ public sealed class SetMarkup : Action, IOnEnterHandler
             return;
         }
 
-        string? id = CharacterNames.Find(charactedId, this);
-        if (string.IsNullOrEmpty(id))
-        {
-            Log.Error($"Can't get NPC component of {charactedId.IfExists()}", this);
-            return;
-        }
-
-        NPC? npc = NPC.GetNPC(id);
-        if (npc != null)
-        {
-            npc.Markup = markup.FloatValue;
-            return;
-        }
-
         float value = markup.FloatValue;
-        NextSave.Do(() =>
+        CharacterNames.Change(charactedId, this, npc => npc.Markup = value, id =>
         {
             Log.Info($"Markup change saved for {id}. New markup is {value.ToString(CultureInfo.InvariantCulture)}");
             PlayerSaveManager.AddSave(id + " markup", value);
