@@ -36,7 +36,6 @@ internal sealed class OutdoorBenchmark : IBenchmark
 
         using var window = new SdlWindow("Benchmark", 1280, 720, offscreen: true);
         var world = new World(window);
-        TypeNames.AddAssembly(typeof(zt_Spin).Assembly);
         GameContent.Open();
         world.Scenes.Load("Empty");
         world.RunFrame(Frame);
