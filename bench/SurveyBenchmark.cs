@@ -46,7 +46,7 @@ internal sealed class SurveyBenchmark : IBenchmark
             _world.Scenes.Load(level);
             Draw(60);
             EventManager.Instance.StartAI();
-            Objects.FindFirst<TimeController>()!.NormalizedTimeOfDay = Night;
+            Objects.FindAll<TimeController>().ForEach(static clock => clock.NormalizedTimeOfDay = Night);
             Player.Instance!.FlashlightSwitch();
             Draw(60);
             (Vector3 place, float yaw) = FindDearest(level);
