@@ -30,8 +30,7 @@ public sealed class JourneyTests : IDisposable
         LeaveLevel();
         foreach (string place in new[] { "Quarry", "Sawmill", "Moor", "Adit", "TestLevel1" })
         {
-            GlobalMapEntryPoint door = Objects.FindAll<GlobalMapEntryPoint>().Find(door => Lead(door) == place)!;
-            WalkTo(door);
+            WalkTo(Objects.FindAll<GlobalMapEntryPoint>().Find(door => Lead(door) == place)!);
             _game.Click("Go in");
             Assert.Equal(place, _game.Arrive());
             Transform road = Objects.FindAll<EntryPoint>().Find(point => point.Tag == "Road")!.Transform;
