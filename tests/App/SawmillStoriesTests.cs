@@ -1,8 +1,11 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.QuestSystem;
 using Emberwold.Vantrel;
+using Emberwold.WorldMachineDialogueSystem;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -77,6 +80,35 @@ public sealed class SawmillStoriesTests : IDisposable
 
         Assert.True(Quests.HasCompletedQuest("Overtime"), "He is still at it.");
         Assert.Null(Objects.FindByName("Running saw"));
+    }
+
+    [Fact]
+    public void The_player_can_speak_to_everybody_who_is_up()
+    {
+        Chance.Seed(5);
+        _game.Run(12f);
+        var spokenTo = new List<string>();
+        foreach (NPC person in Objects.FindAll<NPC>())
+        {
+            // People move on before he has come up to them, and a rail or somebody else may be in his way.
+            foreach (float side in new[] { 0f, 50f, -50f, 110f, -110f, 180f, 0f, 50f, -50f }.TakeWhile(_ => person.RuntimeStateMachine is null))
+            {
+                Transform body = person.Entity.Get<AnimationScript>()!.animator.Transform;
+                Vector3 face = body.Entity.Get<PersonFace>()!.Eyes;
+                Vector3 before = body.Position + (Vector3.Transform(body.Forward, Angles.ToRotation(0f, side, 0f)) * 1.8f);
+                _game.Put(before, face);
+                _game.Hold(0.1f, Key.F);
+                _game.Run(0.1f);
+            }
+
+            Assert.True(person.RuntimeStateMachine != null, $"Nobody speaks at {PlayedGame.Place:0.0} to {LifeWatch.Describe(person.Entity.Get<BaseScript>()!)}.");
+            spokenTo.Add(person.Dialogue!.Name);
+            FinishDialogue.FinishIn(DialogueWindowsManager.Instance!.GetDialogueWindow<MainDialogueWindow>()!);
+            _game.Run(0.5f);
+        }
+
+        string[] all = ["Berg", "Jonas", "Lena", "Marek", "Mira", "Pickers", "Settlers", "Tomas", "Vera"];
+        Assert.Equal(all, spokenTo.Distinct().Order(StringComparer.Ordinal));
     }
 
     public void Dispose() => _game.Dispose();
