@@ -87,28 +87,31 @@ public sealed class SawmillStoriesTests : IDisposable
     {
         Chance.Seed(5);
         _game.Run(12f);
-        var spokenTo = new List<string>();
-        foreach (NPC person in Objects.FindAll<NPC>())
+        var spokenTo = new HashSet<NPC>();
+        List<NPC> people = Objects.FindAll<NPC>();
+        foreach (NPC person in people)
         {
             // People move on before he has come up to them, and a rail or somebody else may be in his way.
-            foreach (float side in new[] { 0f, 50f, -50f, 110f, -110f, 180f, 0f, 50f, -50f }.TakeWhile(_ => person.RuntimeStateMachine is null))
+            foreach (float side in new[] { 0f, 50f, -50f, 110f, -110f, 0f, 50f, -50f }.TakeWhile(_ => !spokenTo.Contains(person)))
             {
                 Transform body = person.Entity.Get<AnimationScript>()!.animator.Transform;
-                Vector3 face = body.Entity.Get<PersonFace>()!.Eyes;
-                Vector3 before = body.Position + (Vector3.Transform(body.Forward, Angles.ToRotation(0f, side, 0f)) * 1.8f);
-                _game.Put(before, face);
+                Vector3 aside = Vector3.Transform(body.Forward, Angles.ToRotation(0f, side, 0f));
+                _game.Put(body.Position + (aside * 1.8f), body.Entity.Get<PersonFace>()!.Eyes);
                 _game.Hold(0.1f, Key.F);
                 _game.Run(0.1f);
+                if (people.Find(static one => one.RuntimeStateMachine is not null) is { } speaker)
+                {
+                    spokenTo.Add(speaker);
+                    FinishDialogue.FinishIn(DialogueWindowsManager.Instance!.GetDialogueWindow<MainDialogueWindow>()!);
+                    _game.Run(0.5f);
+                }
             }
 
-            Assert.True(person.RuntimeStateMachine != null, $"Nobody speaks at {PlayedGame.Place:0.0} to {LifeWatch.Describe(person.Entity.Get<BaseScript>()!)}.");
-            spokenTo.Add(person.Dialogue!.Name);
-            FinishDialogue.FinishIn(DialogueWindowsManager.Instance!.GetDialogueWindow<MainDialogueWindow>()!);
-            _game.Run(0.5f);
+            Assert.True(spokenTo.Contains(person), $"Nobody speaks to {LifeWatch.Describe(person.Entity.Get<BaseScript>()!)}.");
         }
 
         string[] all = ["Berg", "Jonas", "Lena", "Marek", "Mira", "Pickers", "Settlers", "Tomas", "Vera"];
-        Assert.Equal(all, spokenTo.Distinct().Order(StringComparer.Ordinal));
+        Assert.Equal(all, spokenTo.Select(static person => person.Dialogue!.Name).Distinct().Order(StringComparer.Ordinal));
     }
 
     public void Dispose() => _game.Dispose();
