@@ -67,6 +67,19 @@ public sealed class SawmillStoriesTests : IDisposable
     }
 
     [Fact]
+    public void A_gate_without_its_gun_lets_the_wolves_in()
+    {
+        ((BoolDatabaseVariable)Quests.GetDatabase("TheMast")!["turret"]!).value = true;
+        _game.Run(1f);
+        Assert.NotNull(Objects.FindByName("Gun without a board"));
+        Assert.Null(Objects.FindByName("Turret"));
+
+        SetHour(22);
+        _game.Run(2f);
+        Assert.Equal(3, Objects.FindAll<Animal>().Count);
+    }
+
+    [Fact]
     public void The_late_shift_ends_with_a_loaf_of_bread()
     {
         Assert.DoesNotContain(Objects.FindAll<NPC>(), npc => npc.Entity.Name == "Sawyer");

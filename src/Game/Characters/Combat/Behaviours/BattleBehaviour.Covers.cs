@@ -63,6 +63,7 @@ public sealed partial class BattleBehaviour
     {
         MindLog.Note(this, cover.isDynamicCover ? "runs to a wall" : "runs to a cover", cover.hidingPosition);
         timeTilNoCoverCharge = MaxTimeTilNoCoverCharge;
+        gunScript.IsBlocked = false;
         baseScript.currentCoverNodePos = cover.hidingPosition;
 
         // Where he stands to fire, not where his rifle is then: the ground nearest to that is the top of the stone.
@@ -134,8 +135,8 @@ public sealed partial class BattleBehaviour
     }
 
     /// <summary>
-    /// Looks every second whether the cover still is one. When he has been there for long he takes another, but nobody gives up a
-    /// good cover for none.
+    /// Looks every second whether the cover still is one. When he has been there for long, or can't shoot from it, he takes
+    /// another, but nobody gives up a good cover for none.
     /// </summary>
     private bool Reconsider()
     {
@@ -161,7 +162,7 @@ public sealed partial class BattleBehaviour
             return true;
         }
 
-        if (baseScript.inCover && Time.Now > leaveTime && ChooseCover() is { foundCover: true } next)
+        if (baseScript.inCover && (Time.Now > leaveTime || gunScript.IsBlocked) && ChooseCover() is { foundCover: true } next)
         {
             LeaveCover();
             SetCover(next);
