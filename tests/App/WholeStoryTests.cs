@@ -112,6 +112,31 @@ public sealed class WholeStoryTests : IDisposable
         Assert.Empty(Objects.FindAll<EnablableObject>()); // both lamps are out
     }
 
+    /// <summary>Whoever leaves it to others gets the same water, and Lena has nothing to breathe by.</summary>
+    [Fact]
+    public void Who_cannot_decide_carries_a_letter()
+    {
+        ((BoolDatabaseVariable)Quests.GetDatabase("WhatGlows")!["ended"]!).value = true;
+        _game.Walk("Adit");
+        OpenTheDoor("4009");
+        _game.TalkTo("Anselm", "I saw your signs.", "Let's decide.", "I can't decide this.", "I'll take it.");
+        _game.Walk("Sawmill");
+        _game.TalkTo("Tomas", "Anselm's friend.", "Anselm needs a second pair of hands.");
+        _game.Walk("TestLevel1");
+        Assert.Equal((1f, 0f), Weather);
+
+        foreach (double hour in (ReadOnlySpan<double>)[19.0, 7.0])
+        {
+            TimeCounter clock = TimeCounter.Instance!;
+            clock.AddTimeAmount((((hour / 24.0) - clock.NormalizedTimeOfDay + 1.0) % 1.0) * TimeCounter.SecondsInDay);
+            _game.Run(1.5f);
+        }
+
+        _game.Walk("Sawmill");
+        Assert.Null(Objects.FindByName("Lena"));
+        _game.TalkTo("Tomas", "I have to go.");
+    }
+
     public void Dispose() => _game.Dispose();
 
     private static (float Snow, float Heat) Weather
