@@ -10,8 +10,8 @@ using Emberwold.Engine;
 namespace Emberwold.Tests;
 
 /// <summary>
-/// A game that saves, also on full disks, copies slots, loads them and begins anew without end, until somebody ends its process
-/// or closes its input. This very program is that game when it is started with <see cref="FolderVariable"/>; it then says on
+/// A game that saves, also on full disks, copies slots, loads them, goes to another level and back, and begins anew without end,
+/// until somebody ends its process or closes its input. This very program is that game when it is started with <see cref="FolderVariable"/>; it then says on
 /// each line which save it is about to have ("next 5"), which it has ("has 5"), or which the autosave is ("auto 4"). Both halves
 /// of a save, the text and the items, carry its number.
 /// </summary>
@@ -56,9 +56,30 @@ internal static class KilledGame
         Process.GetCurrentProcess().Kill();
     }
 
+    /// <summary>Cartridges lie in the farm.</summary>
+    public static TestLevels MakeLevels(string folder)
+    {
+        const string Cartridges = """{ name: "Cartridges", components: [ { $type: "PickUpItem" } ] }""";
+        return new TestLevels(prepare: static content => content.Write("Items/Pickups/Cartridges.object", Cartridges), folder: folder);
+    }
+
+    /// <summary>Puts a number into both halves of the next save: the player's money and how many cartridges lie there.</summary>
+    public static void Number(int number)
+    {
+        Player.Instance!.Money = number;
+        PickUpItem? crate = Objects.FindFirst<PickUpItem>();
+        if (crate == null)
+        {
+            crate = new Entity("Cartridges").Add<PickUpItem>();
+            PickUpManager.Instance!.RegisterPickupItem(crate);
+        }
+
+        crate!.Initialize(TestItems.Ammo(number));
+    }
+
     private static void Play(string folder)
     {
-        using var levels = new TestLevels(folder: folder);
+        using TestLevels levels = MakeLevels(folder);
         int highest = CheckWorkingSave();
         Console.WriteLine($"has {highest}");
         for (int slot = 0; slot < Slots; slot++)
@@ -66,9 +87,6 @@ internal static class KilledGame
             highest = Math.Max(highest, TakeSlot(slot));
         }
 
-        PickUpItem crate = new Entity("Cartridges").Add<PickUpItem>();
-        crate.Entity.KeepAcrossScenes();
-        PickUpManager.Instance!.RegisterPickupItem(crate);
         var written = new HashSet<int>();
         for (int i = highest + 1; ; i++)
         {
@@ -77,8 +95,7 @@ internal static class KilledGame
                 BeginAnew(levels);
             }
 
-            Player.Instance!.Money = i;
-            crate.Initialize(TestItems.Ammo(i));
+            Number(i);
             Save(levels, i, i % 3 == 0 && written.Count == Slots);
             if (written.Add(i % Slots) && written.Count == Slots)
             {
@@ -88,6 +105,24 @@ internal static class KilledGame
             if (i % 4 == 0)
             {
                 TakeSlot((i + 1) % Slots);
+            }
+            else if (i % 3 != 0)
+            {
+                Travel(levels, i);
+            }
+        }
+    }
+
+    /// <summary>Both changes of the level save on their way.</summary>
+    private static void Travel(TestLevels levels, int number)
+    {
+        foreach ((string level, string place) in new[] { ("Levels/Mine.scene", "shaft"), ("Levels/Farm.scene", "gate") })
+        {
+            levels.Facade.ChangeLevel(new Transfer(new SceneReference(level), place));
+            levels.FinishLoading();
+            if (CheckWorkingSave() != number)
+            {
+                throw new InvalidOperationException($"After the way to {level} the save is {CheckWorkingSave()}, not {number}.");
             }
         }
     }
@@ -171,7 +206,8 @@ internal static class KilledGame
         return int.TryParse(number?.ToString(), out int found) ? found : 0;
     }
 
-    private static int CheckWorkingSave()
+    /// <summary>The number of the save in progress.</summary>
+    public static int CheckWorkingSave()
     {
         int inText = PlayerSaveManager.LoadSave<int>("playermoney");
         int inItems = SQLite.Instance.GetPickUp("Farm", false).Sum(pickUp => pickUp.Item.Count);
