@@ -25,6 +25,9 @@ internal static class KilledGame
     /// <summary>Said when every save was written anew, and whatever was damaged is gone.</summary>
     public const string Whole = "whole";
 
+    /// <summary>Said when a new game begins: until its first save the autosave is all that there is to go on with.</summary>
+    public const string Begun = "begun";
+
     private const int Slots = 3;
 
     [ModuleInitializer]
@@ -88,17 +91,22 @@ internal static class KilledGame
         }
 
         var written = new HashSet<int>();
+        bool isWhole = false;
         for (int i = highest + 1; ; i++)
         {
             if (i % 5 == 0 && written.Count == Slots)
             {
+                Console.WriteLine(Begun);
+                isWhole = false;
                 BeginAnew(levels);
             }
 
             Number(i);
             Save(levels, i, i % 3 == 0 && written.Count == Slots);
-            if (written.Add(i % Slots) && written.Count == Slots)
+            written.Add(i % Slots);
+            if (!isWhole && written.Count == Slots && !PlayerSaveManager.HasLastWriteFailed)
             {
+                isWhole = true;
                 Console.WriteLine(Whole);
             }
 

@@ -53,6 +53,9 @@ public sealed class KilledGameTests
                     case ["auto", var number]:
                         autosave = number;
                         break;
+                    case [KilledGame.Begun]:
+                        isWhole = false;
+                        break;
                     case [KilledGame.Whole]:
                         isWhole = true;
                         damage = "";
