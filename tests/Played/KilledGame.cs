@@ -121,7 +121,7 @@ internal static class KilledGame
         }
     }
 
-    /// <summary>Both changes of the level save on their way.</summary>
+    /// <summary>Each change of the level is an autosave, too.</summary>
     private static void Travel(TestLevels levels, int number)
     {
         foreach ((string level, string place) in new[] { ("Levels/Mine.scene", "shaft"), ("Levels/Farm.scene", "gate") })
@@ -132,6 +132,8 @@ internal static class KilledGame
             {
                 throw new InvalidOperationException($"After the way to {level} the save is {CheckWorkingSave()}, not {number}.");
             }
+
+            Console.WriteLine($"auto {ReadNumber(0)}");
         }
     }
 
