@@ -102,9 +102,9 @@ internal static class KilledGame
             }
 
             Number(i);
-            Save(levels, i, i % 3 == 0 && written.Count == Slots);
+            bool isSaved = Save(levels, i, i % 3 == 0 && written.Count == Slots);
             written.Add(i % Slots);
-            if (!isWhole && written.Count == Slots && !PlayerSaveManager.HasLastWriteFailed)
+            if (!isWhole && isSaved && written.Count == Slots)
             {
                 isWhole = true;
                 Console.WriteLine(Whole);
@@ -138,7 +138,7 @@ internal static class KilledGame
     }
 
     /// <summary>On a full disk the save may fail. The game then says so, and has the former one.</summary>
-    private static void Save(TestLevels levels, int number, bool isDiskFull)
+    private static bool Save(TestLevels levels, int number, bool isDiskFull)
     {
         int former = CheckWorkingSave();
         Console.WriteLine($"next {number}");
@@ -156,6 +156,7 @@ internal static class KilledGame
 
         Console.WriteLine($"has {expected}");
         Console.WriteLine($"auto {ReadNumber(0)}");
+        return expected == number;
     }
 
     /// <summary>As the main menu does for a new game. If there is no room for one, the player goes on with the autosave.</summary>
