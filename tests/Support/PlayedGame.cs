@@ -18,6 +18,8 @@ internal sealed class PlayedGame : IDisposable
 
     public PlayedGame()
     {
+        TaskManager.Init();
+        UpdateManager.Init();
         _test.World.Scenes.Load("MainMenu");
         _test.Run(3);
     }
