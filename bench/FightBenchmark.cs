@@ -26,9 +26,7 @@ internal sealed class FightBenchmark : IBenchmark
 
         using var saves = new TestSaves();
         var world = new World();
-        TypeNames.AddAssembly(typeof(Player).Assembly);
-        Assets.Open(ContentFolders.Find());
-        LayerTable.ApplyProject();
+        GameContent.Open();
         UpdateManager.Init();
         Chance.Seed(1);
         world.Scenes.Load("FightYard");

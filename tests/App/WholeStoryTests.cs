@@ -152,6 +152,7 @@ public sealed class WholeStoryTests : IDisposable
         _game.Run(1f);
         Assert.Equal((true, false, true), (GetFact("Valley", end), GetFact("Valley", other), Quests.HasCompletedQuest("TheAdit")));
         Assert.Equal(end == "flooded" ? (1f, 0f) : (0f, 1f), Weather);
+        Assert.Equal(900, StatStateHolder.Instance!.StatsPoints); // 300 to begin with, and four chapters
     }
 
     private void ReadTheNotebook()
