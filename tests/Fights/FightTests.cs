@@ -38,11 +38,8 @@ public sealed class FightTests : IDisposable
     {
         Player player = Player.Instance!;
         player.FPController.SetPosition(new Vector3(20f, 0f, 0f));
-        Entity raider = Assets.Load<Entity>("Characters/RaiderWithRifle")!
-            .Copy(new Vector3(20f, 0f, 1.2f), Angles.ToRotation(0f, 180f, 0f));
-        GunScript gun = raider.Get<GunScript>()!;
+        GunScript gun = Bring(new Vector3(20f, 0f, 1.2f)).gunScript;
         int rounds = gun.currentBulletsUntilReload;
-        raider.Get<TargetScript>()!.EnableAI();
         for (int i = 0; i < 150 && player.FPPlayer.Health.Get() > 99f; i++)
         {
             _test.Run();
@@ -50,6 +47,31 @@ public sealed class FightTests : IDisposable
 
         Assert.InRange(player.FPPlayer.Health.Get(), 70f, 99f);
         Assert.Equal(rounds, gun.currentBulletsUntilReload);
+    }
+
+    /// <summary>One goes into the enemy's side by the level's way, the other fires from where the level wants him.</summary>
+    [Fact]
+    public void A_level_can_say_from_where_they_fight()
+    {
+        Vector3[] way = [new(14f, 0f, 6f), new(17f, 0f, -4f)];
+        var place = new Vector3(-9f, 0f, 3f);
+        BaseScript flanker = Bring(new Vector3(4f, 0f, 10f)), gunner = Bring(new Vector3(-4f, 0f, 10f));
+        flanker.Entity.Add<FlankBehaviour>().SetNodes(Array.ConvertAll(way, static at => MakePoint(at)));
+        gunner.Entity.Add<SuppressBehaviour>().SetTransformPos(MakePoint(place));
+        Player.Instance!.FPController.SetPosition(new Vector3(0f, 0f, -11f));
+        int passed = 0, rounds = gunner.gunScript.currentBulletsUntilReload, shots = 0;
+        for (int i = 0; i < 600; i++)
+        {
+            Player.Instance.Entity.Get<FPPlayerDamageHandler>()!.Reset();
+            _test.Run(1, 1f / 30f);
+            passed += passed < way.Length && Vector3.Distance(flanker.Transform.Position, way[passed]) < 5.2f ? 1 : 0;
+            bool hasFired = gunner.gunScript.currentBulletsUntilReload < rounds;
+            rounds = gunner.gunScript.currentBulletsUntilReload;
+            shots += hasFired && Vector3.Distance(gunner.Transform.Position, place) < 2f ? 1 : 0;
+        }
+
+        Assert.Equal((way.Length, "BattleBehaviour"), (passed, flanker.BehaviourName));
+        Assert.True(shots > 3, $"{shots} shots");
     }
 
     [Fact]
@@ -64,6 +86,15 @@ public sealed class FightTests : IDisposable
             _output.WriteLine(fight.Play());
         }
     }
+
+    private static BaseScript Bring(Vector3 place)
+    {
+        Entity raider = Assets.Load<Entity>("Characters/RaiderWithCarbine")!.Copy(place, Angles.ToRotation(0f, 180f, 0f));
+        raider.Get<TargetScript>()!.EnableAI();
+        return raider.Get<BaseScript>()!;
+    }
+
+    private static Transform MakePoint(Vector3 place) => new Entity("Point") { Transform = { Position = place } }.Transform;
 
     public void Dispose()
     {

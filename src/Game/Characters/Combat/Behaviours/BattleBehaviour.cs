@@ -132,7 +132,7 @@ public sealed partial class BattleBehaviour : FightingBehaviour
         if (IsJammed())
         {
             MindLog.Note(this, "can't get past somebody");
-            movedAt = Time.Now;
+            BeginWay();
             baseScript.ForceDodge(true);
         }
     }

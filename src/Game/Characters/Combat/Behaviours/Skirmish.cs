@@ -19,7 +19,7 @@ public sealed class Skirmish : FightingBehaviour
         timeLeftAtThisPoint -= baseScript.cycleTime;
         if (haveADestTarget)
         {
-            if (framesUntilCanReachObject < 0 && baseScript.navmeshInterfaceClass.ReachedDestination())
+            if (framesUntilCanReachObject < 0 && (baseScript.navmeshInterfaceClass.ReachedDestination() || IsJammed()))
             {
                 haveADestTarget = false;
                 timeLeftAtThisPoint = baseScript.maxTimeToWaitAtEachSkirmishPoint * Chance.Share;
@@ -29,6 +29,7 @@ public sealed class Skirmish : FightingBehaviour
         {
             haveADestTarget = true;
             framesUntilCanReachObject = FirstCycles;
+            BeginWay();
             TargetVector = GetNewDestTarget(baseScript.targetTransform.Position);
         }
     }
