@@ -70,7 +70,8 @@ public sealed class FightTests : IDisposable
             shots += hasFired && Vector3.Distance(gunner.Transform.Position, place) < 2f ? 1 : 0;
         }
 
-        Assert.Equal((way.Length, "BattleBehaviour"), (passed, flanker.BehaviourName));
+        Assert.Equal(way.Length, passed);
+        Assert.IsType<BattleBehaviour>(flanker.combatBehaviour);
         Assert.True(shots > 3, $"{shots} shots");
     }
 

@@ -58,4 +58,15 @@ public abstract class FightingBehaviour : CustomAIBehaviour
 
         return Time.Now > movedAt + LongestJam;
     }
+
+    /// <summary>Two who want to pass each other may stand there for ever. One of them steps aside.</summary>
+    protected void GetPast()
+    {
+        if (IsJammed())
+        {
+            MindLog.Note(this, "can't get past somebody");
+            BeginWay();
+            baseScript.ForceDodge(true);
+        }
+    }
 }

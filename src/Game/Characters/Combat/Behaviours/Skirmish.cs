@@ -19,10 +19,14 @@ public sealed class Skirmish : FightingBehaviour
         timeLeftAtThisPoint -= baseScript.cycleTime;
         if (haveADestTarget)
         {
-            if (framesUntilCanReachObject < 0 && (baseScript.navmeshInterfaceClass.ReachedDestination() || IsJammed()))
+            if (framesUntilCanReachObject < 0 && baseScript.navmeshInterfaceClass.ReachedDestination())
             {
                 haveADestTarget = false;
                 timeLeftAtThisPoint = baseScript.maxTimeToWaitAtEachSkirmishPoint * Chance.Share;
+            }
+            else
+            {
+                GetPast();
             }
         }
         else if (timeLeftAtThisPoint <= 0f && baseScript.targetTransform != null)
