@@ -25,6 +25,7 @@ public sealed class FightTests : IDisposable
     {
         _output = output;
         UpdateManager.Init();
+        Chance.Seed(1);
         _test.World.Scenes.Load("FightYard");
         _test.Run(5);
         Objects.FindAll<BaseScript>().ForEach(static mind => Objects.DestroyNow(mind.Entity));
@@ -38,11 +39,8 @@ public sealed class FightTests : IDisposable
     {
         Player player = Player.Instance!;
         player.FPController.SetPosition(new Vector3(20f, 0f, 0f));
-        Entity raider = Assets.Load<Entity>("Characters/RaiderWithRifle")!
-            .Copy(new Vector3(20f, 0f, 1.2f), Angles.ToRotation(0f, 180f, 0f));
-        GunScript gun = raider.Get<GunScript>()!;
+        GunScript gun = Bring(new Vector3(20f, 0f, 1.2f)).gunScript;
         int rounds = gun.currentBulletsUntilReload;
-        raider.Get<TargetScript>()!.EnableAI();
         for (int i = 0; i < 150 && player.FPPlayer.Health.Get() > 99f; i++)
         {
             _test.Run();
@@ -50,6 +48,55 @@ public sealed class FightTests : IDisposable
 
         Assert.InRange(player.FPPlayer.Health.Get(), 70f, 99f);
         Assert.Equal(rounds, gun.currentBulletsUntilReload);
+    }
+
+    /// <summary>One goes into the enemy's side by the level's way, the other fires from where the level wants him.</summary>
+    [Fact]
+    public void A_level_can_say_from_where_they_fight()
+    {
+        Vector3[] way = [new(14f, 0f, 6f), new(17f, 0f, -4f)];
+        var place = new Vector3(-9f, 0f, 3f);
+        BaseScript flanker = Bring(new Vector3(4f, 0f, 10f)), gunner = Bring(new Vector3(-4f, 0f, 10f));
+        flanker.Entity.Add<FlankBehaviour>().SetNodes(Array.ConvertAll(way, static at => MakePoint(at)));
+        gunner.Entity.Add<SuppressBehaviour>().SetTransformPos(MakePoint(place));
+        Player.Instance!.FPController.SetPosition(new Vector3(0f, 0f, -11f));
+        int passed = 0, rounds = gunner.gunScript.currentBulletsUntilReload, shots = 0;
+        for (int i = 0; i < 600; i++)
+        {
+            Player.Instance.Entity.Get<FPPlayerDamageHandler>()!.Reset();
+            _test.Run(1, 1f / 30f);
+            passed += passed < way.Length && Vector3.Distance(flanker.Transform.Position, way[passed]) < 5.2f ? 1 : 0;
+            bool hasFired = gunner.gunScript.currentBulletsUntilReload < rounds;
+            rounds = gunner.gunScript.currentBulletsUntilReload;
+            shots += hasFired && Vector3.Distance(gunner.Transform.Position, place) < 2f ? 1 : 0;
+        }
+
+        Assert.Equal(way.Length, passed);
+        Assert.IsType<BattleBehaviour>(flanker.combatBehaviour);
+        Assert.True(shots > 3, $"{shots} shots");
+    }
+
+    [Fact]
+    public void Who_has_a_corner_leans_out_of_it_to_fire()
+    {
+        var corner = new Vector3(2f, 0f, 13f);
+        Objects.FindAll<CoverNodeScript>().FindAll(node => Vector3.Distance(node.myPosition, corner) > 3f)
+            .ForEach(static node => node.DeActivateNode());
+        Player.Instance!.FPController.SetPosition(new Vector3(2f, 0f, -4f));
+        BaseScript raider = Bring(new Vector3(6f, 0f, 15.5f));
+        raider.useAdvancedCover = true;
+        _test.Run(2);
+        raider.animationScript.animator.RestsUnseen = false;
+        int rounds = raider.gunScript.currentBulletsUntilReload, shots = 0;
+        for (int i = 0; i < 500; i++)
+        {
+            _test.Run(1, 1f / 30f);
+            bool leans = raider.animationScript.animator.GetState(0).Name.StartsWith("Lean", StringComparison.Ordinal);
+            shots += leans && raider.gunScript.currentBulletsUntilReload < rounds ? 1 : 0;
+            rounds = raider.gunScript.currentBulletsUntilReload;
+        }
+
+        Assert.True(shots > 1, $"{shots} shots");
     }
 
     [Fact]
@@ -64,6 +111,15 @@ public sealed class FightTests : IDisposable
             _output.WriteLine(fight.Play());
         }
     }
+
+    private static BaseScript Bring(Vector3 place)
+    {
+        Entity raider = Assets.Load<Entity>("Characters/RaiderWithCarbine")!.Copy(place, Angles.ToRotation(0f, 180f, 0f));
+        raider.Get<TargetScript>()!.EnableAI();
+        return raider.Get<BaseScript>()!;
+    }
+
+    private static Transform MakePoint(Vector3 place) => new Entity("Point") { Transform = { Position = place } }.Transform;
 
     public void Dispose()
     {
