@@ -48,7 +48,8 @@ public sealed class KilledGameTests
                         allowed.Add(number);
                         break;
                     case ["has", var number]:
-                        allowed = [number];
+                        // A new game that isn't saved yet gives way to the autosave.
+                        allowed = number == "0" ? [number, autosave] : [number];
                         break;
                     case ["auto", var number]:
                         autosave = number;
