@@ -279,7 +279,9 @@ internal sealed class PlayedGame : IDisposable
                 Click("Stay on the road");
             }
 
-            walker.GoTo(place.Transform.Position);
+            // Who stands before the place already is asked when he comes back to it.
+            bool isLeaving = i % 30 >= 24;
+            walker.GoTo(isLeaving ? new Vector3(-1.5f, 1f, -11f) : place.Transform.Position);
             Run(0.5f);
         }
 
