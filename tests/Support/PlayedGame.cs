@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using System.Threading;
 using Emberwold.Engine;
 using Emberwold.Link;
 using Emberwold.Vantrel;
@@ -85,6 +86,28 @@ internal sealed class PlayedGame : IDisposable
         Run(1f);
     }
 
+    /// <summary>Walks to something that lies about, looks for a side from which it can be reached, and takes it.</summary>
+    public void PickUp(string item)
+    {
+        PickUpItem thing = Objects.FindAll<PickUpItem>().Find(thing => thing.Item?.PrefabName == item)
+            ?? throw new InvalidOperationException($"No {item} lies here.");
+        Vector3 there = thing.Transform.Position;
+        FindWay(there);
+        for (int i = 0; i < 12 && thing != null; i++)
+        {
+            (float sine, float cosine) = MathF.SinCos(i * MathF.Tau / 12f);
+            if (WaitForWays().FindNearest(there + new Vector3(sine, -0.5f, cosine), 1f, -1, out Vector3 side))
+            {
+                Put(side, there);
+                Hold(0.1f, Key.F);
+                Run(0.3f);
+            }
+        }
+
+        Assert.True(thing == null, $"Nobody gets at the {item} at {there}.");
+        Run(1f);
+    }
+
     /// <summary>The game goes on from a save.</summary>
     public void SaveAndLoad()
     {
@@ -108,6 +131,41 @@ internal sealed class PlayedGame : IDisposable
         Say(person, answers);
         Run(1f);
         Assert.Equal((1f, false), (Time.Scale, EventManager.Instance.IsInputFreezed));
+    }
+
+    /// <summary>They are read beside the game, which runs faster here than any clock.</summary>
+    public NavMesh WaitForWays()
+    {
+        string kind = new AgentKind().Name;
+        for (int i = 0; i < 2000 && World.Current.GetSystem<NavigationSystem>().GetMesh(kind) is null; i++)
+        {
+            Thread.Sleep(10);
+            Run(0.02f);
+        }
+
+        return World.Current.GetSystem<NavigationSystem>().GetMesh(kind) ?? throw new InvalidOperationException("There are no ways.");
+    }
+
+    /// <summary>Walks up to somebody, if one can get there, and speaks to him.</summary>
+    public void GoTo(string person)
+    {
+        const float Near = 1.5f, Reach = 2.4f;
+
+        // He may be walking himself.
+        for (int i = 0; i < 8 && !EventManager.Instance.IsInputFreezed; i++)
+        {
+            Vector3 there = FindPerson(person).Transform.Position;
+            NavPath path = FindWay(there);
+            Assert.True(Vector3.Distance(path.Corners[^1], there) < Reach, $"One gets from {Place} to {path.Corners[^1]}, but {person} is at {there}.");
+            there = FindPerson(person).Transform.Position;
+            Vector3 before = path.Corners.FindLast(corner => Vector3.Distance(corner, there) > Near);
+            Vector3 aside = (before == default ? Place : before) - there;
+            Put(there + (Vector3.Normalize(aside with { Y = 0f }) * Near), there + new Vector3(0f, 1.2f, 0f));
+            Hold(0.1f, Key.F);
+            Run(0.3f);
+        }
+
+        Assert.True(EventManager.Instance.IsInputFreezed, $"Who looks at {person} can't speak to him.");
     }
 
     /// <summary>The last thing said leads to another level.</summary>
@@ -144,11 +202,45 @@ internal sealed class PlayedGame : IDisposable
         }
     }
 
+    private static NPC FindPerson(string name)
+    {
+        return Objects.FindAll<NPC>().Find(npc => npc.Entity.Name == name) ?? throw new InvalidOperationException($"{name} isn't here.");
+    }
+
+    /// <summary>Wide land has ways only round the player, so he comes nearer first.</summary>
+    private NavPath FindWay(Vector3 goal)
+    {
+        const float Stage = 60f, Sky = 90f;
+        var path = new NavPath();
+        for (int waits = 0; !WaitForWays().FindPath(Place, goal, -1, path);)
+        {
+            Vector3 way = goal - Place;
+            if (way.Length() < Stage)
+            {
+                // The ways of land that has just come are on their way, too.
+                Assert.True(++waits < 200, $"No way leads from {Place} to {goal}.");
+                Thread.Sleep(20);
+                Run(0.1f);
+                continue;
+            }
+
+            Vector3 above = (Place + (Vector3.Normalize(way) * Stage)) with { Y = Sky };
+            Assert.True(Physics.RayCast(above, -Vector3.UnitY, Sky * 2f, out CastHit ground, triggers: TriggerRule.Ignore));
+            Put(ground.Point, goal);
+        }
+
+        return path;
+    }
+
     private void Say(string person, string[] answers)
     {
-        NPC npc = Objects.FindAll<NPC>().Find(npc => npc.Entity.Name == person) ?? throw new InvalidOperationException($"{person} isn't here.");
-        Assert.True(npc.CanInteract(Player.Instance!), $"{person} doesn't talk now.");
-        npc.OnUse(Player.Instance!);
+        if (!EventManager.Instance.IsInputFreezed)
+        {
+            NPC npc = FindPerson(person);
+            Assert.True(npc.CanInteract(Player.Instance!), $"{person} doesn't talk now.");
+            npc.OnUse(Player.Instance!);
+        }
+
         foreach (string answer in answers)
         {
             Button? found = null;

@@ -9,9 +9,6 @@ public sealed partial class BattleBehaviour
     /// <summary>In cover he stands on the spot, and not somewhere near it.</summary>
     private const float StoppingDistance = 0.15f;
 
-    /// <summary>Seconds after which who can't get to his cover gives it up: somebody stands in his way.</summary>
-    private const float LongestJam = 2f;
-
     /// <summary>Seconds that somebody must have hidden until he is taken from the side, and until he is charged.</summary>
     private const float FlankPatience = 6f;
     private const float LeastChargePatience = 15f;
@@ -24,8 +21,6 @@ public sealed partial class BattleBehaviour
     private double chargeEnd;
     private double leaveTime;
     private double nextCheck;
-    private Vector3 lastPlace;
-    private double movedAt;
 
     private void FindCover()
     {
@@ -70,7 +65,7 @@ public sealed partial class BattleBehaviour
         baseScript.currentCoverNodeFiringPos = cover.firingPosition with { Y = cover.hidingPosition.Y };
         baseScript.navmeshInterfaceClass.SetStoppingDistance(StoppingDistance);
         TargetVector = cover.hidingPosition;
-        movedAt = Time.Now;
+        BeginWay();
         nextCheck = Time.Now + TimeBetweenSafetyChecks;
         chargePatience = Chance.Between(LeastChargePatience, MostChargePatience);
         if (cover.coverNodeScript.IfExists() is { } node)
@@ -87,20 +82,6 @@ public sealed partial class BattleBehaviour
             baseScript.foundDynamicCover = true;
             ControllerScript.CurrentController.IfExists()?.AddACoverSpot(baseScript.currentCoverNodeFiringPos);
         }
-    }
-
-    /// <summary>He is still on his way, and hasn't moved for a while.</summary>
-    private bool IsJammed()
-    {
-        const float Step = 0.3f, NearEnough = 0.6f;
-        Vector3 place = myTransform.Position;
-        if (baseScript.navmeshInterfaceClass.GetRemainingDistance() < NearEnough || Vector3.Distance(place, lastPlace) > Step)
-        {
-            lastPlace = place;
-            movedAt = Time.Now;
-        }
-
-        return Time.Now > movedAt + LongestJam;
     }
 
     private void LeaveCover()
