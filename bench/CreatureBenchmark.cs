@@ -19,9 +19,7 @@ internal sealed class CreatureBenchmark : IBenchmark
 
         using var saves = new TestSaves();
         var world = new World();
-        TypeNames.AddAssembly(typeof(Player).Assembly);
-        Assets.Open(ContentFolders.Find());
-        LayerTable.ApplyProject();
+        GameContent.Open();
         Chance.Seed(1);
         world.Scenes.Load("TestLevel1");
         Run(world, 5);

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using System.Threading;
 using Emberwold.Engine;
 using Emberwold.Vantrel;
 using Emberwold.QuestSystem;
@@ -25,7 +24,7 @@ public sealed class FarmStoriesTests : IDisposable
         Talk("Tell me about the wolves.", "I'll stand there.", "I have to go.");
         MaybeLoad();
 
-        WaitForWays();
+        _game.WaitForWays();
         TimeCounter.Instance!.NormalizedTimeOfDay = 21.2 / 24.0;
         int killed = 0;
         for (int i = 0; i < 400 && !Quests.HasCompletedQuest("WolvesAtTheGate"); i++)
@@ -121,16 +120,6 @@ public sealed class FarmStoriesTests : IDisposable
 
     /// <summary>Says these things to Ida, each as soon as it can be said.</summary>
     private void Talk(params string[] answers) => _game.TalkTo("Ida", answers);
-
-    /// <summary>They are read beside the game, which runs faster here than any clock.</summary>
-    private void WaitForWays()
-    {
-        for (int i = 0; i < 2000 && World.Current.GetSystem<NavigationSystem>().GetMesh("") is null; i++)
-        {
-            Thread.Sleep(10);
-            _game.Run(0.02f);
-        }
-    }
 
     private void MaybeLoad()
     {

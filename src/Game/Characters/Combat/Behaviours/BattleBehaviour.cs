@@ -126,17 +126,6 @@ public sealed partial class BattleBehaviour : FightingBehaviour
         LeaveCover();
     }
 
-    /// <summary>Two who want to pass each other may stand there for ever. One of them steps aside.</summary>
-    private void GetPast()
-    {
-        if (IsJammed())
-        {
-            MindLog.Note(this, "can't get past somebody");
-            movedAt = Time.Now;
-            baseScript.ForceDodge(true);
-        }
-    }
-
     /// <summary>They come one by one, whoever throws them, and never among friends.</summary>
     private void ConsiderGrenade()
     {
