@@ -25,6 +25,7 @@ public sealed class FightTests : IDisposable
     {
         _output = output;
         UpdateManager.Init();
+        Chance.Seed(1);
         _test.World.Scenes.Load("FightYard");
         _test.Run(5);
         Objects.FindAll<BaseScript>().ForEach(static mind => Objects.DestroyNow(mind.Entity));
@@ -73,6 +74,29 @@ public sealed class FightTests : IDisposable
         Assert.Equal(way.Length, passed);
         Assert.IsType<BattleBehaviour>(flanker.combatBehaviour);
         Assert.True(shots > 3, $"{shots} shots");
+    }
+
+    [Fact]
+    public void Who_has_a_corner_leans_out_of_it_to_fire()
+    {
+        var corner = new Vector3(2f, 0f, 13f);
+        Objects.FindAll<CoverNodeScript>().FindAll(node => Vector3.Distance(node.myPosition, corner) > 3f)
+            .ForEach(static node => node.DeActivateNode());
+        Player.Instance!.FPController.SetPosition(new Vector3(2f, 0f, -4f));
+        BaseScript raider = Bring(new Vector3(6f, 0f, 15.5f));
+        raider.useAdvancedCover = true;
+        _test.Run(2);
+        raider.animationScript.animator.RestsUnseen = false;
+        int rounds = raider.gunScript.currentBulletsUntilReload, shots = 0;
+        for (int i = 0; i < 500; i++)
+        {
+            _test.Run(1, 1f / 30f);
+            bool leans = raider.animationScript.animator.GetState(0).Name.StartsWith("Lean", StringComparison.Ordinal);
+            shots += leans && raider.gunScript.currentBulletsUntilReload < rounds ? 1 : 0;
+            rounds = raider.gunScript.currentBulletsUntilReload;
+        }
+
+        Assert.True(shots > 1, $"{shots} shots");
     }
 
     [Fact]

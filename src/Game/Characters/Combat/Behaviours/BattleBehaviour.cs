@@ -123,6 +123,12 @@ public sealed partial class BattleBehaviour : FightingBehaviour
     public override void OnEndBehaviour()
     {
         base.OnEndBehaviour();
+        if (!baseScript.inCover)
+        {
+            // Who has to dodge on his way may go on to the same one.
+            coverFinderScript.IfExists()?.ResetLastCoverPos();
+        }
+
         LeaveCover();
     }
 

@@ -48,7 +48,7 @@ public sealed partial class AnimationScript
         animator.SetBool(s_crouching, !useAdvancedCover && IsAtCover() && !IsFiringFromCover);
         if (useAdvancedCover && myBaseScript.inCover)
         {
-            if (!enteredCover && !IsFiringFromCover && myBaseScript.navmeshInterfaceClass.ReachedDestination())
+            if (!enteredCover && myBaseScript.navmeshInterfaceClass.ReachedDestination())
             {
                 enteredCover = true;
             }
