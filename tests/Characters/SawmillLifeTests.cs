@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.Vantrel;
 using Xunit;
@@ -52,6 +53,32 @@ public sealed class SawmillLifeTests : IDisposable
         Assert.True(_life.Faults.Count == 0, string.Join("\n", _life.Faults));
         Assert.Empty(awake);
         Assert.Empty(asleep);
+    }
+
+    [Theory]
+    [InlineData(12)]
+    [InlineData(1)]
+    public void A_shot_in_the_yard_is_noticed_and_a_little_later_life_goes_on(int hour)
+    {
+        TimeCounter.Instance!.NormalizedTimeOfDay = hour / 24.0;
+        _life.Run(70f);
+        List<BaseScript> people = LifeWatch.People.ToList();
+        List<string> before = people.Where(static mind => mind.IsAsleep).Select(LifeWatch.GetName).ToList();
+        Assert.Equal(hour == 1, before.Count == people.Count);
+
+        ControllerScript.CurrentController!.CreateAlert(new Vector3(0f, 1f, -6f), 60f);
+        var noticed = new HashSet<BaseScript>();
+        for (int i = 0; i < 25; i++)
+        {
+            _life.Run(0.04f);
+            noticed.UnionWith(people.Where(static mind => mind.IsAlerted || mind.animationScript.LookPoint is not null));
+        }
+
+        Assert.Empty(people.Except(noticed).Select(LifeWatch.Describe));
+        _life.Watch(60f);
+        Assert.Empty(people.Where(static mind => mind.IsAlerted || mind.engaging).Select(LifeWatch.Describe));
+        Assert.Equal(before, people.Where(static mind => mind.IsAsleep).Select(LifeWatch.GetName));
+        Assert.Empty(_life.Faults);
     }
 
     public void Dispose()

@@ -98,6 +98,8 @@ internal sealed class LifeWatch(TestWorld test)
         Vector3 place = GetPlace(mind);
         (Vector3 last, float there) = _ways.GetValueOrDefault(name, (place, _time));
         _ways[name] = doing != "walk" || Vector3.Distance(last, place) > 0.4f ? (place, _time) : (last, there);
-        Check(_time - _ways[name].From < 5f, $"{name} walks on the spot at {place:0.0} to {mind.currentBehaviour}, {_time:0} s");
+
+        // Who is kept from his way tries another one after 2.5 s. To be unlucky twice isn't to be stuck.
+        Check(_time - _ways[name].From < 8f, $"{name} walks on the spot at {place:0.0} to {mind.currentBehaviour}, {_time:0} s");
     }
 }
