@@ -47,6 +47,53 @@ public sealed class FarmStoriesTests : IDisposable
         Assert.Equal(before + 3, Count("Bandage"));
     }
 
+    /// <summary>He is paid for doing nothing, goes away in the middle of the night, sleeps through it, or never comes.</summary>
+    [Theory]
+    [InlineData("paid", true, 300)]
+    [InlineData("leaves", false, 0)]
+    [InlineData("sleeps", false, 0)]
+    [InlineData("is late", false, 0)]
+    public void The_night_of_the_wolves_has_other_ends(string what, bool isCanceled, int pay)
+    {
+        FindTheNotebook();
+        int money = Player.Instance!.Money;
+        Talk(what == "paid"
+            ? ["Tell me about the wolves.", "And if I do nothing?", "Agreed. I sleep soundly."]
+            : ["Tell me about the wolves.", "I'll stand there.", "I have to go."]);
+        Assert.Equal(money + pay, Player.Instance!.Money);
+        MaybeLoad();
+
+        if (what == "is late")
+        {
+            _game.Travel("Quarry");
+            SetHour(23);
+            _game.Run(3f);
+            _game.Travel("TestLevel1");
+        }
+        else
+        {
+            SetHour(22);
+            _game.Run(2f);
+            _game.WaitForWays();
+            _game.Run(4f);
+            Assert.Equal(pay == 0 ? 4 : 0, Objects.FindAll<AnimalHealth>().Count);
+            MaybeLoad();
+        }
+
+        if (what == "leaves")
+        {
+            _game.Travel("Quarry");
+            _game.Run(3f);
+            _game.Travel("TestLevel1");
+        }
+
+        SetHour(6);
+        _game.Run(3f);
+        MaybeLoad();
+        QuestStateMachine night = Assets.Load<QuestStateMachine>("_Emberwold/Quests/WolvesAtTheGate")!;
+        Assert.Equal((isCanceled, !isCanceled), (Quests.HasCanceledQuest(night), Quests.HasFailedQuest(night)));
+    }
+
     [Fact]
     public void The_hens_are_fed_and_pay()
     {
