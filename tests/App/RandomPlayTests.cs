@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.Link;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -34,6 +35,11 @@ public sealed class RandomPlayTests : IDisposable
     [Theory]
     [InlineData("TestLevel1", 1)]
     [InlineData("Quarry", 2)]
+    [InlineData("Sawmill", 5)]
+    [InlineData("Moor", 6)]
+    [InlineData("Adit", 7)]
+    [InlineData("Lake", 8)]
+    [InlineData("Clearing", 9)]
     [InlineData("Range", 3)]
     [InlineData("TradeYard", 4)]
     public void Anything_can_be_pressed_anywhere(string level, int seed)
@@ -67,6 +73,11 @@ public sealed class RandomPlayTests : IDisposable
         }
 
         ComeBackToPlay();
+        if (World.Current.Scenes.Active.Name == "TestLevel_GlobalMap")
+        {
+            _game.Walk(level is "Clearing" or "Lake" ? "Quarry" : level); // on the map one only points
+        }
+
         Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - memory, long.MinValue, MostGrowth);
         Vector3 start = PlayedGame.Place;
         _game.Put(start, start + Vector3.UnitZ);
@@ -115,7 +126,12 @@ public sealed class RandomPlayTests : IDisposable
             if (Player.Instance!.FPPlayer.Dead.Active)
             {
                 _game.Run(3f);
-                Objects.FindAll<Button>().Find(button => button.Entity.Name == "Load after death").IfExists()?.Click();
+                foreach (string button in (ReadOnlySpan<string>)["Load after death", "Autosave", "Load save"])
+                {
+                    Objects.FindAll<Button>().Find(shown => shown.Reacts && shown.Entity.Name == button).IfExists()?.Click();
+                    _game.Run(0.1f);
+                }
+
                 _game.Arrive();
             }
             else
@@ -145,7 +161,8 @@ public sealed class RandomPlayTests : IDisposable
 
     private static bool IsFree()
     {
-        return Time.Scale == 1f && !EventManager.Instance.IsInputFreezed && !Player.Instance!.FPPlayer.Dead.Active
+        bool isOnMap = World.Current.Scenes.Active.Name == "TestLevel_GlobalMap" && ModalWindow.Open == null;
+        return Time.Scale == 1f && (isOnMap || !EventManager.Instance.IsInputFreezed) && !Player.Instance!.FPPlayer.Dead.Active
             && !SceneLoadManager.SplashScreenIsVisible;
     }
 }
