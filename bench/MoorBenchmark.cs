@@ -14,20 +14,16 @@ namespace Emberwold.Bench;
 /// </summary>
 internal sealed class MoorBenchmark : IBenchmark
 {
-    private const string Longest = "moor: the main thread's longest work in a frame of a run";
-    private const string Middle = "moor: its work in half of the frames";
-    private const string Slow = "moor: frames of 1000 that last more than 33 ms on the clock";
-    private const string Pops = "moor: frames of 1000 with land missing within 60 m";
-    private const string Gaps = "moor: steps without ground";
-    private const string Growth = "moor: managed memory after 20 more crossings";
-    private const string Resident = "moor: the program's whole memory after them";
+    private const string Growth = "moor, memory: growth after 20 more crossings";
+    private const string Resident = "moor, memory: growth of the whole program";
     private const float Frame = 1f / 30f;
 
     /// <summary>Metres a second: a little more than the player can run.</summary>
     private const float Speed = 12f;
 
-    private static readonly (Vector2 From, Vector2 To)[] s_runs =
-        [(new(-340f, -340f), new(340f, 340f)), (new(20f, -340f), new(20f, 340f))];
+    /// <summary>Over two seams each, or over two corners where four sectors meet.</summary>
+    private static readonly (string Name, Vector2 From, Vector2 To)[] s_runs =
+        [("moor, straight on", new(20f, -180f), new(20f, 180f)), ("moor, over corners", new(-150f, -150f), new(150f, 150f))];
 
     private readonly List<TimeSpan> _work = new();
     private int _slow;
@@ -35,12 +31,12 @@ internal sealed class MoorBenchmark : IBenchmark
     private int _gaps;
     private SdlWindow _window = null!;
     private World _world = null!;
+    private FrameStages _stages = null!;
 
     public void Run(Bench bench)
     {
-        bool isRunWanted = new[] { Longest, Middle, Slow, Pops, Gaps }.Any(bench.IsWanted);
         bool isMemoryWanted = bench.IsWanted(Growth) || bench.IsWanted(Resident);
-        if (!isRunWanted && !isMemoryWanted)
+        if (!isMemoryWanted && !Array.Exists(s_runs, run => bench.IsWanted(run.Name)))
         {
             return;
         }
@@ -56,9 +52,13 @@ internal sealed class MoorBenchmark : IBenchmark
         UpdateManager.Init();
         _world.Scenes.Load("Moor");
         _world.RunFrame(Frame);
-        if (isRunWanted)
+        _stages = new FrameStages(_world);
+        foreach ((string name, Vector2 from, Vector2 to) in s_runs)
         {
-            MeasureRuns(bench);
+            if (bench.IsWanted(name))
+            {
+                MeasureRun(bench, name, from, to);
+            }
         }
 
         if (isMemoryWanted)
@@ -69,20 +69,19 @@ internal sealed class MoorBenchmark : IBenchmark
         _world.Shutdown();
     }
 
-    private void MeasureRuns(Bench bench)
+    private void MeasureRun(Bench bench, string name, Vector2 from, Vector2 to)
     {
-        foreach ((Vector2 from, Vector2 to) in s_runs)
-        {
-            Go(from, from + (Vector2.Normalize(to - from) * Speed * 3f), isMeasured: false);
-            Go(from, to, isMeasured: true);
-        }
-
+        Go(from, from + (Vector2.Normalize(to - from) * Speed * 2f), isMeasured: false);
+        _work.Clear();
+        _slow = _pops = _gaps = 0;
+        Go(from, to, isMeasured: true);
         _work.Sort();
-        bench.Report(Longest, _work[^1]);
-        bench.Report(Middle, _work[_work.Count / 2]);
-        bench.Report(Slow, TimeSpan.FromMilliseconds(_slow * 1000.0 / _work.Count));
-        bench.Report(Pops, TimeSpan.FromMilliseconds(_pops * 1000.0 / _work.Count));
-        bench.Report(Gaps, TimeSpan.FromMilliseconds(_gaps));
+        bench.Report(name + ": the main thread's longest work in a frame", _work[^1]);
+        bench.Report(name + ": its work in half of the frames", _work[_work.Count / 2]);
+        bench.Report(name + ": frames of 1000 above 33 ms on the clock", TimeSpan.FromMilliseconds(_slow * 1000.0 / _work.Count));
+        bench.Report(name + ": frames of 1000 without land 60 m ahead", TimeSpan.FromMilliseconds(_pops * 1000.0 / _work.Count));
+        bench.Report(name + ": steps without ground", TimeSpan.FromMilliseconds(_gaps));
+        _stages.Print();
     }
 
     /// <summary>What is in use, without what the collector keeps for later.</summary>
@@ -134,13 +133,12 @@ internal sealed class MoorBenchmark : IBenchmark
             Vector2 place = from + (way * i / Math.Max(steps, 1));
             Place(place);
             long start = Environment.TickCount64;
-            TimeSpan before = ThreadClock.Now;
+            _stages.Begin();
             Draw();
-            TimeSpan work = ThreadClock.Now - before;
             long took = Environment.TickCount64 - start;
             if (isMeasured)
             {
-                _work.Add(work);
+                _work.Add(_stages.End($"at {place.X:0}, {place.Y:0}"));
                 _slow += took > 33 ? 1 : 0;
                 _pops += IsLandMissing(place) ? 1 : 0;
             }

@@ -18,7 +18,7 @@ public sealed class SavedFightTests : IDisposable
     private readonly TestSaves _saves = new();
     private readonly TestWorld _test;
     private readonly List<string> _faults = new();
-    private List<(string Name, float Health, Vector3 Place)> _saved = new();
+    private List<(string Name, float Health, int Rounds, Vector3 Place)> _saved = new();
     private int _checks;
     private bool _isAwake;
 
@@ -88,11 +88,11 @@ public sealed class SavedFightTests : IDisposable
         _content.Dispose();
     }
 
-    private static List<(string Name, float Health, Vector3 Place)> Describe()
+    private static List<(string Name, float Health, int Rounds, Vector3 Place)> Describe()
     {
         return Objects.FindAll<BaseScript>().Where(static mind => !mind.healthScript.IsDead).Select(static mind =>
             (mind.Entity.Get<NPCSaver>()!.PrefabPath, mind.healthScript.health,
-                mind.animationScript.myAIBodyTransform.Position)).ToList();
+                mind.Entity.Get<GunScript>()!.currentBulletsUntilReload, mind.animationScript.myAIBodyTransform.Position)).ToList();
     }
 
     /// <summary>Until some are hurt and some are dead.</summary>
@@ -134,6 +134,7 @@ public sealed class SavedFightTests : IDisposable
         {
             _saved = Describe();
             Assert.InRange(_saved.Count(static one => one.Health < 100f), 1, People);
+            Assert.True(_saved.Select(static one => one.Rounds).Distinct().Count() > 3);
         }
     }
 
@@ -150,8 +151,8 @@ public sealed class SavedFightTests : IDisposable
         var now = Describe();
         foreach (var former in _saved)
         {
-            int same = now.FindIndex(one => one.Name == former.Name && MathF.Abs(one.Health - former.Health) < 0.01f
-                && Vector3.Distance(one.Place, former.Place) < 0.4f);
+            int same = now.FindIndex(one => one.Name == former.Name && one.Rounds == former.Rounds
+                && MathF.Abs(one.Health - former.Health) < 0.01f && Vector3.Distance(one.Place, former.Place) < 0.4f);
             if (same < 0)
             {
                 _faults.Add($"{_checks}: {former} is lost");

@@ -113,43 +113,50 @@ public sealed class LimbTests : IDisposable
         Assert.Contains("Volume+chest", ContactRecorder.TakeNotes());
     }
 
+    /// <summary>Also the second time, when what held the limbs before is used again.</summary>
     [Fact]
     public void Who_gives_way_for_a_moment_comes_back_to_the_same_stance()
     {
         Animator body = Place("People/Tomas", s_level);
         _test.Run(20);
         RigidBody[] limbs = FindLimbs(body);
-        (Vector3 Position, Quaternion Rotation)[] stance = limbs.Select(limb => (limb.Transform.Position, limb.Transform.Rotation)).ToArray();
-        body.ComponentEnabled = false;
-        foreach (BodyJoint joint in body.Entity.GetAllInChildren<BodyJoint>())
+        List<BodyJoint> joints = body.Entity.GetAllInChildren<BodyJoint>();
+        foreach (BodyJoint joint in joints)
         {
             joint.LowTwist = float.NegativeInfinity;
             joint.HighTwist = joint.Swing1 = joint.Swing2 = float.PositiveInfinity;
         }
 
-        foreach (RigidBody limb in limbs)
+        for (int time = 0; time < 2; time++)
         {
-            limb.IsKinematic = false;
-            limb.UseGravity = false;
-            limb.Drag = limb.AngularDrag = 4f;
+            (Vector3 Position, Quaternion Rotation)[] stance =
+                limbs.Select(limb => (limb.Transform.Position, limb.Transform.Rotation)).ToArray();
+            body.ComponentEnabled = false;
+            foreach (RigidBody limb in limbs)
+            {
+                limb.IsKinematic = false;
+                limb.UseGravity = false;
+                limb.Drag = limb.AngularDrag = 4f;
+            }
+
+            limbs.First(limb => limb.Entity.Name == "chest").AddImpulse(new Vector3(0f, 0f, -60f));
+            _test.Run(30);
+            Assert.True(limbs.Where((limb, i) => Vector3.Distance(limb.Transform.Position, stance[i].Position) > 0.05f).Count() > 5);
+            Assert.All(joints, joint => Assert.InRange(joint.Gap.Length(), 0f, 0.05f));
+
+            for (int i = 0; i < limbs.Length; i++)
+            {
+                limbs[i].IsKinematic = true;
+                limbs[i].Transform.SetPose(stance[i].Position, stance[i].Rotation);
+            }
+
+            _test.Run(5);
+            body.ComponentEnabled = true;
+            _test.Run();
+            Assert.All(limbs, (limb, i) => Assert.Equal(0f, Vector3.Distance(limb.Transform.Position, stance[i].Position), 0.02f));
+            Vector3 chest = body.FindBone("chest")!.Position;
+            Assert.True(Physics.RayCast(chest + Vector3.UnitX, -Vector3.UnitX, 2f, out CastHit hit) && hit.Collider.IsLimb);
         }
-
-        limbs.First(limb => limb.Entity.Name == "chest").AddImpulse(new Vector3(0f, 0f, -60f));
-        _test.Run(30);
-        Assert.True(limbs.Where((limb, i) => Vector3.Distance(limb.Transform.Position, stance[i].Position) > 0.05f).Count() > 5);
-
-        for (int i = 0; i < limbs.Length; i++)
-        {
-            limbs[i].IsKinematic = true;
-            limbs[i].Transform.SetPose(stance[i].Position, stance[i].Rotation);
-        }
-
-        _test.Run(5);
-        body.ComponentEnabled = true;
-        _test.Run();
-        Assert.All(limbs, (limb, i) => Assert.Equal(0f, Vector3.Distance(limb.Transform.Position, stance[i].Position), 0.02f));
-        Vector3 chest = body.FindBone("chest")!.Position;
-        Assert.True(Physics.RayCast(chest + Vector3.UnitX, -Vector3.UnitX, 2f, out CastHit hit) && hit.Collider.IsLimb);
     }
 
     [Fact]

@@ -16,7 +16,7 @@ namespace Emberwold.Tests;
 /// </summary>
 internal sealed class ValleyWorld : IDisposable
 {
-    private static readonly string[] s_levels = ["TestLevel1", "Quarry", "Sawmill", "Moor", "Adit"];
+    private static readonly string[] s_levels = ["TestLevel1", "Quarry", "Sawmill", "Moor", "Adit", "Lake"];
 
     private readonly string _levels = Directory.CreateTempSubdirectory("emberwold-levels-").FullName;
     private readonly ShippedContent _content = new();

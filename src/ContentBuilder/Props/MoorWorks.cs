@@ -12,7 +12,32 @@ internal sealed class MoorWorks : PropFamily
 
     private static readonly SkyRays s_light = new() { Count = 32, Reach = 2f, Ground = 0f, Least = 0.35f, Inwards = 0.3f };
 
-    protected override Part[] MakeAll() => [RadioMast(), ShaftHead()];
+    protected override Part[] MakeAll() => [RadioMast(), ShaftHead(), SnapTrap()];
+
+    /// <summary>Two bows of iron teeth, open round a plate, with its chain and peg.</summary>
+    private static Part SnapTrap()
+    {
+        const int Teeth = 14;
+        var shape = new Shape(422) { Variety = 0.08f, Material = "Metal" };
+        Vector3 At(int step, float radius, float height)
+        {
+            (float sine, float cosine) = MathF.SinCos(step * MathF.Tau / Teeth);
+            return new Vector3(cosine * radius, height, sine * radius);
+        }
+
+        for (int i = 0; i < Teeth; i++)
+        {
+            shape.Board(At(i, 0.24f, 0.04f), At(i + 1, 0.24f, 0.04f), 0.025f, 0.02f, Palette.Rust);
+            shape.Board(At(i, 0.24f, 0.04f), At(i, 0.2f, 0.11f), 0.018f, 0.012f, Palette.Iron * 1.5f);
+        }
+
+        shape.Block(new Vector3(0f, 0.03f, 0f), new Vector3(0.13f, 0.015f, 0.13f), Palette.Iron * 1.3f);
+        shape.Board(new Vector3(-0.34f, 0.03f, 0f), new Vector3(0.34f, 0.03f, 0f), 0.035f, 0.015f, Palette.DarkIron);
+        shape.Board(new Vector3(0.34f, 0.03f, 0f), new Vector3(0.75f, 0.02f, 0.2f), 0.02f, 0.02f, Palette.Iron);
+        shape.Board(new Vector3(0.75f, -0.1f, 0.2f), new Vector3(0.75f, 0.16f, 0.2f), 0.035f, 0.035f, Palette.Rust);
+        shape.BakeSky(s_light);
+        return new Part("SnapTrap", shape) { IsStatic = false };
+    }
 
     private static Vector3 GetLeg(int leg, float height)
     {

@@ -12,7 +12,7 @@ internal sealed class Stores : PropFamily
 
     protected override Part[] MakeAll() => [Crate("Crate", 10, 0.8f, 0.72f), Crate("SmallCrate", 16, 0.5f, 0.42f), Barrel(),
         Drum("Drum", 0x7D5A3E, 0x7D5A3E), Drum("FuelDrum", 0xA3402B, 0xD9C9A0),
-        Bucket(), Woodpile()];
+        Bucket(), MilkCan(), Woodpile()];
 
     private static Part Crate(string name, int seed, float width, float height)
     {
@@ -105,6 +105,22 @@ internal sealed class Stores : PropFamily
 
         shape.BakeSky(s_light with { Reach = 0.4f });
         return new Part("Bucket", shape) { IsStatic = false }.SolidPillar(0.15f, 0.3f);
+    }
+
+    private static Part MilkCan()
+    {
+        var shape = new Shape(461) { Variety = 0.04f, Material = "Metal" };
+        Vector3 tin = Tones.Hex(0x9AA19C);
+        shape.Lathe(Vector3.Zero, [new(0.15f, 0f), new(0.17f, 0.03f), new(0.17f, 0.4f), new(0.1f, 0.5f), new(0.1f, 0.57f),
+            new(0.125f, 0.58f), new(0.125f, 0.64f), new(0.05f, 0.66f), new(0f, 0.66f)], 10, tin);
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            shape.Board(new Vector3(side * 0.12f, 0.47f, 0f), new Vector3(side * 0.2f, 0.5f, 0f), 0.02f, 0.03f, tin * 0.7f);
+            shape.Board(new Vector3(side * 0.2f, 0.5f, 0f), new Vector3(side * 0.16f, 0.37f, 0f), 0.02f, 0.03f, tin * 0.7f);
+        }
+
+        shape.BakeSky(s_light with { Reach = 0.4f });
+        return new Part("MilkCan", shape) { IsStatic = false }.SolidPillar(0.17f, 0.66f);
     }
 
     private static Part Woodpile()

@@ -29,7 +29,18 @@ public sealed class AnimatorLayer
 
     internal AnimatorState[] StateList { get; private set; } = [];
 
-    internal int Find(int hash) => Array.FindIndex(StateList, state => state.Hash == hash);
+    internal int Find(int hash)
+    {
+        for (int i = 0; i < StateList.Length; i++)
+        {
+            if (StateList[i].Hash == hash)
+            {
+                return i;
+            }
+        }
+
+        return -1;
+    }
 
     internal void Prepare(AnimatorController controller)
     {

@@ -30,9 +30,10 @@ public static class Objects
     public static T? FindFirst<T>(bool includeInactive = false)
         where T : class
     {
-        foreach (Entity root in World.Current.Roots)
+        IReadOnlyList<Entity> roots = World.Current.Roots;
+        for (int i = 0; i < roots.Count; i++)
         {
-            if (root.GetInChildren<T>(includeInactive) is { } found)
+            if (roots[i].GetInChildren<T>(includeInactive) is { } found)
             {
                 return found;
             }

@@ -19,6 +19,7 @@ public class Transform : EngineObject
     private bool _isStale;
     private bool _standsAlone;
     private IPoseFollower[] _followers = [];
+    private int _followerCount;
 
     internal Entity? Owner { get; set; }
 
@@ -257,9 +258,26 @@ public class Transform : EngineObject
 
     public override string ToString() => Owner is null ? "a destroyed transform" : Owner.ToString();
 
-    internal void AddFollower(IPoseFollower follower) => _followers = [.. _followers, follower];
+    internal void AddFollower(IPoseFollower follower)
+    {
+        if (_followerCount == _followers.Length)
+        {
+            Array.Resize(ref _followers, _followerCount + 1);
+        }
 
-    internal void RemoveFollower(IPoseFollower follower) => _followers = Array.FindAll(_followers, other => other != follower);
+        _followers[_followerCount++] = follower;
+    }
+
+    internal void RemoveFollower(IPoseFollower follower)
+    {
+        int place = Array.IndexOf(_followers, follower, 0, _followerCount);
+        if (place >= 0)
+        {
+            _followerCount--;
+            Array.Copy(_followers, place + 1, _followers, place, _followerCount - place);
+            _followers[_followerCount] = null!;
+        }
+    }
 
     internal void LinkTo(Transform? parent)
     {
@@ -321,9 +339,9 @@ public class Transform : EngineObject
 
         _isStale = true;
         ChangeCount++;
-        foreach (IPoseFollower follower in _followers)
+        for (int i = 0; i < _followerCount; i++)
         {
-            follower.NoteMove();
+            _followers[i].NoteMove();
         }
 
         for (int i = 0; i < _children.Count; i++)

@@ -48,6 +48,7 @@ public sealed class BodyJoint : Component
     private HingeAngle? _hinge;
     private EllipticalConeLimit? _swing;
     private TwistAngle? _twist;
+    private Constraint[] _all = [];
 
     public float LowTwist
     {
@@ -89,7 +90,7 @@ public sealed class BodyJoint : Component
         }
     }
 
-    internal bool IsHolding => _socket is not null;
+    internal bool IsHolding { get; private set; }
 
     internal SimulatedBody Lower => _body!.Simulated!;
 
@@ -127,6 +128,15 @@ public sealed class BodyJoint : Component
     protected internal override void OnDisabled()
     {
         Release();
+        SimulatedWorld world = Entity.World.GetSystem<PhysicsWorld>().Simulation;
+        foreach (Constraint constraint in _all)
+        {
+            if (constraint.IsValid)
+            {
+                world.Remove(constraint);
+            }
+        }
+
         if (_body is not null)
         {
             _body.Joint = null;
@@ -148,24 +158,25 @@ public sealed class BodyJoint : Component
         }
     }
 
+    /// <summary>What holds it stays for the next time, unless one of the bodies has gone and taken that along.</summary>
     internal void Release()
     {
-        if (_socket is null)
+        if (!IsHolding)
         {
             return;
         }
 
-        // A body that was removed has taken its constraints along.
-        SimulatedWorld world = Entity.World.GetSystem<PhysicsWorld>().Simulation;
-        foreach (Constraint? constraint in (ReadOnlySpan<Constraint?>)[_socket, _hinge, _swing, _twist])
+        IsHolding = false;
+        _body!.Wake();
+        _upper!.Wake();
+        foreach (Constraint constraint in _all)
         {
-            if (constraint is { IsValid: true })
+            if (constraint.IsValid)
             {
-                world.Remove(constraint);
+                constraint.IsEnabled = false;
             }
         }
 
-        (_socket, _hinge, _swing, _twist) = (null, null, null, null);
         _fall?.Remove(this);
         _fall = null;
     }
@@ -174,8 +185,18 @@ public sealed class BodyJoint : Component
 
     private void Hold()
     {
-        SimulatedWorld world = Lower.World;
-        _socket = world.CreateConstraint<BallSocket>(Upper, Lower);
+        IsHolding = true;
+        if (_socket is not { IsValid: true })
+        {
+            MakeConstraints(Lower.World);
+        }
+
+        foreach (Constraint constraint in _all)
+        {
+            constraint.ResetWarmStart();
+        }
+
+        _socket!.IsEnabled = true;
         _socket.Initialize(Transform.Position);
         _socket.Softness = 0f;
         _socket.Bias = 0.2f;
@@ -185,9 +206,8 @@ public sealed class BodyJoint : Component
         Lower.Orientation = Upper.Orientation * (JQuaternion)_rest;
         JVector axis = JVector.Transform(Vector3.Normalize(_twistAxis), Lower.Orientation);
         JVector side = JVector.Transform(Vector3.Normalize(_swingAxis), Lower.Orientation);
-        if (_isHinge)
+        if (_hinge is not null)
         {
-            _hinge = world.CreateConstraint<HingeAngle>(Upper, Lower);
             _hinge.Initialize(axis, TwistLimit);
             _hinge.Softness = 0.001f;
             _hinge.LimitSoftness = LimitSoftness;
@@ -196,12 +216,10 @@ public sealed class BodyJoint : Component
         else
         {
             JVector middle = JVector.Transform(axis, JQuaternion.CreateFromAxisAngle(side, _swingMiddle * MathF.PI / 180f));
-            _swing = world.CreateConstraint<EllipticalConeLimit>(Upper, Lower);
-            _swing.Initialize(middle, axis, JVector.Cross(side, middle), SwingLimit(_swing1), SwingLimit(_swing2));
+            _swing!.Initialize(middle, axis, JVector.Cross(side, middle), SwingLimit(_swing1), SwingLimit(_swing2));
             _swing.Softness = LimitSoftness;
             _swing.Bias = LimitBias;
-            _twist = world.CreateConstraint<TwistAngle>(Upper, Lower);
-            _twist.Initialize(axis, axis, TwistLimit);
+            _twist!.Initialize(axis, axis, TwistLimit);
             _twist.Softness = LimitSoftness;
             _twist.Bias = LimitBias;
         }
@@ -214,8 +232,29 @@ public sealed class BodyJoint : Component
         _fall?.Add(this);
     }
 
+    private void MakeConstraints(SimulatedWorld world)
+    {
+        _socket = world.CreateConstraint<BallSocket>(Upper, Lower);
+        if (_isHinge)
+        {
+            _hinge = world.CreateConstraint<HingeAngle>(Upper, Lower);
+            _all = [_socket, _hinge];
+        }
+        else
+        {
+            _swing = world.CreateConstraint<EllipticalConeLimit>(Upper, Lower);
+            _twist = world.CreateConstraint<TwistAngle>(Upper, Lower);
+            _all = [_socket, _swing, _twist];
+        }
+    }
+
     private void ApplyLimits()
     {
+        if (!IsHolding)
+        {
+            return;
+        }
+
         if (_hinge is not null)
         {
             _hinge.IsEnabled = _swing1 < 180f;

@@ -183,13 +183,20 @@ public abstract class Collider : Component, IPoseFollower
     /// <summary>Joins another body, or none, if that is what its place in the hierarchy says now.</summary>
     internal void Reattach()
     {
-        if (_isAttached && !ReferenceEquals(FindBody(), Body))
+        if (!_isAttached || ReferenceEquals(FindBody(), Body))
         {
-            Detach();
-            if (IsLive)
-            {
-                Attach();
-            }
+            return;
+        }
+
+        Detach();
+        if (!IsLive || Transform.Scale != _scale || _shapes.Exists(static shape => shape is not PartShape))
+        {
+            _shapes.Clear();
+        }
+
+        if (IsLive)
+        {
+            Attach();
         }
     }
 
@@ -225,6 +232,7 @@ public abstract class Collider : Component, IPoseFollower
     {
         Physics!.Triggers.Forget(this);
         Detach();
+        _shapes.Clear();
         Physics = null;
     }
 
@@ -252,6 +260,7 @@ public abstract class Collider : Component, IPoseFollower
         if (_isAttached)
         {
             Detach();
+            _shapes.Clear();
             Attach();
         }
     }
@@ -263,7 +272,7 @@ public abstract class Collider : Component, IPoseFollower
         Body = FindBody();
         if (IsLimb)
         {
-            MakeShapes(_shapes, _scale, Vector3.Zero, Quaternion.Identity);
+            Form(Vector3.Zero, Quaternion.Identity);
 
             // Triangles can't be moved within a body.
             _shapes.RemoveAll(shape => shape is not PartShape);
@@ -273,13 +282,13 @@ public abstract class Collider : Component, IPoseFollower
         else if (Body is not null)
         {
             (_position, _rotation) = Body.ToLocal(Transform);
-            MakeShapes(_shapes, _scale, _position, _rotation);
+            Form(_position, _rotation);
             Body.Attach(this);
         }
         else
         {
             (_position, _rotation) = FindSceneryPose();
-            MakeShapes(_shapes, _scale, Vector3.Zero, Quaternion.Identity);
+            Form(Vector3.Zero, Quaternion.Identity);
             _scenery = Physics!.Simulation.CreateRigidBody();
             _scenery.Tag = this;
             _scenery.Friction = RigidBody.UsualFriction;
@@ -331,8 +340,21 @@ public abstract class Collider : Component, IPoseFollower
             Physics.Simulation.Remove(_scenery!);
             _scenery = null;
         }
+    }
 
-        _shapes.Clear();
+    /// <summary>What it has brought along from its last body only has to be placed anew.</summary>
+    private void Form(Vector3 position, Quaternion rotation)
+    {
+        if (_shapes.Count == 0)
+        {
+            MakeShapes(_shapes, _scale, position, rotation);
+            return;
+        }
+
+        foreach (RigidBodyShape shape in _shapes)
+        {
+            ((PartShape)shape).Place(Vector3.Zero, Quaternion.Identity);
+        }
     }
 
     /// <summary>A limb's box in the tree reaches as far as the creature does.</summary>

@@ -61,11 +61,10 @@ public sealed class PhysicsWorld : WorldSystem
 
     internal bool IsWritingBack { get; private set; }
 
-    internal void Add(RigidBody body)
-    {
-        _bodies.Add(body);
-        body.Simulated!.BeginCollide += Contacts.Noter;
-    }
+    /// <summary>For whoever looks for all colliders below him.</summary>
+    internal List<Collider> Below { get; } = new();
+
+    internal void Add(RigidBody body) => _bodies.Add(body);
 
     internal void Remove(RigidBody body) => _bodies.Remove(body);
 

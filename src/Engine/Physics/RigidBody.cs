@@ -45,6 +45,9 @@ public sealed partial class RigidBody : Component, IPoseFollower
     private PhysicsWorld? _physics;
     private SimulatedBody? _simulated;
 
+    /// <summary>That of a limb which has let go before and may do so again. It is in nobody's way.</summary>
+    private SimulatedBody? _spare;
+
     /// <summary>The centre of mass in the entity's axes; the simulated body has its origin there.</summary>
     private Vector3 _center;
 
@@ -324,13 +327,24 @@ public sealed partial class RigidBody : Component, IPoseFollower
             NoteFormChange();
         }
 
-        _simulated!.AddShapes(collider.Shapes, MassInertiaUpdateMode.Preserve);
+        foreach (RigidBodyShape shape in collider.Shapes)
+        {
+            _simulated!.AddShape(shape, MassInertiaUpdateMode.Preserve);
+        }
     }
 
     internal void Detach(Collider collider)
     {
         _colliders.Remove(collider);
-        _simulated!.RemoveShapes(collider.Shapes, MassInertiaUpdateMode.Preserve);
+        if (collider.Shapes.Count == 1)
+        {
+            _simulated!.RemoveShape(collider.Shapes[0], MassInertiaUpdateMode.Preserve);
+        }
+        else
+        {
+            _simulated!.RemoveShapes(collider.Shapes, MassInertiaUpdateMode.Preserve);
+        }
+
         if (_reach <= 0f)
         {
             NoteFormChange();
@@ -490,13 +504,15 @@ public sealed partial class RigidBody : Component, IPoseFollower
             Leave();
         }
 
+        _spare?.World.Remove(_spare);
+        _spare = null;
         _physics = null;
     }
 
     private void Join()
     {
-        _simulated = (_reach > 0f ? _physics!.Limbs : _physics!.Simulation).CreateRigidBody();
-        _simulated.Tag = this;
+        _simulated = _spare ?? Make();
+        _spare = null;
         _before = _now = _shown = Pose.Of(Transform);
         _center = Vector3.Zero;
         ApplySettings();
@@ -507,15 +523,23 @@ public sealed partial class RigidBody : Component, IPoseFollower
         else
         {
             PlaceSimulated(_now);
-            _physics.Add(this);
+            _physics!.Add(this);
         }
 
         FindDepth();
         Transform.AddFollower(this);
-        foreach (Collider collider in Entity.GetAllInChildren<Collider>())
-        {
-            collider.Reattach();
-        }
+        List<Collider> below = _physics!.Below;
+        Entity.GetAllInChildren(below);
+        below.ForEach(static collider => collider.Reattach());
+        below.Clear();
+    }
+
+    private SimulatedBody Make()
+    {
+        SimulatedBody body = (_reach > 0f ? _physics!.Limbs : _physics!.Simulation).CreateRigidBody();
+        body.Tag = this;
+        body.BeginCollide += _physics.Contacts.Noter;
+        return body;
     }
 
     private void Leave()
@@ -528,8 +552,8 @@ public sealed partial class RigidBody : Component, IPoseFollower
         }
 
         _physics!.Remove(this);
-        _simulated!.World.Remove(_simulated);
-        _simulated = null;
+        _simulated!.MotionType = MotionType.Static;
+        (_spare, _simulated) = (_simulated, null);
     }
 
     private void List()

@@ -88,13 +88,14 @@ public sealed partial class Drawing
             Zenith = new Vector4(mood.zenith * air.GetColor(Sky.Tint).ToLight() * air.GetFloat(Sky.Exposure), 0f),
             Glow = new Vector4(mood.glow, air.GetFloat(Sky.Rotation) * Angles.ToRadians),
             Fog = hasFog ? new Vector4(mood.fog.X, mood.fog.Y, 0f, mood.fog.Z) : new Vector4(0f, 0.05f, 0f, 0f),
-            ShadowTone = new Vector4(mood.shadowTone, 0f),
-            Clouds = new Vector4(mood.clouds, 0f),
+            ShadowTone = new Vector4(mood.shadowTone, camera.OwnLight is null ? LevelSnow : 0f),
+            Clouds = new Vector4(mood.clouds, LevelHeat),
             CloudLit = new Vector4(mood.cloudLit, mood.haze.X),
             CloudDark = new Vector4(mood.cloudDark, hasFog && hazeLength > 0f ? 1f / hazeLength : 0f),
             Wind = new Vector4(Wind, 0f),
         };
         SetLamps(ref block);
+        SetRoofs(ref block, transform.Position);
         if (FindReflections() is { Picture: not null } probe)
         {
             block.ProbePlace = new Vector4(probe.Transform.Position, probe.Intensity * Surroundings.Brightest);

@@ -32,6 +32,19 @@ public sealed class Shelter : Component
     /// <summary>Of its floor and its ceiling.</summary>
     internal Vector2 Heights => new Vector2(Transform.Position.Y + _center.Y) + (new Vector2(-0.5f, 0.5f) * _size.Y);
 
+    /// <summary>Its middle, and the height of its ceiling.</summary>
+    internal Vector4 Roof => new(Transform.PointToWorld(_center), Heights.Y);
+
+    /// <summary>Half the lengths of its sides, and how it is turned.</summary>
+    internal Vector4 RoofSize
+    {
+        get
+        {
+            (float sine, float cosine) = MathF.SinCos(Transform.EulerAngles.Y * Angles.ToRadians);
+            return new Vector4(_size.X * 0.5f, _size.Z * 0.5f, sine, cosine);
+        }
+    }
+
     internal float EyeGain => _eyeGain;
 
     /// <summary>How much one sees of the room's lamps from outside, at a distance in metres.</summary>

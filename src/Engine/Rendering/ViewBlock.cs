@@ -11,6 +11,7 @@ internal struct ViewBlock
     public const int Binding = 0;
     public const int LampCount = 32;
     public const int SideCount = LampShadows.Rows * LampRow.Sides;
+    public const int RoofCount = 4;
 
     public Matrix4x4 ToClip;
     public Matrix4x4 ToShadow;
@@ -41,9 +42,17 @@ internal struct ViewBlock
     public Vector4 TorchBeam;
     public Vector4 ProbePlace;
     public Vector4 ProbeSize;
+    public RoofVectors RoofPlaces;
+    public RoofVectors RoofSizes;
 
     [InlineArray(LampCount)]
     public struct LampVectors
+    {
+        private Vector4 _first;
+    }
+
+    [InlineArray(RoofCount)]
+    public struct RoofVectors
     {
         private Vector4 _first;
     }

@@ -26,7 +26,7 @@ internal sealed class Adit : IContentMaker
     [
         new("Props/Wagon", 2.9f, -25.8f, 84f), new("Props/Barrel", 0.2f, -45.6f),
         new("Props/Crate", 0.9f, -7.6f, 12f), new("Props/Barrel", 2.1f, 2.2f), new("Props/SmallCrate", 1.9f, 3.1f, 30f),
-        new("Props/Table", -6.4f, -32f, 90f), new("Props/Chair", -7.3f, -31.6f, 75f), new("Props/SmallCrate", -9.1f, -33.9f, 12f),
+        new("Props/Table", -6.4f, -32f, 90f), new("Props/Chair", -7.3f, -31.6f, 75f), new("Props/SmallCrate", -8.6f, -33.2f, 12f),
         new("Props/Cupboard", -4.05f, -33.75f, 270f),
         new("Props/Crate", -18f, -18.4f, 40f), new("Props/Sack", 6.9f, -2.2f, 30f), new("Props/Barrel", 6.6f, -0.7f),
         new("Props/Lantern", 27.9f, -13.2f, 20f), new("Props/Crate", 28.6f, -13.7f, 15f),
@@ -54,8 +54,7 @@ internal sealed class Adit : IContentMaker
         place.With(
             MakeChunks("Rock", rock, facet => !IsBasin(facet)).Has("Underground", "isFurniture: false"),
             MakeChunks("Works", works.Shape, _ => true).Has("Underground", "isFurniture: true"),
-            new Part("Valley", Move(AditView.Make(), isMirrored: false)) { Position = new Vector3(0f, -Below, 0f) }
-                .Has("IgnoreOnUndergroundRendering", ""));
+            MakeOpenings(works.Daylight));
         AddWater(place, rock, works.Shape);
         AddGate(place, plate);
         AddSolids(output, place, rock);
@@ -69,31 +68,48 @@ internal sealed class Adit : IContentMaker
         new PropWriter(output).Write("Places", place);
     }
 
-    /// <summary>What burns is divided finely, so that its heat can change from crack to crack.</summary>
+    /// <summary>
+    /// What burns is divided finely, so that its heat can change from crack to crack. Where it is out, light falls on it again.
+    /// </summary>
     private static Shape MakeRock()
     {
+        const float Floor = 0.72f;
         var whole = new Shape(500) { Variety = 0.09f };
         new Hollow(s_low, s_high, 0.8f, AditRock.GetDistance).AddTo(whole, AditRock.GetLook);
         var rock = new Shape(500) { Variety = 0f };
         foreach (Facet facet in whole.Facets)
         {
-            rock.Material = facet.Material;
             (Vector3 a, Vector3 b, Vector3 c) = (facet.A.Position, facet.B.Position, facet.C.Position);
-            if (facet.Material != BakedLight.Embers)
+            rock.Material = "Stone";
+            if (facet.Material == BakedLight.Embers)
+            {
+                Vector3 ab = (a + b) / 2f, bc = (b + c) / 2f, ca = (c + a) / 2f;
+                AddCoal(rock, a, ab, ca);
+                AddCoal(rock, ab, b, bc);
+                AddCoal(rock, ca, bc, c);
+                AddCoal(rock, ab, bc, ca);
+            }
+            else if (facet.A.Normal.Y > Floor)
             {
                 rock.AddFacet(facet.A, facet.B, facet.C);
-                continue;
             }
-
-            Vector3 ab = (a + b) / 2f, bc = (b + c) / 2f, ca = (c + a) / 2f;
-            foreach ((Vector3 p, Vector3 q, Vector3 r) in (ReadOnlySpan<(Vector3, Vector3, Vector3)>)
-                [(a, ab, ca), (ab, b, bc), (ca, bc, c), (ab, bc, ca)])
+            else
             {
-                rock.Triangle(p, q, r, AditRock.GetEmber(p), AditRock.GetEmber(q), AditRock.GetEmber(r));
+                // Each shade is that of the facet, which began as white.
+                rock.Triangle(a, b, c, AditRock.GetWall(a) * facet.A.Color, AditRock.GetWall(b) * facet.A.Color, AditRock.GetWall(c) * facet.A.Color);
             }
         }
 
         return rock;
+    }
+
+    private static void AddCoal(Shape rock, Vector3 a, Vector3 b, Vector3 c)
+    {
+        const float Least = 0.18f;
+        bool isOut = MathF.Max(AditRock.GetHeat(a), MathF.Max(AditRock.GetHeat(b), AditRock.GetHeat(c))) < Least;
+        rock.Material = isOut ? "Stone" : BakedLight.Embers;
+        Func<Vector3, Vector3> getColor = isOut ? AditRock.GetWall : AditRock.GetEmber;
+        rock.Triangle(a, b, c, getColor(a), getColor(b), getColor(c));
     }
 
     /// <summary>What the water hides: there hangs its mirror picture.</summary>
@@ -147,6 +163,31 @@ internal sealed class Adit : IContentMaker
         return all;
     }
 
+    /// <summary>The view of the valley, and the day that comes in. That changes, so it isn't kept in corners.</summary>
+    private static Part MakeOpenings(Shape gaps)
+    {
+        Part Shine(string name, Vector3 place, int color, float intensity, float range) =>
+            new Part(name) { Position = place, IsStatic = false }.Has("Light", string.Create(
+                CultureInfo.InvariantCulture, $"color: \"#{color:X6}\", intensity: {intensity:0.##}, range: {range:0.##}"));
+        Part openings = new Part("Openings").Has("DaylightOpening", """
+            colorOverTime: { colors: [{ time: 3.2, color: "#263450" }, { time: 4.6, color: "#7C6F7E" }, { time: 5.6, color: "#F0CDB0" },
+              { time: 7.5, color: "#FFFFFF" }, { time: 17, color: "#FFFFFF" }, { time: 18.8, color: "#F2C6A0" }, { time: 19.8, color: "#75606F" },
+              { time: 21, color: "#263450" }] }
+            """).With(
+            new Part("Valley", Move(AditView.Make(), isMirrored: false)) { Position = new Vector3(0f, -Below, 0f) }
+                .Has("IgnoreOnUndergroundRendering", ""),
+            Shine("Day", new Vector3(1.5f, 2.2f, AditRock.Mouth - 1.2f), 0xE4F0FF, 7.5f, 17f),
+            Shine("Day from the ground", new Vector3(1.4f, 1.3f, AditRock.Mouth + 4f), 0xC4DCFF, 1.4f, 12f));
+        openings.With(new Part("Gaps", Move(gaps, isMirrored: false)) { Position = new Vector3(0f, -Below, 0f) }
+            .Has("IgnoreOnUndergroundRendering", ""));
+        foreach ((Vector3 foot, float yaw) in AditRock.Ladders)
+        {
+            openings.With(Shine($"Day above ladder {openings.Parts.Count - 3}", AditWorks.GetDaylight(foot, yaw), 0xC6EAFF, 3f, 7f));
+        }
+
+        return openings;
+    }
+
     /// <summary>Places everything that gives light.</summary>
     private void Shine(Shape rock, AditWorks works)
     {
@@ -156,13 +197,6 @@ internal sealed class Adit : IContentMaker
         foreach (AditWorks.Lamp lamp in works.Lamps)
         {
             _light.AddLamp(lamp.Place, new Vector3(2f, 1.3f, 0.66f) * lamp.Strength, lamp.Range);
-        }
-
-        _light.AddLamp(new Vector3(1.5f, 2f, AditRock.Mouth + 0.5f), new Vector3(3.6f, 4.4f, 5f), 16f);
-        _light.AddLamp(new Vector3(1.2f, 1.6f, AditRock.Mouth + 5f), new Vector3(0.8f, 1.2f, 1.7f), 12f);
-        foreach ((Vector3 foot, float yaw) in AditRock.Ladders)
-        {
-            _light.AddLamp(AditWorks.GetDaylight(foot, yaw), new Vector3(0.8f, 1.15f, 1.4f), 7f);
         }
 
         (float x, float z) = (AditRock.AirShaft.X, AditRock.AirShaft.Y);

@@ -95,12 +95,18 @@ internal static class AditRock
         return Tones.Smooth(0.56f, 0.72f, patches + near);
     }
 
+    /// <summary>0 where the crust is black at a corner, 1 where it is white-hot.</summary>
+    public static float GetHeat(Vector3 place)
+    {
+        float grain = Pattern.Fractal((place.X * 0.55f) + (place.Y * 0.5f) + 3f, (place.Z * 0.55f) - (place.Y * 0.6f), 2);
+        return GetFire(place) * Tones.Smooth(0.95f, 0.35f, MathF.Abs(GetSeam(place)))
+            * (0.1f + (1.25f * Tones.Smooth(0.38f, 0.72f, grain)));
+    }
+
     /// <summary>How the crust glows at a corner. Its cracks are in the texture.</summary>
     public static Vector3 GetEmber(Vector3 place)
     {
-        float grain = Pattern.Fractal((place.X * 0.55f) + (place.Y * 0.5f) + 3f, (place.Z * 0.55f) - (place.Y * 0.6f), 2);
-        float heat = GetFire(place) * Tones.Smooth(0.95f, 0.35f, MathF.Abs(GetSeam(place)))
-            * (0.1f + (1.25f * Tones.Smooth(0.38f, 0.72f, grain)));
+        float heat = GetHeat(place);
         Vector3 color = Vector3.Lerp(Tones.Hex(0x14100F), Tones.Hex(0xB23A16), Tones.Smooth(0.03f, 0.35f, heat));
         return Vector3.Lerp(color, Tones.Hex(0xFFC488), Tones.Smooth(0.3f, 1f, heat));
     }
@@ -108,21 +114,21 @@ internal static class AditRock
     /// <summary>What a facet of the rock is made of, and its colour before any light falls on it.</summary>
     public static (Vector3 Color, string Material) GetLook(Vector3 place, Vector3 normal)
     {
-        float grain = Pattern.Value((place.X * 1.3f) + place.Y, (place.Z * 1.3f) - place.Y);
         if (normal.Y > 0.72f)
         {
+            float grain = Pattern.Value((place.X * 1.3f) + place.Y, (place.Z * 1.3f) - place.Y);
             return (Vector3.Lerp(Tones.Hex(0x5A4A3C), Tones.Hex(0x77644F), grain), "Stone");
         }
 
-        float seam = GetSeam(place);
-        if (MathF.Abs(seam) < 0.85f)
-        {
-            return GetFire(place) > 0.05f ? (Vector3.One, BakedLight.Embers)
-                : (Vector3.Lerp(Tones.Hex(0x2B2624), Tones.Hex(0x423A36), grain), "Stone");
-        }
+        return (Vector3.One, MathF.Abs(GetSeam(place)) < 0.85f && GetFire(place) > 0.05f ? BakedLight.Embers : "Stone");
+    }
 
-        float layer = Pattern.Value(seam * 1.6f, 5f);
-        return (Vector3.Lerp(Tones.Hex(0x6B5B4D), Tones.Hex(0x93806A), (layer * 0.7f) + (grain * 0.3f)), "Stone");
+    /// <summary>The colour of a wall's corner: layers of stone, and coal between them.</summary>
+    public static Vector3 GetWall(Vector3 place)
+    {
+        float seam = GetSeam(place), grain = Pattern.Value((place.X * 1.3f) + place.Y, (place.Z * 1.3f) - place.Y);
+        Vector3 stone = Vector3.Lerp(Tones.Hex(0x6B5B4D), Tones.Hex(0x93806A), (Pattern.Value(seam * 1.6f, 5f) * 0.7f) + (grain * 0.3f));
+        return Vector3.Lerp(Vector3.Lerp(Tones.Hex(0x332F30), Tones.Hex(0x565051), grain), stone, Tones.Smooth(0.6f, 1.05f, MathF.Abs(seam)));
     }
 
     /// <summary>A shaft of 3 m with room for a ladder, and a landing above and behind it.</summary>

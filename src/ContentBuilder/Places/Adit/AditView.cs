@@ -5,98 +5,259 @@ namespace Emberwold.ContentBuilder;
 
 /// <summary>
 /// What one sees of the valley from the mine's mouth. The mine's own light knows no day, so all of it shines by itself, in the
-/// colours that it is to have on the screen.
+/// colours that it is to have on the screen at noon; the hour tints them.
 /// </summary>
 internal static class AditView
 {
-    private const int Steps = 40;
+    /// <summary>Half of what is seen round the mouth, in radians.</summary>
+    private const float Wide = 1.75f;
 
-    private static readonly Vector3 s_middle = new(1.5f, 0f, AditRock.Mouth);
+    private const float SkyAway = 68f;
+    private const float RiverLevel = -5.6f;
+    private const string Sky = "Sky";
+
+    private static readonly Vector3 s_mouth = new(1.5f, 0f, AditRock.Mouth);
+    private static readonly Vector3 s_toSun = Vector3.Normalize(new Vector3(-0.66f, 0.5f, 0.4f));
 
     public static Shape Make()
     {
-        var shape = new Shape(506) { Variety = 0f, Material = "Glow" };
-        (float Height, int Color)[] sky = [(-12f, 0xFFF2D4), (5f, 0xFFF0D0), (12f, 0xF2EAD2), (26f, 0xC6DCDE), (80f, 0x8CB8CE)];
-        for (int row = 0; row + 1 < sky.Length; row++)
+        var shape = new Shape(506) { Variety = 0.04f, TextureSize = 1f };
+        AddLand(shape);
+        AddTracks(shape);
+        AddTrees(shape);
+        AddTufts(shape);
+        shape.Variety = 0f;
+        shape.Material = Sky;
+        AddSky(shape);
+        foreach (ref Facet facet in shape.Facets)
         {
-            (float low, int lower) = sky[row];
-            (float high, int upper) = sky[row + 1];
-            AddRing(shape, 110f, _ => low, _ => high, Paint(lower), Paint(upper));
-        }
-
-        AddRidge(shape, 90f, 2f, 9f, 0xC8D4C6, 0xDCE2CE);
-        AddRidge(shape, 62f, -1f, 6.5f, 0xA2BCA0, 0xBCCCA4);
-        AddRidge(shape, 40f, -2.6f, 4f, 0x88A468, 0xA6B674);
-
-        // The yard before the mouth, with the way down.
-        for (int i = 0; i < Steps; i++)
-        {
-            Vector3 a = On(i, 42f, -3f), b = On(i + 1, 42f, -3f), c = On(i + 1, 7f, -0.1f), d = On(i, 7f, -0.1f);
-            bool isWay = i is Steps / 2 or (Steps / 2) - 1;
-            shape.Quad(a, b, c, d, Paint(isWay ? 0xD2B98C : i % 2 == 0 ? 0xA9B070 : 0xA2AA6B));
-            shape.Triangle(c, d, s_middle + new Vector3(0f, -0.05f, 1f), Paint(0xCBB288));
-        }
-
-        for (int i = 0; i < 34; i++)
-        {
-            float turn = shape.Dice.Range(0f, Steps), away = shape.Dice.Range(13f, 40f);
-            if (MathF.Abs(turn - (Steps / 2f)) * away > 24f)
-            {
-                AddPine(shape, On(turn, away, -3f * away / 42f), shape.Dice.Range(4f, 8f));
-            }
+            bool isSky = facet.Material == Sky;
+            facet.Material = "Glow";
+            facet.A.Color = isSky ? Paint(facet.A.Color, SkyAway) : Shine(facet.A);
+            facet.B.Color = isSky ? Paint(facet.B.Color, SkyAway) : Shine(facet.B);
+            facet.C.Color = isSky ? Paint(facet.C.Color, SkyAway) : Shine(facet.C);
         }
 
         return shape;
     }
 
-    /// <summary>A little more than half round the mouth, from one side to the other.</summary>
-    private static Vector3 On(float step, float away, float y)
+    /// <summary>The angle is 0 straight ahead.</summary>
+    private static Vector3 On(float angle, float away)
     {
-        float angle = float.Lerp(-1.75f, 1.75f, step / Steps);
         (float sine, float cosine) = MathF.SinCos(angle);
-        return s_middle + new Vector3(sine * away, y, -cosine * away);
+        return s_mouth + new Vector3(sine * away, 0f, -cosine * away);
     }
 
-    private static void AddRing(
-        Shape shape, float away, Func<int, float> getLow, Func<int, float> getHigh, Vector3 lower, Vector3 upper)
+    /// <summary>A yard before the mouth, a slope down to the river, and hills behind it.</summary>
+    private static float GetHeight(Vector3 place)
     {
-        for (int i = 0; i < Steps; i++)
+        Vector3 from = place - s_mouth;
+        float away = MathF.Sqrt((from.X * from.X) + (from.Z * from.Z)), angle = MathF.Abs(MathF.Atan2(from.X, -from.Z));
+        float rough = Pattern.Fractal((place.X * 0.09f) + 40f, (place.Z * 0.09f) + 90f, 3) - 0.5f;
+        float slope = (-7.4f * Tones.Smooth(6f, 34f, away)) + (rough * 3.4f * Tones.Smooth(5f, 16f, away));
+        float hills = (15f + (rough * 22f)) * Tones.Smooth(37f, 62f, away);
+        float bank = 7f * Tones.Smooth(0.95f, 1.5f, angle) * Tones.Smooth(2.4f, 9f, away);
+        return MathF.Max(slope + hills + bank - 0.12f, RiverLevel);
+    }
+
+    private static Vector3 Stand(Vector3 place) => place with { Y = GetHeight(place) };
+
+    private static float GetWayDistance(Vector3 place)
+    {
+        float ahead = s_mouth.Z - place.Z;
+        return MathF.Abs(place.X - s_mouth.X - (MathF.Sin(ahead * 0.13f) * ahead * 0.14f));
+    }
+
+    /// <summary>Uneven squares; the first ones begin below the gallery's floor.</summary>
+    private static void AddLand(Shape shape)
+    {
+        const int Half = 31;
+        const float Cell = 2f;
+        static Vector3 At(int column, int row)
         {
-            Vector3 a = On(i, away, getLow(i)), b = On(i + 1, away, getLow(i + 1));
-            Vector3 c = On(i + 1, away, getHigh(i + 1)), d = On(i, away, getHigh(i));
-            shape.Triangle(a, b, c, lower, lower, upper);
-            shape.Triangle(a, c, d, lower, upper, upper);
+            float aside = (column + ((Pattern.Hash(column, row + 90) - 0.5f) * 0.6f)) * Cell;
+            float ahead = row == 0 ? -0.8f : (row + ((Pattern.Hash(column + 90, row) - 0.5f) * 0.6f)) * Cell;
+            return Stand(s_mouth + new Vector3(aside, 0f, -ahead));
+        }
+
+        for (int row = 0; row < Half; row++)
+        {
+            for (int column = -Half; column < Half; column++)
+            {
+                Vector3 a = At(column, row), b = At(column, row + 1), c = At(column + 1, row + 1), d = At(column + 1, row);
+                if (Vector3.Distance(c, s_mouth) < SkyAway)
+                {
+                    shape.Triangle(a, c, b, GetGround((a + b + c) / 3f));
+                    shape.Triangle(a, d, c, GetGround((a + c + d) / 3f));
+                }
+            }
         }
     }
 
-    private static void AddRidge(Shape shape, float away, float height, float variety, int lower, int upper) => AddRing(
-        shape, away, _ => -12f, i => height + (variety * Pattern.Fractal((i * 0.21f) + away, away, 3)), Paint(lower), Paint(upper));
-
-    private static void AddPine(Shape shape, Vector3 foot, float height)
+    private static Vector3 GetGround(Vector3 place)
     {
-        Vector3 color = Paint(shape.Dice.Pick(0x5E8062, 0x6B8C62, 0x557660, 0xC79A52)), light = color * 1.07f;
-        for (int i = 0; i < 3; i++)
+        if (place.Y < RiverLevel + 0.03f)
         {
-            Vector3 low = foot + new Vector3(0f, height * (0.12f + (i * 0.26f)), 0f);
-            shape.Tube(low, low + new Vector3(0f, height * 0.42f, 0f), height * (0.24f - (i * 0.055f)), 0f, 6, color, colorTo: light);
+            return Tones.Hex(0xDCE9EA);
         }
+
+        float patch = Pattern.Fractal((place.X * 0.16f) + 7f, (place.Z * 0.16f) + 3f, 3);
+        Vector3 grass = Vector3.Lerp(Tones.Hex(0x8C9A54), Tones.Hex(0xCDB572), Tones.Smooth(0.36f, 0.62f, patch));
+        float trodden = MathF.Max(Tones.Smooth(1.9f, 0.9f, GetWayDistance(place) + ((patch - 0.5f) * 1.6f)),
+            Tones.Smooth(7.5f, 4f, Vector3.Distance(place, s_mouth) + ((patch - 0.5f) * 5f)));
+        return Vector3.Lerp(grass, Tones.Hex(0xC4AA84), trodden);
+    }
+
+    /// <summary>They end where the carts were tipped.</summary>
+    private static void AddTracks(Shape shape)
+    {
+        const float Length = 7f;
+        for (float away = 0.4f; away < Length; away += 0.75f)
+        {
+            Vector3 middle = Stand(s_mouth - new Vector3(0f, 0f, away));
+            shape.Board(middle - new Vector3(0.62f, -0.05f, 0f), middle + new Vector3(0.62f, 0.05f, 0f), 0.18f, 0.1f, Tones.Hex(0x8A7257));
+            foreach (float rail in (ReadOnlySpan<float>)[-0.36f, 0.36f])
+            {
+                shape.Board(middle + new Vector3(rail, 0.14f, 0f), Stand(middle - new Vector3(0f, 0f, 0.75f)) + new Vector3(rail, 0.14f, 0f),
+                    0.055f, 0.09f, Tones.Hex(0xA08068));
+            }
+        }
+
+        for (int i = 0; i < 22; i++)
+        {
+            Vector3 heap = Stand(s_mouth + new Vector3(shape.Dice.Range(-2.4f, 2.4f), 0f, -Length - shape.Dice.Range(0f, 2.6f)));
+            float size = shape.Dice.Range(0.14f, 0.5f);
+            shape.Lump(heap, new Vector3(size, size * 0.8f, size), 0.2f, Tones.Hex(0x5A544E), Tones.Hex(0x8D857A));
+        }
+    }
+
+    private static void AddTrees(Shape shape)
+    {
+        Dice dice = shape.Dice;
+        for (int i = 0; i < 900; i++)
+        {
+            float away = 10f + (51f * MathF.Sqrt(dice.Next()));
+            Vector3 foot = Stand(On(dice.Range(-Wide, Wide), away));
+            float wood = Pattern.Fractal((foot.X * 0.07f) + 3f, (foot.Z * 0.07f) + 61f, 2) + (0.2f * Tones.Smooth(30f, 55f, away));
+            if (foot.Y < RiverLevel + 0.3f || GetWayDistance(foot) < 2.6f || wood < 0.52f)
+            {
+                continue;
+            }
+
+            // What stands behind the river is meant to be farther away than it is.
+            float height = dice.Range(4f, 7.5f) * float.Lerp(1f, 0.32f, Tones.Smooth(24f, 52f, away));
+            if (dice.Next() < 0.3f)
+            {
+                AddBirch(shape, foot, height * 0.75f);
+            }
+            else
+            {
+                AddPine(shape, foot, height, away < 30f ? 5 : 2);
+            }
+        }
+    }
+
+    private static void AddTufts(Shape shape)
+    {
+        Dice dice = shape.Dice;
+        for (int i = 0; i < 420; i++)
+        {
+            Vector3 foot = Stand(On(dice.Range(-Wide, Wide), dice.Range(2.2f, 17f)));
+            if (GetWayDistance(foot) < 1.2f + dice.Next())
+            {
+                continue;
+            }
+
+            Vector3 color = Vector3.Lerp(Tones.Hex(0xA8A05C), Tones.Hex(0xE0C886), dice.Next());
+            for (int blade = 0; blade < 4; blade++)
+            {
+                float high = dice.Range(0.16f, 0.42f);
+                Vector3 low = foot + new Vector3(dice.Range(-0.16f, 0.16f), -0.05f, dice.Range(-0.1f, 0.1f));
+                shape.Triangle(low + new Vector3(0.035f, 0f, 0f), low + new Vector3(dice.Range(-0.12f, 0.12f), high, 0f),
+                    low - new Vector3(0.035f, 0f, 0f), color * 0.75f, color * 1.1f, color * 0.75f);
+            }
+        }
+    }
+
+    private static void AddPine(Shape shape, Vector3 foot, float height, int floors)
+    {
+        Vector3 color = shape.Dice.Pick(Tones.Hex(0x5D7D5A), Tones.Hex(0x68875A), Tones.Hex(0x51725A)) * shape.Dice.Vary(0.08f);
+        float wide = height * 0.25f;
+        shape.Tube(foot - new Vector3(0f, 0.3f, 0f), foot + new Vector3(0f, height * 0.3f, 0f), 0.025f * height, 0.02f * height, 4, Tones.Hex(0x77604C));
+        for (int i = 0; i < floors; i++)
+        {
+            float share = i / (float)floors;
+            Vector3 low = foot + new Vector3(0f, height * (0.14f + (share * 0.78f)), 0f);
+            float top = MathF.Min(height * (0.14f + (share * 0.78f) + (1.1f / floors)), height);
+            shape.Tube(low, foot + new Vector3(0f, top, 0f), wide * (1f - (share * 0.8f)), 0f, floors > 2 ? 8 : 5, color * (0.86f + (0.1f * share)),
+                colorTo: color * 1.1f);
+        }
+    }
+
+    private static void AddBirch(Shape shape, Vector3 foot, float height)
+    {
+        Vector3 crown = foot + new Vector3(0f, height * 0.68f, 0f), light = shape.Dice.Pick(Tones.Hex(0xE3B04E), Tones.Hex(0xD99A44), Tones.Hex(0xC9B45C));
+        shape.Tube(foot - new Vector3(0f, 0.3f, 0f), crown, 0.022f * height, 0.015f * height, 4, Tones.Hex(0xDDD4C4));
+        for (int i = 0; i < 4; i++)
+        {
+            (float sine, float cosine) = MathF.SinCos(i * 2.4f);
+            Vector3 part = crown + (new Vector3(cosine * 0.13f, (i * 0.11f) - 0.14f, sine * 0.13f) * height);
+            shape.Lump(part, new Vector3(0.17f, 0.15f, 0.17f) * height, 0.3f, light * 0.7f, light * shape.Dice.Vary(0.08f));
+        }
+    }
+
+    /// <summary>Pale over the hills, blue above, with clouds that the sun shines on.</summary>
+    private static void AddSky(Shape shape)
+    {
+        const int Steps = 72, Rows = 22;
+        (Vector3 Place, Vector3 Color) At(int step, int row)
+        {
+            float angle = float.Lerp(-Wide, Wide, step / (float)Steps), rise = row / (float)Rows, up = -0.1f + (1.25f * rise);
+            Vector3 place = On(angle, SkyAway * MathF.Cos(up)) with { Y = SkyAway * MathF.Sin(up) };
+            Vector3 clear = Vector3.Lerp(Tones.Hex(0xE9EAD6), Tones.Hex(0x86B4CC), Tones.Smooth(0.05f, 0.6f, rise));
+            float flat = 1f / (0.16f + rise), cloud = Pattern.Fractal((angle * 1.6f * flat) + 20f, (flat * 2.1f) + 5f, 4);
+            return (place, Vector3.Lerp(clear, Tones.Hex(0xFAF2E2), 0.85f * Tones.Smooth(0.5f, 0.66f, cloud) * Tones.Smooth(0.08f, 0.2f, rise)));
+        }
+
+        for (int row = 0; row < Rows; row++)
+        {
+            for (int i = 0; i < Steps; i++)
+            {
+                (Vector3 a, Vector3 colorA) = At(i, row);
+                (Vector3 b, Vector3 colorB) = At(i + 1, row);
+                (Vector3 c, Vector3 colorC) = At(i + 1, row + 1);
+                (Vector3 d, Vector3 colorD) = At(i, row + 1);
+                shape.Triangle(a, b, c, colorA, colorB, colorC);
+                shape.Triangle(a, c, d, colorA, colorC, colorD);
+            }
+        }
+    }
+
+    /// <summary>The afternoon's sun on a facet, and the air before it.</summary>
+    private static Vector3 Shine(Corner corner)
+    {
+        float away = Vector3.Distance(corner.Position, s_mouth);
+        Vector3 light = (new Vector3(1.12f, 0.98f, 0.76f) * MathF.Max(Vector3.Dot(corner.Normal, s_toSun), 0f))
+            + (new Vector3(0.3f, 0.37f, 0.44f) * (0.65f + (0.35f * corner.Normal.Y)));
+        Vector3 air = Tones.Hex(0xD5DCD0);
+        return Paint(Vector3.SquareRoot(Vector3.Lerp(corner.Color * corner.Color * light, air * air, 1f - MathF.Exp(-away / 95f))), away);
     }
 
     /// <summary>
-    /// The colour that a glowing corner needs to look like this on the screen: back through the film, and through what glowing
-    /// materials do to colours.
+    /// The colour that a glowing corner needs to look like this on the screen: back through the film, through the mine's murky air,
+    /// and through what glowing materials do to colours.
     /// </summary>
-    private static Vector3 Paint(int seen)
+    private static Vector3 Paint(Vector3 seen, float away)
     {
-        const float Exposure = 1.8f, Strength = 4f, Air = 1.5f;
-        Vector3 wanted = Tones.Hex(seen);
+        const float Exposure = 1.8f, Strength = 4f, Murk = 0.0155f;
+        float air = MathF.Exp(Murk * (away + 3f));
         float Find(float value)
         {
             float film = MathF.Min(value * value, 0.96f), a = 2.51f - (2.43f * film), b = 0.03f - (0.59f * film), c = -0.14f * film;
             float light = (-b + MathF.Sqrt((b * b) - (4f * a * c))) / (2f * a);
-            return MathF.Pow(light * Air / Exposure / Strength, 0.25f);
+            return MathF.Min(MathF.Pow(light * air / Exposure / Strength, 0.25f), 1f);
         }
 
-        return new Vector3(Find(wanted.X), Find(wanted.Y), Find(wanted.Z));
+        return new Vector3(Find(seen.X), Find(seen.Y), Find(seen.Z));
     }
 }

@@ -35,6 +35,9 @@ internal sealed partial class AditWorks
     /// <summary>The lanterns themselves, which throw no shadows.</summary>
     public Shape Fittings { get; } = new(503) { Variety = 0.05f };
 
+    /// <summary>Behind the gaps of both hatches.</summary>
+    public Shape Daylight { get; } = new() { Material = "Glow" };
+
     public List<Lamp> Lamps { get; } = new();
 
     private static Vector3 V(float x, float y, float z) => new(x, y, z);
@@ -185,9 +188,9 @@ internal sealed partial class AditWorks
         foreach ((float x, float z) in (ReadOnlySpan<(float, float)>)[(-1.2f, 8.4f), (1.2f, 17.1f)])
         {
             float inward = -MathF.Sign(x);
-            AddLog(V(x, 0f, z), V(x, 2.4f, z), 0.07f, isCut: true);
-            Shape.Board(V(x, 2.3f, z), V(x + (inward * 0.5f), 2.3f, z), 0.05f, 0.05f, s_timber);
-            AddLantern(V(x + (inward * 0.42f), 1.8f, z), 0.14f);
+            AddLog(V(x, 0f, z), V(x, 3f, z), 0.07f, isCut: true);
+            Shape.Board(V(x, 2.9f, z), V(x + (inward * 0.5f), 2.9f, z), 0.05f, 0.05f, s_timber);
+            AddLantern(V(x + (inward * 0.42f), 2.4f, z), 0.14f);
         }
     }
 

@@ -103,7 +103,9 @@ internal sealed class BakedLight
         Vector3 light = GetLight(Vector3.Lerp(corner.Position, middle, 0.25f) + (corner.Normal * 0.04f), corner.Normal);
         float most = MathF.Max(light.X, MathF.Max(light.Y, light.Z));
         corner.Sky = Math.Clamp(most / Full, 0f, 1f);
-        corner.Color *= Vector3.SquareRoot(light / most);
+
+        // Where hardly any lamp reaches, light that somebody carries is to show the rock's own colour.
+        corner.Color *= Vector3.Lerp(Vector3.One, Vector3.SquareRoot(light / most), Tones.Smooth(0.02f, 0.16f, most));
     }
 
     private Vector3 GetLight(Vector3 eye, Vector3 normal)

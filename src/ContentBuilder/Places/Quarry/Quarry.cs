@@ -1,9 +1,10 @@
+using System.Collections.Generic;
 using System.Numerics;
 
 namespace Emberwold.ContentBuilder;
 
 /// <summary>Where everything stands in the old quarry. It becomes the template "Places/Quarry".</summary>
-internal sealed class Quarry : Place
+internal class Quarry : Place
 {
     private static readonly Thing[] s_things =
     [
@@ -57,9 +58,16 @@ internal sealed class Quarry : Place
     ];
 
     public Quarry()
-        : base(s_things)
+        : this(s_things)
     {
     }
+
+    protected Quarry(Thing[] things)
+        : base(things)
+    {
+    }
+
+    protected static IEnumerable<Thing> AllThings => s_things;
 
     public override Vector2 EdgeLow => new(-48f, -66f);
 
@@ -92,11 +100,23 @@ internal sealed class Quarry : Place
         AddWater(output, "Pool", QuarryLand.Pool, QuarryLand.PoolLevel, 0f, 4f, 5.5f, 7f, 8.5f, 10f, 12f);
         for (int i = 0; i < QuarryFaces.Count; i++)
         {
-            Part face = QuarryFaces.Make(i, (x, z) => Stand(x, z).Y);
-            if (face.Shape!.Facets.Length > 0)
+            if (!QuarryFaces.IsMouth(i))
             {
-                new PropWriter(output).Write("Props", face);
-                Add("Props/" + face.Name, Vector3.Zero);
+                new PropWriter(output).Write("Props", QuarryFaces.Make(i, (x, z) => Stand(x, z).Y));
+            }
+        }
+
+        AddWorks();
+    }
+
+    /// <summary>All but the water.</summary>
+    protected void AddWorks()
+    {
+        for (int i = 0; i < QuarryFaces.Count; i++)
+        {
+            if (!QuarryFaces.IsMouth(i))
+            {
+                Add(QuarryFaces.GetTemplate(i), Vector3.Zero);
             }
         }
 

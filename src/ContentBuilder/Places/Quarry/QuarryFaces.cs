@@ -24,6 +24,11 @@ internal static class QuarryFaces
     /// <summary>Where each wall begins and ends, in metres outward from the foot of the lowest one.</summary>
     private static readonly (float From, float To)[] s_walls = [(0f, 1.8f), (6.4f, 8.2f), (13f, 15.5f)];
 
+    /// <summary>In the south, where the road comes in, there is nothing to cut.</summary>
+    public static bool IsMouth(int piece) => piece is >= 10 and <= 12;
+
+    public static string GetTemplate(int piece) => $"Props/RockFace{piece + 1}";
+
     /// <summary>One piece of all the walls, of those that go round the pit; in the land's own metres.</summary>
     public static Part Make(int piece, Func<float, float, float> getHeight)
     {

@@ -81,6 +81,13 @@ void main()
     Own = normalAndSway.w;
 #endif
     Color = vec4(colorAndSky.rgb * colorAndSky.rgb * shade, sky);
+#if !defined(BODY) && !defined(HEAVEN)
+    if (shadowTone.w > 0.0)
+    {
+        float upward = normalize(normal).y;
+        Color.rgb = isRoofed(place, upward) ? Color.rgb : snowed(Color.rgb, upward, sky);
+    }
+#endif
     Fog = fogAt(place);
 #ifdef LEAVES
     Light = lightAt(place, normalize(normal), sky, 0.3);

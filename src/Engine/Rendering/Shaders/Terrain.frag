@@ -54,6 +54,24 @@ void main()
     }
 #endif
     color *= 1.0 + strokes * mix(0.34, 0.16, shares.r);
-    color *= lightAt(Place, normalize(Normal), weights.a, 0.0);
+    if (shadowTone.w > 0.0)
+    {
+        // Thin where people walk, and blown away here and there.
+        float thick = smoothstep(0.26, 0.46, patches + (fine.b - 0.5) * 0.5 - 0.22 * shares.r);
+        color = mix(color, snowed(color, Normal.y, weights.a) * (0.93 + 0.14 * fine.g + 0.1 * strokes), 0.35 + 0.65 * thick);
+    }
+
+    vec3 heat = vec3(0.0);
+    if (clouds.w > 0.0)
+    {
+        // The ground dries over the fire and cracks, and what glows below shows in the cracks.
+        vec4 rough = texture(noise, Place.xz * 0.021);
+        float near = clouds.w * smoothstep(0.53, 0.68, rough.r + (fine.r - 0.5) * 0.25);
+        float crack = smoothstep(0.028, 0.0, abs(fine.b - 0.5)) * smoothstep(0.45, 1.0, near) * smoothstep(80.0, 35.0, length(Place - eye.xyz));
+        color = mix(color, vec3(0.17, 0.125, 0.085) * (0.75 + 0.5 * fine.g), 0.8 * near);
+        heat = vec3(0.8, 0.15, 0.02) * (crack * (0.6 + 0.4 * sin(eye.w * 0.9 + rough.g * 30.0)));
+    }
+
+    color = color * lightAt(Place, normalize(Normal), weights.a, 0.0) + heat;
     result = vec4(develop(mix(color, Fog.rgb, Fog.w)), 1.0);
 }

@@ -1,6 +1,7 @@
 // What all programs of the 3D view know about the camera, the sky and the lights near it. ViewBlock.cs has the same order.
 const int LampCount = 32;
 const int SideCount = 48;
+const int RoofCount = 4;
 
 layout(std140) uniform View
 {
@@ -18,8 +19,8 @@ layout(std140) uniform View
     vec4 zenith;
     vec4 glow;           // round the sun; w: how far the clouds have turned
     vec4 fog;            // density at the ground, fall-off with height, level of the ground, density everywhere
-    vec4 shadowTone;     // added to dark tones
-    vec4 clouds;         // threshold, softness, share
+    vec4 shadowTone;     // added to dark tones; w: how much snow lies
+    vec4 clouds;         // threshold, softness, share; w: how much burns below the ground
     vec4 cloudLit;       // w: where haze begins
     vec4 cloudDark;      // w: 1 / the way from there to where it hides everything
     vec4 wind;           // how far all leans to the east and north, how restless it is
@@ -33,6 +34,8 @@ layout(std140) uniform View
     vec4 torchBeam;      // where it points; w: cosine of half its angle
     vec4 probePlace;     // of the reflection probe; w: how bright the mirrored things are
     vec4 probeSize;      // half the size of its box; w: 0 where there is nothing but sky to mirror
+    vec4 roofPlaces[RoofCount];   // below which no snow lies: the middle, and in w the ceiling; only where there is snow
+    vec4 roofSizes[RoofCount];    // half the lengths of their sides, sine and cosine of their turn
 };
 
 uniform sampler2D noise;
@@ -64,6 +67,29 @@ vec4 fogAt(vec3 place)
     float six = sixthPower(max(dot(direction, sunDirection.xyz), 0.0));
     float haze = clamp((distance - cloudLit.w) * cloudDark.w, 0.0, 1.0);
     return vec4(horizon.rgb + glow.rgb * (six * 0.35 + six * six * six * six * 0.5), 1.0 - exp(-thickness) * (1.0 - haze * haze));
+}
+
+// Whether a place lies in a house. Its attic has level floors as well, but no roof does.
+bool isRoofed(vec3 place, float up)
+{
+    for (int i = 0; i < RoofCount; i++)
+    {
+        vec2 way = place.xz - roofPlaces[i].xz;
+        vec4 size = roofSizes[i];
+        vec2 inside = size.xy - abs(vec2(way.x * size.w - way.y * size.z, way.x * size.z + way.y * size.w));
+        if (min(inside.x, inside.y) > -0.3 && place.y < roofPlaces[i].w + (up > 0.97 ? 2.5 : 0.0))
+        {
+            return true;
+        }
+    }
+
+    return false;
+}
+
+// Snow lies on what looks up to the open sky.
+vec3 snowed(vec3 color, float up, float sky)
+{
+    return mix(color, vec3(0.54, 0.59, 0.68), shadowTone.w * smoothstep(0.4, 0.75, up) * smoothstep(0.5, 0.8, sky));
 }
 
 // From light to what a screen shows: exposure, film curve, square root, grading. What is lit in corners may be developed there.

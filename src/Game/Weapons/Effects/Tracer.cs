@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Emberwold.Engine;
 
@@ -18,6 +19,9 @@ public sealed class Tracer : Component
     private float remainingDistance;
     private TracerCreator? creator;
     private Streak? lineRenderer;
+    private readonly Action fly;
+
+    public Tracer() => fly = Fly;
 
     public void Init(TracerCreator from, Vector3 origin, Vector3 direction, float distance, float randomAngle)
     {
@@ -51,9 +55,9 @@ public sealed class Tracer : Component
         Objects.Destroy(Entity);
     }
 
-    protected override void OnEnabled() => UpdateManager.RegisterUpdateHandler(Fly);
+    protected override void OnEnabled() => UpdateManager.RegisterUpdateHandler(fly);
 
-    protected override void OnDisabled() => UpdateManager.UnregisterUpdateHandler(Fly);
+    protected override void OnDisabled() => UpdateManager.UnregisterUpdateHandler(fly);
 
     private void Fly()
     {

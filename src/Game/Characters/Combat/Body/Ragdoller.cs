@@ -134,7 +134,11 @@ public sealed class Ragdoller : Component, IAiDeathHandler
 
     private void SetForces(bool isLoose)
     {
-        collidersToBeSetTrigger.ForEach(collider => collider.IsTrigger = isLoose);
+        foreach (Collider collider in collidersToBeSetTrigger)
+        {
+            collider.IsTrigger = isLoose;
+        }
+
         for (int i = 0; i < joints.Length; i++)
         {
             (joints[i].LowTwist, joints[i].HighTwist, joints[i].Swing1, joints[i].Swing2) = isLoose ? s_open : limits[i];

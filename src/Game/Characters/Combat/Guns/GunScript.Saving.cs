@@ -3,12 +3,12 @@ using Emberwold.Engine;
 
 namespace Emberwold.Vantrel;
 
-/// <content>Whether he has put his weapon away is saved with him.</content>
+/// <content>Whether he has put his weapon away, and what is left in it, is saved with him.</content>
 public sealed partial class GunScript
 {
     public string Tag => "Weapon state";
 
-    public object SaveInfo => new GunState { isInIdle = isIdle };
+    public object SaveInfo => new GunState { isInIdle = isIdle, rounds = currentBulletsUntilReload };
 
     public object GetState() => SaveInfo;
 
@@ -20,6 +20,7 @@ public sealed partial class GunScript
         }
 
         isIdle = state.isInIdle;
+        currentBulletsUntilReload = int.Clamp(state.rounds ?? bulletsUntilReload, 0, bulletsUntilReload);
         if (animationScript != null && animationScript.animator != null
             && animationScript.animator.Entity.Get<WeaponStateHandler>() is { } handler)
         {
@@ -41,5 +42,8 @@ public sealed partial class GunScript
     public sealed class GunState
     {
         public bool isInIdle;
+
+        /// <summary>Older saves don't know, and his magazine is full.</summary>
+        public int? rounds;
     }
 }

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Emberwold.Engine;
@@ -131,7 +132,7 @@ public sealed class HitBox : Component, IFlameInteractionHandler, IDamagable, IT
         bool isFriend = target != null && myTarget != null && !myScript.isAllowedToBeKilled
             && TargetScript.IsFriends(target, myTarget);
         float scaled = Note(damage);
-        myScript.Damage(scaled, isFriend ? () => TurnSides(target!) : null);
+        myScript.Damage(scaled, isFriend ? TurnSides(target!) : null);
         if (wasDead || (target != null && myTarget != null && target.myTeamID == myTarget.myTeamID))
         {
             return;
@@ -143,8 +144,11 @@ public sealed class HitBox : Component, IFlameInteractionHandler, IDamagable, IT
             return;
         }
 
-        myScript.RegisterDamage(
-            target, scaled, myScript.isAllowedToBeKilled ? null : () => myTarget!.CheckShouldFailGame(target));
+        if (myTarget != null && !TargetScript.IsEnemies(target, myTarget))
+        {
+            Accuse(target, scaled);
+        }
+
         if (!myScript.IsDead)
         {
             CallOthers();
@@ -164,9 +168,15 @@ public sealed class HitBox : Component, IFlameInteractionHandler, IDamagable, IT
     }
 
     /// <summary>Who kills a friend has his side for an enemy.</summary>
-    private void TurnSides(TargetScript killer)
+    private Action TurnSides(TargetScript killer)
     {
-        TeamsInfo.Info.MakeEnemy(killer.myTeamID, myTarget!.myTeamID, ignorePermanentFriendship: false);
+        return () => TeamsInfo.Info.MakeEnemy(killer.myTeamID, myTarget!.myTeamID, ignorePermanentFriendship: false);
+    }
+
+    private void Accuse(TargetScript attacker, float damage)
+    {
+        myScript!.RegisterDamage(
+            attacker, damage, myScript.isAllowedToBeKilled ? null : () => myTarget!.CheckShouldFailGame(attacker));
     }
 
     private void LookForAttacker(TargetScript? attacker)

@@ -42,10 +42,10 @@ public sealed partial class BaseScript
     public float radiusToCallOffSearch = 5f;
 
     private float timeUntilNextDodge;
-    private Routine? waitForDodge;
+    private double dodgesAgainAt;
 
     /// <summary>He has had some time since the last one.</summary>
-    public bool shouldTryAndDodge { get; private set; } = true;
+    public bool shouldTryAndDodge => Time.Now >= dodgesAgainAt;
 
     public bool isDodging { get; set; }
 
@@ -205,17 +205,9 @@ public sealed partial class BaseScript
 
     private void PauseDodging()
     {
-        if (shouldTryAndDodge && waitForDodge is null)
+        if (shouldTryAndDodge)
         {
-            waitForDodge = StartRoutine(WaitBetweenDodges());
+            dodgesAgainAt = Time.Now + dodgingTime + timeBetweenLoSDodges;
         }
-    }
-
-    private IEnumerator<Wait> WaitBetweenDodges()
-    {
-        shouldTryAndDodge = false;
-        yield return Wait.Seconds(dodgingTime + timeBetweenLoSDodges);
-        shouldTryAndDodge = true;
-        waitForDodge = null;
     }
 }

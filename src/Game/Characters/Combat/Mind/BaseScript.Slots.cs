@@ -260,7 +260,6 @@ public sealed partial class BaseScript
         isMeleeing = false;
         isDodging = false;
         inParkour = false;
-        shouldTryAndDodge = true;
-        waitForDodge = null;
+        dodgesAgainAt = 0.0;
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Emberwold.Engine;
 using Emberwold.QuestSystem;
 using Emberwold.Vantrel;
@@ -9,7 +10,7 @@ namespace Emberwold;
 /// The health of a creature, which all its <see cref="AnimalHitBox"/>es share. A fact may be changed by its death: a yes or no
 /// becomes yes, and a number grows by one.
 /// </summary>
-public sealed class AnimalHealth : Component, INPCStateSaver, IDamagable
+public sealed class AnimalHealth : Component, INPCStateSaver, INPCStateProvider, IDamagable
 {
     [Authored] private float hitSoundChance = 0.2f;
     [Authored] private GameEvent onPlayHitSound = new();
@@ -66,6 +67,18 @@ public sealed class AnimalHealth : Component, INPCStateSaver, IDamagable
     public void SetDependentQuestID(QuestStateMachine quest) => state.dependentQuestId = quest.QuestId;
 
     public void DealDamage(float damage, TargetScript? target) => DealDamage(damage, target, reacts: true);
+
+    public object GetState() => SaveInfo;
+
+    public IEnumerator<Wait> RestoreState(NPCStateSaver.State state)
+    {
+        if (state.GetState<HealthState>() is { } saved)
+        {
+            Restore(saved);
+        }
+
+        yield break;
+    }
 
     public void Restore(object obj)
     {

@@ -1,0 +1,210 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Emberwold.Engine;
+using Emberwold.QuestSystem;
+using Emberwold.Vantrel;
+using Emberwold.WorldMachine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>What people ask for beside the story, each to one of its ends, with what stands in the levels for it.</summary>
+public sealed class ErrandTests : IDisposable
+{
+    private readonly PlayedGame _game = new();
+
+    public ErrandTests()
+    {
+        _game.Click("New game");
+        _game.Arrive();
+    }
+
+    private static PlayerQuestsHolder Quests => PlayerQuestsHolder.Instance!;
+
+    [Theory]
+    [InlineData(true, "The old one is dead.|I have to go.")]
+    [InlineData(false, "She wore this.|She's alive.|I have to go.")]
+    public void The_worst_wolf_is_found_at_the_ring_of_stones(bool isShot, string report)
+    {
+        Travel("Sawmill", 10);
+        _game.TalkTo("Marek", "Which wolf is the worst?", "I'll find her.", "I have to go.");
+        Travel("Moor", 10);
+        Entity wolf = PlayedGame.Find("One ear");
+        Assert.True(TargetScript.IsFriends(wolf.Get<TargetScript>()!, Player.Instance!.TargetScript!), "She attacks.");
+        if (isShot)
+        {
+            wolf.Get<AnimalHealth>()!.Damage(500f, Player.Instance.Transform, DamageInfo.DamageType.Bullet, Player.Instance.TargetScript);
+        }
+        else
+        {
+            _game.TalkTo("Pepper", "Sit.", "Take off her collar.");
+        }
+
+        _game.Run(2f);
+        Travel("Sawmill", 12);
+        _game.TalkTo("Marek", report.Split('|'));
+        _game.Run(1f);
+        Assert.True(Quests.HasCompletedQuest("OneEar"), "Marek still waits.");
+        Travel("Moor", 12);
+        Assert.Equal(isShot, Objects.FindByName("Marek's traps") != null);
+        Assert.Equal(isShot, Objects.FindByName("One ear") is not { } found || found.Get<AnimalHealth>()!.IsDead);
+    }
+
+    [Fact]
+    public void The_bell_rings_until_somebody_has_come_three_times()
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            Travel("Moor", 23);
+            _game.Run(2f);
+            PlayedGame.Give("Rope");
+            _game.TalkTo("Otto", "Hold on to this.");
+            _game.Run(1f);
+            Travel("Sawmill", 9);
+            Assert.True(Quests.HasCompletedQuest("TheBell"), "He still stands in the pool.");
+            TimeCounter.Instance!.AddTimeAmount(TimeCounter.SecondsInDay * 5.1);
+        }
+
+        Travel("Moor", 23);
+        _game.Run(2f);
+        Assert.Null(Objects.FindByName("Otto"));
+    }
+
+    [Theory]
+    [InlineData("Here are three receipts.", true)]
+    [InlineData("Then one it was.", false)]
+    public void Three_receipts_are_shown_to_Rusk_or_not(string answer, bool isReplaced)
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            Travel("Quarry", 10);
+            PlayedGame.Give("StewTin");
+            _game.TalkTo("Konrad", "One tin.", "I'm off.");
+            TimeCounter.Instance!.AddTimeAmount(TimeCounter.SecondsInDay * 3.1);
+        }
+
+        Travel("Moor", 10);
+        _game.TalkTo("Rusk", "Trading.", "Your man above the quarry takes toll.", answer, "I have to go.");
+        _game.Run(1f);
+        Travel("Quarry", 10);
+        if (!isReplaced)
+        {
+            _game.TalkTo("Konrad", "I'm off.");
+            _game.Run(1f);
+        }
+
+        Assert.True(Quests.HasCompletedQuest("Toll"), "The books are still open.");
+        Assert.Equal((isReplaced, !isReplaced), (Objects.FindByName("Sentry") != null, Objects.FindByName("Konrad") != null));
+    }
+
+    [Theory]
+    [InlineData("There's room in the barn.", "Emil")]
+    [InlineData("There's room in the barn.", "Silas")]
+    [InlineData("Find another field.", "")]
+    public void The_straw_man_stays_or_goes(string answer, string last)
+    {
+        SetFact("WardensHouse", "read");
+        WaitFor(12);
+        _game.Run(1f);
+        TimeCounter.Instance!.AddTimeAmount(3.1 * 3600);
+        _game.Run(2f);
+        Travel("Sawmill", 12);
+        TimeCounter.Instance.AddTimeAmount(TimeCounter.SecondsInDay * 1.1);
+        _game.Run(1f);
+        Travel("TestLevel1", 22);
+        _game.Run(2f);
+        _game.TalkTo("Emil", "What now?", answer);
+        Travel("Sawmill", 12);
+        Travel("TestLevel1", 12);
+        Assert.Equal(last.Length > 0, Objects.FindByName("Emil") != null);
+        if (last == "Silas")
+        {
+            SetFact("StrawMan", "betrayed");
+            _game.Run(1f);
+            Assert.Null(Objects.FindByName("Emil"));
+            return;
+        }
+
+        TimeCounter.Instance.AddTimeAmount(TimeCounter.SecondsInDay * 8.1);
+        _game.Run(2f);
+        Assert.True(Quests.HasCompletedQuest("StrawMan"), "The scarecrow still waits.");
+    }
+
+    [Fact]
+    public void Whoever_sits_by_the_road_has_something_to_say()
+    {
+        ReadOnlySpan<(string Person, string Gift, string[] Answers, string Facts, string Fact)> meetings =
+        [
+            ("Silas", "CoffeeTin", ["Coffee for the second.", "No news today."], "Silas", "warned"),
+            ("Jana", "MossEmber", ["Put this one back, too."], "Jana", "given"),
+            ("Benno", "", ["She sold him a bigger sack."], "BennoAndTill", "friends"),
+            ("Edda", "", ["I'll cut the chain.", "Kolb, you're free."], "EddaAndKolb", "kolb"),
+            ("Note", "Bread", ["Leave some bread."], "TwoCups", "bread"),
+        ];
+        foreach ((string person, string gift, string[] answers, string facts, string fact) in meetings)
+        {
+            Travel("Clearing", 12);
+            if (gift.Length > 0)
+            {
+                PlayedGame.Give(gift);
+            }
+
+            _game.TalkTo(person, answers);
+            Assert.True(((BoolDatabaseVariable)Quests.GetDatabase(facts)![fact]!).value, $"{person} has heard nothing.");
+            TimeCounter.Instance!.AddTimeAmount(3.1 * 3600);
+        }
+
+        Travel("TestLevel1", 12);
+        Assert.Null(Objects.FindByName("SmallPoisonedField"));
+    }
+
+    /// <summary>To pay for the mast is tried with the story.</summary>
+    [Fact]
+    public void The_mast_is_fought_for_and_Rusk_may_die()
+    {
+        Travel("Moor", 10);
+        TargetScript rusk = Find("Rusk"), guard = Find("MastFirst");
+        Assert.Equal((true, false), (IsFriend(rusk), IsFriend(guard)));
+
+        rusk.Entity.Get<HealthScript>()!.Damage(1000f);
+        _game.Run(2f);
+        Assert.True(((BoolDatabaseVariable)Quests.GetDatabase("TheMast")!["ruskDead"]!).value);
+        Assert.False(IsFriend(Find("RusksFirst")));
+
+        SetFact("TheMast", "pass");
+        _game.Run(1f);
+        Assert.True(IsFriend(guard));
+
+        // He is dead for good, and who was paid remembers it.
+        Travel("Sawmill", 10);
+        Travel("Moor", 10);
+        Assert.True(NPCStateSaver.Find("Rusk")?.Entity.Get<HealthScript>() is null or { IsDead: true });
+        Assert.True(IsFriend(Find("MastFirst")));
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private static TargetScript Find(string key) => NPCStateSaver.Find(key)!.Entity.Get<TargetScript>()!;
+
+    private static bool IsFriend(TargetScript one) => TargetScript.IsFriends(one, Player.Instance!.TargetScript!);
+
+    private static void SetFact(string file, string name) => ((BoolDatabaseVariable)Quests.GetDatabase(file)![name]!).value = true;
+
+    /// <summary>The next time that it is so late.</summary>
+    private static void WaitFor(int hour)
+    {
+        TimeCounter clock = TimeCounter.Instance!;
+        clock.AddTimeAmount((((hour / 24.0) - clock.NormalizedTimeOfDay + 1.0) % 1.0) * TimeCounter.SecondsInDay);
+    }
+
+    private void Travel(string level, int hour)
+    {
+        var scene = new SceneReference($"Levels/{level}.scene");
+        ApplicationManager.Instance!.ChangeLevel(level == "Clearing"
+            ? new Transfer(scene, new Vector3(0.6f, 0.3f, -24f), Quaternion.Identity) : new Transfer(scene, "Road"));
+        Assert.Equal(level, _game.Arrive());
+        WaitFor(hour);
+        _game.Run(1.5f);
+    }
+}

@@ -1,0 +1,178 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Emberwold.Engine;
+using Emberwold.QuestSystem;
+using Emberwold.WorldMachine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>The story from a new game to both of its ends, by the roads, talks and things that a player has. Saves are loaded on the way.</summary>
+public sealed class WholeStoryTests : IDisposable
+{
+    private readonly PlayedGame _game = new();
+
+    public WholeStoryTests()
+    {
+        _game.Click("New game");
+        Assert.Equal("TestLevel1", _game.Arrive());
+        _game.Run(2f);
+    }
+
+    private static PlayerQuestsHolder Quests => PlayerQuestsHolder.Instance!;
+
+    /// <summary>Pays with bread and with patience, and knows in the end why one may leave a gate open.</summary>
+    [Fact]
+    public void Who_talks_to_everybody_leaves_the_gate_open()
+    {
+        ReadTheNotebook();
+        _game.TalkTo("Ida", "How does one get down there?", "I'll walk.", "I have to go.");
+        _game.Walk("Sawmill");
+        _game.TalkTo("Tomas", "And if I don't say?", "I have to go.");
+        _game.TalkTo("Vera", "I'm going in after him.", "I'll find them.", "I have to go.");
+        _game.TalkTo("Marek", "Have you seen an ember with moss on it?", "I'm listening.", "And then?", "And then?", "I have to go.");
+        _game.TalkTo("Berg", "What was it like", "What was it like");
+        _game.TalkTo("Berg", "They say you have an ember that burns cold.", "A loaf of bread.", "What was it like", "It was wrong.", "I have to go.");
+        _game.TalkTo("Lena", "Where would one find an ember that beats?", "A patient of Vera's.", "I have to go.");
+
+        _game.Walk("TestLevel1");
+        _game.SaveAndLoad();
+        TakeFrom("Open the milk can", "HeartEmber");
+        _game.Walk("Sawmill");
+        _game.TalkTo("Vera", "About the embers.", "This one burns cold.", "This one has grown over.", "This one beats.", "Keep the charcoal.",
+            "Here it is.", "Who is the third one for?", "I have to go.");
+        _game.Run(2f);
+        Assert.True(Quests.HasCompletedQuest("WhatGlows"), "Vera still waits for something.");
+
+        _game.TalkTo("Tomas", "What is knocking on your radio?", "Where does one find a circuit board?", "Give me the gun's.", "I have to go.");
+        _game.SaveAndLoad();
+        _game.Walk("Moor");
+        _game.TalkTo("Rusk", "Heroic.", "The dam gate never jammed.", "Berg held it open.", "Lena.", "Sit on the left.", "I have to go.");
+        MendTheMast();
+        _game.GoWith("Rusk", "Adit", "Is there another way into the mine?", "Let me down.");
+        _game.SaveAndLoad();
+        _game.GoWith("Anselm", "Moor", "I saw your signs.", "Lena lives by an ember.", "Let's decide.", "We leave it open.", "We leave it.",
+            "Up the ladders.");
+
+        AssertEnd("burning", "flooded");
+        _game.TalkTo("Anselm", "Would you do it again?", "I have to go.");
+        _game.Walk("Quarry");
+        Assert.Equal((0f, 1f), Weather);
+        _game.Walk("Sawmill");
+        Assert.Equal((0f, 1f), Weather);
+        _game.TalkTo("Lena", "I have to go.");
+    }
+
+    /// <summary>Buys and sells, goes in by the door, and warns the quarry before the water comes.</summary>
+    [Fact]
+    public void Who_pays_for_everything_shuts_it()
+    {
+        ReadTheNotebook();
+        _game.TalkTo("Ida", "Tell me about the wolves.", "And if I do nothing?", "Three hundred for nothing?", "Agreed. I sleep soundly.");
+        _game.Walk("Sawmill");
+        _game.TalkTo("Vera", "I'm going in after him.", "I'll find them.", "I have to go.");
+        _game.TalkTo("Lena", "Where would one find an ember that beats?", "A patient of Vera's.", "I have to go.");
+        _game.TalkTo("Marek", "Have you seen an ember with moss on it?", "I'm listening.", "And then?", "And then?", "I have to go.");
+        _game.Walk("Moor");
+        _game.TalkTo("Rusk", "Trading.", "I'm looking for embers.", "The cold one.", "I have to go.");
+        _game.SaveAndLoad();
+        _game.Walk("TestLevel1");
+        TakeFrom("Open the milk can", "HeartEmber");
+        _game.Walk("Sawmill");
+        _game.TalkTo("Vera", "About the embers.", "This one burns cold.", "This one has grown over.", "This one beats.", "Four hundred, then.",
+            "Here it is.", "I have to go.");
+        _game.Run(2f);
+        _game.TalkTo("Tomas", "Anselm's friend.", "Where does one find a circuit board?", "Give me the gun's.", "I have to go.");
+        _game.Walk("Moor");
+        _game.TalkTo("Rusk", "I have to get up to the mast.", "Four hundred.", "I have to go.");
+        MendTheMast();
+        _game.Walk("Adit");
+        _game.SaveAndLoad();
+        OpenTheDoor("4009");
+        _game.TalkTo("Anselm", "I saw your signs.", "Let's decide.", "We shut it.", "I'll go and warn them.");
+
+        _game.Walk("Quarry");
+        _game.Use("Ring the bell", new Vector3(0.2f, -1.4f, -1.4f));
+        Assert.True(GetFact("Valley", "warned"));
+        _game.Walk("Adit");
+        _game.TalkTo("Anselm", "Let's decide.", "We shut it.", "Now.", "I'll take the long way.");
+        _game.SaveAndLoad();
+        _game.Walk("TestLevel1");
+
+        AssertEnd("flooded", "burning");
+        _game.TalkTo("Anselm", "Would you do it again?", "I have to go.");
+        _game.SaveAndLoad();
+        Assert.Equal((1f, 0f), Weather);
+        _game.Walk("Sawmill");
+        Assert.Equal((1f, 0f), Weather);
+        _game.TalkTo("Lena", "I have to go.");
+        _game.Walk("Lake");
+        Assert.Empty(Objects.FindAll<NPC>());
+        Assert.Empty(Objects.FindAll<EnablableObject>()); // both lamps are out
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private static (float Snow, float Heat) Weather
+    {
+        get => World.Current.GetSystem<Drawing>() is var drawing ? (drawing.LevelSnow, MathF.Ceiling(drawing.LevelHeat)) : default;
+    }
+
+    private static bool GetFact(string file, string name) => ((BoolDatabaseVariable)Quests.GetDatabase(file)![name]!).value;
+
+    private void AssertEnd(string end, string other)
+    {
+        _game.Walk("TestLevel1");
+        _game.Run(1f);
+        Assert.Equal((true, false, true), (GetFact("Valley", end), GetFact("Valley", other), Quests.HasCompletedQuest("TheAdit")));
+        Assert.Equal(end == "flooded" ? (1f, 0f) : (0f, 1f), Weather);
+    }
+
+    private void ReadTheNotebook()
+    {
+        _game.TalkTo("Ida", "Where is he?", "I'll find it.", "I have to go.");
+        Objects.FindAll<PickUpItem>().Find(item => item.Item?.PrefabName == "Notebook")!.OnUse(Player.Instance!);
+        _game.Run(1f);
+        _game.TalkTo("Ida", "I found his notebook.", "Down where?", "I have to go.");
+        _game.Run(1f);
+    }
+
+    /// <summary>Opens it as a player does, and puts one thing into the bag.</summary>
+    private void TakeFrom(string container, string item)
+    {
+        Box box = PlayedGame.Find(container).Get<Box>()!;
+        Assert.True(box.CanInteract(Player.Instance!));
+        box.OnUse(Player.Instance!);
+        _game.Run(1f);
+        _game.Click("Take all");
+        _game.Run(0.5f);
+        Assert.Contains(Inventory.Instance!.Items, held => held.PrefabName == item);
+    }
+
+    /// <summary>The wire lies by the coach.</summary>
+    private void MendTheMast()
+    {
+        Objects.FindAll<PickUpItem>().Find(item => item.Item?.PrefabName == "CopperWire")!.OnUse(Player.Instance!);
+        _game.Run(1f);
+        _game.Use("Mend the box", new Vector3(-0.5f, -1.5f, -1.5f));
+        _game.Run(2f);
+        Assert.True(Quests.HasCompletedQuest("TheMast"), "Nobody answers.");
+    }
+
+    private void OpenTheDoor(string number)
+    {
+        _game.Put(new Vector3(0.3f, 0f, -38.4f), new Vector3(0.4f, 1.2f, -37f));
+        _game.Hold(0.1f, Key.F);
+        _game.Run(1f);
+        foreach (char digit in number)
+        {
+            _game.Hold(0.1f, Enum.Parse<Key>($"Digit{digit}"));
+            _game.Run(0.2f);
+        }
+
+        _game.Hold(0.1f, Key.Return);
+        _game.Run(3f);
+        Assert.True(Objects.FindAll<Door>().Single().State);
+    }
+}
