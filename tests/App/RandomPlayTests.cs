@@ -79,7 +79,8 @@ public sealed class RandomPlayTests : IDisposable
                 if (World.Current.Scenes.Active.Name != level)
                 {
                     ComeBackToPlay();
-                    _game.Travel(level);
+                    ApplicationManager.Instance!.ChangeLevel(new Transfer(new SceneReference($"Levels/{level}.scene"), level == Map ? "Farm" : "Road"));
+                    _game.Arrive();
                 }
             }
 
@@ -152,6 +153,8 @@ public sealed class RandomPlayTests : IDisposable
             {
                 _game.Run(3f);
                 Objects.FindAll<Button>().Find(button => button.Entity.Name == "Load after death").IfExists()?.Click();
+                _game.Run(0.1f);
+                Objects.FindAll<Button>().Find(button => button.Entity.Name == "Load save" && button.Reacts).IfExists()?.Click();
                 _game.Arrive();
             }
             else
