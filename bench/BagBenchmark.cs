@@ -40,9 +40,7 @@ internal sealed class BagBenchmark : IBenchmark
 
     private static void Measure(Bench bench)
     {
-        Assets.Open(ContentFolders.Find());
-        TypeNames.AddAssembly(typeof(Player).Assembly);
-        LayerTable.ApplyProject();
+        GameContent.Open();
         PlayerSaveManager.Reload();
         var world = new World();
         UpdateManager.Init();

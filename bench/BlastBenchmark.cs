@@ -41,9 +41,7 @@ internal sealed class BlastBenchmark : IBenchmark
         using var window = new SdlWindow("Benchmark", 1280, 720, offscreen: true);
         _window = window;
         _world = new World(window);
-        TypeNames.AddAssembly(typeof(Player).Assembly);
-        Assets.Open(ContentFolders.Find());
-        LayerTable.ApplyProject();
+        GameContent.Open();
         ShadowEnabler.ChooseDefault();
         UpdateManager.Init();
         _world.Scenes.Load("Farm");

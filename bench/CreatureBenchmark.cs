@@ -1,5 +1,7 @@
+using System;
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.Population;
 using Emberwold.Tests;
 
 namespace Emberwold.Bench;
@@ -19,14 +21,16 @@ internal sealed class CreatureBenchmark : IBenchmark
 
         using var saves = new TestSaves();
         var world = new World();
-        TypeNames.AddAssembly(typeof(Player).Assembly);
-        Assets.Open(ContentFolders.Find());
-        LayerTable.ApplyProject();
+        GameContent.Open();
         Chance.Seed(1);
         world.Scenes.Load("TestLevel1");
         Run(world, 5);
+        UpdateManager.Init();
         Objects.FindFirst<NavigationSurface>()!.BuildNow();
-        Run(world, 60);
+
+        // By day it would send the wolves away.
+        Objects.DestroyNow(Objects.FindFirst<NightVisitors>());
+        Run(world, 600);
         bench.Measure(Empty, () => Run(world, 1), 400);
 
         NavMesh mesh = world.GetSystem<NavigationSystem>().GetMesh("Person")!;
@@ -51,13 +55,21 @@ internal sealed class CreatureBenchmark : IBenchmark
         // Until each clip has been needed once.
         Run(world, 2400);
         bench.Measure(Full, () => Run(world, 1), 600);
+        (int Beasts, int Birds) there = (Objects.FindAll<AnimalHealth>().Count, Objects.FindAll<FlyToPlace>().Count);
+        if (there != (30, 30))
+        {
+            throw new InvalidOperationException($"{there.Beasts} beasts and {there.Birds} birds are left.");
+        }
+
         world.Shutdown();
     }
 
+    /// <summary>The beasts find a player who doesn't die.</summary>
     private static void Run(World world, int frames)
     {
         for (int i = 0; i < frames; i++)
         {
+            Player.Instance.IfExists()?.DamageHandler.Reset();
             world.RunFrame(1f / 60f);
         }
     }

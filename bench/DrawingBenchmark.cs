@@ -31,9 +31,7 @@ internal sealed unsafe class DrawingBenchmark : IBenchmark
 
     private static void MeasureFarm(Bench bench, SdlWindow window)
     {
-        TypeNames.AddAssembly(typeof(PlayerSaveManager).Assembly);
-        Assets.Open(ContentFolders.Find());
-        LayerTable.ApplyProject();
+        GameContent.Open();
         var world = new World(window);
         ShadowEnabler.ChooseDefault();
         world.Scenes.Load("Farm");

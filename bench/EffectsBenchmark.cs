@@ -36,9 +36,7 @@ internal sealed class EffectsBenchmark : IBenchmark
     {
         using var window = new SdlWindow("Benchmark", 1280, 720, offscreen: true);
         var world = new World(window);
-        TypeNames.AddAssembly(typeof(Player).Assembly);
-        Assets.Open(ContentFolders.Find());
-        LayerTable.ApplyProject();
+        GameContent.Open();
         ShadowEnabler.ChooseDefault();
         world.Scenes.Load("Farm");
         world.RunFrame(Frame);

@@ -26,9 +26,7 @@ internal sealed class FightBenchmark : IBenchmark
 
         using var saves = new TestSaves();
         var world = new World();
-        TypeNames.AddAssembly(typeof(Player).Assembly);
-        Assets.Open(ContentFolders.Find());
-        LayerTable.ApplyProject();
+        GameContent.Open();
         UpdateManager.Init();
         Chance.Seed(1);
         world.Scenes.Load("FightYard");
@@ -47,7 +45,7 @@ internal sealed class FightBenchmark : IBenchmark
         // Until everybody has staggered once: the first time costs more.
         Bring(static number => number % 2 == 0);
         Run(world, 3000);
-        bench.Measure(Full, () => Run(world, 1), 600);
+        bench.Measure(Full, () => Run(world, 1), 3000);
         world.Shutdown();
     }
 

@@ -15,9 +15,7 @@ internal sealed class HudBenchmark : IBenchmark
             return;
         }
 
-        TypeNames.AddAssembly(typeof(Player).Assembly);
-        Assets.Open(ContentFolders.Find());
-        LayerTable.ApplyProject();
+        GameContent.Open();
         var world = new World();
         UpdateManager.Init();
         Assets.Load<Entity>("Player/Player")!.Copy();

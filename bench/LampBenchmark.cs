@@ -33,9 +33,7 @@ internal sealed class LampBenchmark : IBenchmark
 
         using var window = new SdlWindow("Benchmark", 1280, 720, offscreen: true);
         var world = new World(window);
-        TypeNames.AddAssembly(typeof(Player).Assembly);
-        Assets.Open(ContentFolders.Find());
-        LayerTable.ApplyProject();
+        GameContent.Open();
         world.Scenes.Load("Empty");
         world.RunFrame(Frame);
         Assets.Load<Entity>("Places/Farm")!.Copy();

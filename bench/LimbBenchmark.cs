@@ -14,8 +14,7 @@ internal sealed class LimbBenchmark : IBenchmark
 
     public void Run(Bench bench)
     {
-        Assets.Open(ContentFolders.Find());
-        LayerTable.ApplyProject();
+        GameContent.Open();
         MeasureWalking(bench, Walking + ", with 20 shots", true, 20);
         MeasureWalking(bench, Walking + ", with limbs", true, 0);
         MeasureWalking(bench, Walking + ", without limbs", false, 0);

@@ -16,8 +16,7 @@ internal sealed class MotionBenchmark : IBenchmark
             return;
         }
 
-        Assets.Open(ContentFolders.Find());
-        LayerTable.ApplyProject();
+        GameContent.Open();
         var world = new World();
         for (int i = 0; i < 50; i++)
         {

@@ -65,9 +65,7 @@ internal sealed class NightBenchmark : IBenchmark
     private void Begin()
     {
         _world = new World(_window);
-        TypeNames.AddAssembly(typeof(Player).Assembly);
-        Assets.Open(ContentFolders.Find());
-        LayerTable.ApplyProject();
+        GameContent.Open();
         StartHooks.Run(StartMoment.BeforeFirstScene);
         _world.Scenes.Load("MainMenu");
         RunFrames(3);

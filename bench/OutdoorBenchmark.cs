@@ -36,10 +36,7 @@ internal sealed class OutdoorBenchmark : IBenchmark
 
         using var window = new SdlWindow("Benchmark", 1280, 720, offscreen: true);
         var world = new World(window);
-        TypeNames.AddAssembly(typeof(zt_Spin).Assembly);
-        TypeNames.AddAssembly(typeof(Player).Assembly);
-        Assets.Open(ContentFolders.Find());
-        LayerTable.ApplyProject();
+        GameContent.Open();
         world.Scenes.Load("Empty");
         world.RunFrame(Frame);
         Assets.Load<Entity>(place)!.Copy();

@@ -25,9 +25,7 @@ internal sealed class PlayerBenchmark : IBenchmark
         }
 
         var world = new World();
-        TypeNames.AddAssembly(typeof(Player).Assembly);
-        Assets.Open(ContentFolders.Find());
-        LayerTable.ApplyProject();
+        GameContent.Open();
         world.Scenes.Load("TestYard");
         world.RunFrame(Step);
         Player player = Player.Instance!;

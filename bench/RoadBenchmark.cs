@@ -35,9 +35,7 @@ internal sealed class RoadBenchmark : IBenchmark
         using var window = new SdlWindow("Benchmark", 1280, 720, offscreen: true);
         _window = window;
         _world = new World(window);
-        TypeNames.AddAssembly(typeof(Player).Assembly);
-        Assets.Open(ContentFolders.Find());
-        LayerTable.ApplyProject();
+        GameContent.Open();
         _world.Scenes.Load("MainMenu");
         RunFrames(3);
 

@@ -17,9 +17,7 @@ internal sealed class ShotBenchmark : IBenchmark
             return;
         }
 
-        TypeNames.AddAssembly(typeof(Player).Assembly);
-        Assets.Open(ContentFolders.Find());
-        LayerTable.ApplyProject();
+        GameContent.Open();
         var world = new World();
         for (int i = 0; i < 3; i++)
         {

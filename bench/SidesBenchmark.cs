@@ -16,9 +16,7 @@ internal sealed class SidesBenchmark : IBenchmark
             return;
         }
 
-        TypeNames.AddAssembly(typeof(TargetScript).Assembly);
-        Assets.Open(ContentFolders.Find());
-        LayerTable.ApplyProject();
+        GameContent.Open();
         TimeSpan best = TimeSpan.MaxValue;
         for (int round = 0; round < 10; round++)
         {

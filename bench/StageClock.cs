@@ -5,13 +5,18 @@ using Emberwold.Engine;
 
 namespace Emberwold.Bench;
 
-/// <summary>How much all cores work for each step of a frame. While it runs, every step waits until it is drawn.</summary>
+/// <summary>
+/// How much all cores work for each step of a frame, and after the stroke the main thread alone, which nobody can help. While it
+/// runs, every step waits until it is drawn.
+/// </summary>
 internal sealed class StageClock
 {
-    private readonly Dictionary<string, TimeSpan> _stages = new();
+    private readonly Dictionary<string, (TimeSpan All, TimeSpan Main)> _stages = new();
     private IWindow? _window;
-    private TimeSpan _last;
+    private (TimeSpan All, TimeSpan Main) _last;
     private bool _isRunning;
+
+    private static (TimeSpan All, TimeSpan Main) Now => (Environment.CpuUsage.TotalTime, ThreadClock.Now);
 
     /// <summary>Puts its marks between the steps of drawing.</summary>
     public void Watch(IWindow window, World world, Camera camera)
@@ -34,7 +39,7 @@ internal sealed class StageClock
         _isRunning = true;
     }
 
-    public void BeginFrame() => _last = _isRunning ? Environment.CpuUsage.TotalTime : default;
+    public void BeginFrame() => _last = _isRunning ? Now : default;
 
     /// <summary>All since the last mark belongs to this step.</summary>
     public void Note(string stage)
@@ -42,8 +47,9 @@ internal sealed class StageClock
         if (_isRunning)
         {
             _window!.Gl!.Finish();
-            TimeSpan now = Environment.CpuUsage.TotalTime;
-            _stages[stage] = _stages.GetValueOrDefault(stage) + now - _last;
+            (TimeSpan All, TimeSpan Main) now = Now;
+            (TimeSpan All, TimeSpan Main) sum = _stages.GetValueOrDefault(stage);
+            _stages[stage] = (sum.All + now.All - _last.All, sum.Main + now.Main - _last.Main);
             _last = now;
         }
     }
@@ -51,7 +57,10 @@ internal sealed class StageClock
     public string End(int frames)
     {
         _isRunning = false;
-        return string.Join(", ", _stages.Select(stage => $"{stage.Key} {stage.Value.TotalMilliseconds / frames:0.0}"));
+        return string.Join(
+            ", ",
+            _stages.Select(stage =>
+                $"{stage.Key} {stage.Value.All.TotalMilliseconds / frames:0.0}/{stage.Value.Main.TotalMilliseconds / frames:0.0}"));
     }
 
     private sealed class Mark(StageClock clock, string stage, int order) : DrawPass

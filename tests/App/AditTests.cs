@@ -1,7 +1,9 @@
 using System;
 using System.Linq;
 using System.Numerics;
+using Emberwold.Collectibles;
 using Emberwold.Engine;
+using Emberwold.Interactables;
 using Emberwold.QuestSystem;
 using Emberwold.Vantrel;
 using Emberwold.WorldMachine;
@@ -82,6 +84,16 @@ public sealed class AditTests : IDisposable
             _game.Run(0.5f);
             Assert.Equal(2.95f, PlayedGame.Place.Y, 0.1f);
         }
+    }
+
+    [Fact]
+    public void Who_has_read_the_lamp_books_last_page_may_speak_of_it()
+    {
+        EnablableObject.SetObjectState("lampRoomPage", true);
+        Objects.FindAll<DatabaseBoolChanger>().Single().Entity.GetInParents<InteractableObject>()!.OnUse(Player.Instance!);
+        _game.Run(0.5f);
+        Assert.True(Collectible.HideShown());
+        Assert.True(GetFact("LampBook", "last").value);
     }
 
     public void Dispose() => _game.Dispose();

@@ -28,7 +28,7 @@ public sealed class ErrandTests : IDisposable
     public void The_worst_wolf_is_found_at_the_ring_of_stones(bool isShot, string report)
     {
         Travel("Sawmill", 10);
-        _game.TalkTo("Marek", "Which wolf is the worst?", "I'll find her.", "I have to go.");
+        Talk("Marek", "Which wolf is the worst?", "I'll find her.", "I have to go.");
         Travel("Moor", 10);
         Entity wolf = PlayedGame.Find("One ear");
         Assert.True(TargetScript.IsFriends(wolf.Get<TargetScript>()!, Player.Instance!.TargetScript!), "She attacks.");
@@ -38,12 +38,12 @@ public sealed class ErrandTests : IDisposable
         }
         else
         {
-            _game.TalkTo("Pepper", "Sit.", "Take off her collar.");
+            Talk("Pepper", "Sit.", "Take off her collar.");
         }
 
         _game.Run(2f);
         Travel("Sawmill", 12);
-        _game.TalkTo("Marek", report.Split('|'));
+        Talk("Marek", report.Split('|'));
         _game.Run(1f);
         Assert.True(Quests.HasCompletedQuest("OneEar"), "Marek still waits.");
         Travel("Moor", 12);
@@ -59,7 +59,7 @@ public sealed class ErrandTests : IDisposable
             Travel("Moor", 23);
             _game.Run(2f);
             PlayedGame.Give("Rope");
-            _game.TalkTo("Otto", "Hold on to this.");
+            _game.TalkTo("Otto", "Hold on to this."); // he stands where nobody can walk
             _game.Run(1f);
             Travel("Sawmill", 9);
             Assert.True(Quests.HasCompletedQuest("TheBell"), "He still stands in the pool.");
@@ -80,17 +80,17 @@ public sealed class ErrandTests : IDisposable
         {
             Travel("Quarry", 10);
             PlayedGame.Give("StewTin");
-            _game.TalkTo("Konrad", "One tin.", "I'm off.");
+            Talk("Konrad", "One tin.", "I'm off.");
             TimeCounter.Instance!.AddTimeAmount(TimeCounter.SecondsInDay * 3.1);
         }
 
         Travel("Moor", 10);
-        _game.TalkTo("Rusk", "Trading.", "Your man above the quarry takes toll.", answer, "I have to go.");
+        Talk("Rusk", "Trading.", "Your man above the quarry takes toll.", answer, "I have to go.");
         _game.Run(1f);
         Travel("Quarry", 10);
         if (!isReplaced)
         {
-            _game.TalkTo("Konrad", "I'm off.");
+            Talk("Konrad", "I'm off.");
             _game.Run(1f);
         }
 
@@ -114,7 +114,7 @@ public sealed class ErrandTests : IDisposable
         _game.Run(1f);
         Travel("TestLevel1", 22);
         _game.Run(2f);
-        _game.TalkTo("Emil", "What now?", answer);
+        Talk("Emil", "What now?", answer);
         Travel("Sawmill", 12);
         Travel("TestLevel1", 12);
         Assert.Equal(last.Length > 0, Objects.FindByName("Emil") != null);
@@ -148,6 +148,11 @@ public sealed class ErrandTests : IDisposable
             if (gift.Length > 0)
             {
                 PlayedGame.Give(gift);
+            }
+
+            if (person != "Note")
+            {
+                _game.GoTo(person);
             }
 
             _game.TalkTo(person, answers);
@@ -196,6 +201,12 @@ public sealed class ErrandTests : IDisposable
     {
         TimeCounter clock = TimeCounter.Instance!;
         clock.AddTimeAmount((((hour / 24.0) - clock.NormalizedTimeOfDay + 1.0) % 1.0) * TimeCounter.SecondsInDay);
+    }
+
+    private void Talk(string person, params string[] answers)
+    {
+        _game.GoTo(person);
+        _game.TalkTo(person, answers);
     }
 
     private void Travel(string level, int hour)

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using System.Threading;
 using Emberwold.Engine;
 using Emberwold.Vantrel;
 using Emberwold.QuestSystem;
@@ -25,7 +24,7 @@ public sealed class FarmStoriesTests : IDisposable
         Talk("Tell me about the wolves.", "I'll stand there.", "I have to go.");
         MaybeLoad();
 
-        WaitForWays();
+        _game.WaitForWays();
         TimeCounter.Instance!.NormalizedTimeOfDay = 21.2 / 24.0;
         int killed = 0;
         for (int i = 0; i < 400 && !Quests.HasCompletedQuest("WolvesAtTheGate"); i++)
@@ -46,6 +45,53 @@ public sealed class FarmStoriesTests : IDisposable
         int before = Count("Bandage");
         Talk("I have to go.");
         Assert.Equal(before + 3, Count("Bandage"));
+    }
+
+    /// <summary>He is paid for doing nothing, goes away in the middle of the night, sleeps through it, or never comes.</summary>
+    [Theory]
+    [InlineData("paid", true, 300)]
+    [InlineData("leaves", false, 0)]
+    [InlineData("sleeps", false, 0)]
+    [InlineData("is late", false, 0)]
+    public void The_night_of_the_wolves_has_other_ends(string what, bool isCanceled, int pay)
+    {
+        FindTheNotebook();
+        int money = Player.Instance!.Money;
+        Talk(what == "paid"
+            ? ["Tell me about the wolves.", "And if I do nothing?", "Agreed. I sleep soundly."]
+            : ["Tell me about the wolves.", "I'll stand there.", "I have to go."]);
+        Assert.Equal(money + pay, Player.Instance!.Money);
+        MaybeLoad();
+
+        if (what == "is late")
+        {
+            _game.Travel("Quarry");
+            SetHour(23);
+            _game.Run(3f);
+            _game.Travel("TestLevel1");
+        }
+        else
+        {
+            SetHour(22);
+            _game.Run(2f);
+            _game.WaitForWays();
+            _game.Run(4f);
+            Assert.Equal(pay == 0 ? 4 : 0, Objects.FindAll<AnimalHealth>().Count);
+            MaybeLoad();
+        }
+
+        if (what == "leaves")
+        {
+            _game.Travel("Quarry");
+            _game.Run(3f);
+            _game.Travel("TestLevel1");
+        }
+
+        SetHour(6);
+        _game.Run(3f);
+        MaybeLoad();
+        QuestStateMachine night = Assets.Load<QuestStateMachine>("_Emberwold/Quests/WolvesAtTheGate")!;
+        Assert.Equal((isCanceled, !isCanceled), (Quests.HasCanceledQuest(night), Quests.HasFailedQuest(night)));
     }
 
     [Fact]
@@ -121,16 +167,6 @@ public sealed class FarmStoriesTests : IDisposable
 
     /// <summary>Says these things to Ida, each as soon as it can be said.</summary>
     private void Talk(params string[] answers) => _game.TalkTo("Ida", answers);
-
-    /// <summary>They are read beside the game, which runs faster here than any clock.</summary>
-    private void WaitForWays()
-    {
-        for (int i = 0; i < 2000 && World.Current.GetSystem<NavigationSystem>().GetMesh("") is null; i++)
-        {
-            Thread.Sleep(10);
-            _game.Run(0.02f);
-        }
-    }
 
     private void MaybeLoad()
     {

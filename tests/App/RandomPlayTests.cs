@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.Link;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -36,13 +37,14 @@ public sealed class RandomPlayTests : IDisposable
     [Theory]
     [InlineData("TestLevel1", 1)]
     [InlineData("Quarry", 2)]
-    [InlineData("Range", 3)]
-    [InlineData("TradeYard", 4)]
     [InlineData("Sawmill", 5)]
     [InlineData("Moor", 6)]
     [InlineData("Adit", 7)]
-    [InlineData("Clearing", 8)]
-    [InlineData(Map, 9)]
+    [InlineData("Lake", 8)]
+    [InlineData("Clearing", 9)]
+    [InlineData("Range", 3)]
+    [InlineData("TradeYard", 4)]
+    [InlineData(Map, 10)]
     public void Anything_can_be_pressed_anywhere(string level, int seed)
     {
         var random = new Random(seed);
@@ -184,9 +186,8 @@ public sealed class RandomPlayTests : IDisposable
 
     private static bool IsFree()
     {
-        // On the map he is led by the mouse.
-        bool isOnMap = World.Current.Scenes.Active.Name == Map;
-        return Time.Scale == 1f && EventManager.Instance.IsInputFreezed == isOnMap && !Player.Instance!.FPPlayer.Dead.Active
+        bool isOnMap = World.Current.Scenes.Active.Name == Map && ModalWindow.Open == null;
+        return Time.Scale == 1f && (isOnMap || !EventManager.Instance.IsInputFreezed) && !Player.Instance!.FPPlayer.Dead.Active
             && !SceneLoadManager.SplashScreenIsVisible;
     }
 }

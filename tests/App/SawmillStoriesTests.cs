@@ -1,8 +1,11 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.QuestSystem;
 using Emberwold.Vantrel;
+using Emberwold.WorldMachineDialogueSystem;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -64,6 +67,19 @@ public sealed class SawmillStoriesTests : IDisposable
     }
 
     [Fact]
+    public void A_gate_without_its_gun_lets_the_wolves_in()
+    {
+        ((BoolDatabaseVariable)Quests.GetDatabase("TheMast")!["turret"]!).value = true;
+        _game.Run(1f);
+        Assert.NotNull(Objects.FindByName("Gun without a board"));
+        Assert.Null(Objects.FindByName("Turret"));
+
+        SetHour(22);
+        _game.Run(2f);
+        Assert.Equal(3, Objects.FindAll<Animal>().Count);
+    }
+
+    [Fact]
     public void The_late_shift_ends_with_a_loaf_of_bread()
     {
         Assert.DoesNotContain(Objects.FindAll<NPC>(), npc => npc.Entity.Name == "Sawyer");
@@ -77,6 +93,38 @@ public sealed class SawmillStoriesTests : IDisposable
 
         Assert.True(Quests.HasCompletedQuest("Overtime"), "He is still at it.");
         Assert.Null(Objects.FindByName("Running saw"));
+    }
+
+    [Fact]
+    public void The_player_can_speak_to_everybody_who_is_up()
+    {
+        Chance.Seed(5);
+        _game.Run(12f);
+        var spokenTo = new HashSet<NPC>();
+        List<NPC> people = Objects.FindAll<NPC>();
+        foreach (NPC person in people)
+        {
+            // People move on before he has come up to them, and a rail or somebody else may be in his way.
+            foreach (float side in new[] { 0f, 50f, -50f, 110f, -110f, 0f, 50f, -50f }.TakeWhile(_ => !spokenTo.Contains(person)))
+            {
+                Transform body = person.Entity.Get<AnimationScript>()!.animator.Transform;
+                Vector3 aside = Vector3.Transform(body.Forward, Angles.ToRotation(0f, side, 0f));
+                _game.Put(body.Position + (aside * 1.8f), body.Entity.Get<PersonFace>()!.Eyes);
+                _game.Hold(0.1f, Key.F);
+                _game.Run(0.1f);
+                if (people.Find(static one => one.RuntimeStateMachine is not null) is { } speaker)
+                {
+                    spokenTo.Add(speaker);
+                    FinishDialogue.FinishIn(DialogueWindowsManager.Instance!.GetDialogueWindow<MainDialogueWindow>()!);
+                    _game.Run(0.5f);
+                }
+            }
+
+            Assert.True(spokenTo.Contains(person), $"Nobody speaks to {LifeWatch.Describe(person.Entity.Get<BaseScript>()!)}.");
+        }
+
+        string[] all = ["Berg", "Jonas", "Lena", "Marek", "Mira", "Pickers", "Settlers", "Tomas", "Vera"];
+        Assert.Equal(all, spokenTo.Select(static person => person.Dialogue!.Name).Distinct().Order(StringComparer.Ordinal));
     }
 
     public void Dispose() => _game.Dispose();

@@ -27,41 +27,43 @@ public sealed class WholeStoryTests : IDisposable
     public void Who_talks_to_everybody_leaves_the_gate_open()
     {
         ReadTheNotebook();
-        _game.TalkTo("Ida", "How does one get down there?", "I'll walk.", "I have to go.");
+        Talk("Ida", "How does one get down there?", "I'll walk.", "I have to go.");
         _game.Walk("Sawmill");
-        _game.TalkTo("Tomas", "And if I don't say?", "I have to go.");
-        _game.TalkTo("Vera", "I'm going in after him.", "I'll find them.", "I have to go.");
-        _game.TalkTo("Marek", "Have you seen an ember with moss on it?", "I'm listening.", "And then?", "And then?", "I have to go.");
-        _game.TalkTo("Berg", "What was it like", "What was it like");
-        _game.TalkTo("Berg", "They say you have an ember that burns cold.", "A loaf of bread.", "What was it like", "It was wrong.", "I have to go.");
-        _game.TalkTo("Lena", "Where would one find an ember that beats?", "A patient of Vera's.", "I have to go.");
+        Talk("Tomas", "And if I don't say?", "I have to go.");
+        Talk("Vera", "I'm going in after him.", "I'll find them.", "I have to go.");
+        Talk("Marek", "Have you seen an ember with moss on it?", "I'm listening.", "And then?", "And then?", "I have to go.");
+        Talk("Berg", "What was it like", "What was it like");
+        Talk("Berg", "They say you have an ember that burns cold.", "A loaf of bread.", "What was it like", "It was wrong.", "I have to go.");
+        Talk("Lena", "Where would one find an ember that beats?", "A patient of Vera's.", "I have to go.");
 
         _game.Walk("TestLevel1");
         _game.SaveAndLoad();
         TakeFrom("Open the milk can", "HeartEmber");
         _game.Walk("Sawmill");
-        _game.TalkTo("Vera", "About the embers.", "This one burns cold.", "This one has grown over.", "This one beats.", "Keep the charcoal.",
+        Talk("Vera", "About the embers.", "This one burns cold.", "This one has grown over.", "This one beats.", "Keep the charcoal.",
             "Here it is.", "Who is the third one for?", "I have to go.");
         _game.Run(2f);
         Assert.True(Quests.HasCompletedQuest("WhatGlows"), "Vera still waits for something.");
 
-        _game.TalkTo("Tomas", "What is knocking on your radio?", "Where does one find a circuit board?", "Give me the gun's.", "I have to go.");
+        Talk("Tomas", "What is knocking on your radio?", "Where does one find a circuit board?", "Give me the gun's.", "I have to go.");
         _game.SaveAndLoad();
         _game.Walk("Moor");
-        _game.TalkTo("Rusk", "Heroic.", "The dam gate never jammed.", "Berg held it open.", "Lena.", "Sit on the left.", "I have to go.");
+        Talk("Rusk", "Heroic.", "The dam gate never jammed.", "Berg held it open.", "Lena.", "Sit on the left.", "I have to go.");
         MendTheMast();
-        _game.GoWith("Rusk", "Adit", "Is there another way into the mine?", "Let me down.");
+        GoWith("Rusk", "Adit", "Is there another way into the mine?", "Let me down.");
+        Assert.Equal(3f, PlayedGame.Place.Y, 0.2f); // on the landing behind the locked door
         _game.SaveAndLoad();
-        _game.GoWith("Anselm", "Moor", "I saw your signs.", "Lena lives by an ember.", "Let's decide.", "We leave it open.", "We leave it.",
+        GoWith("Anselm", "Moor", "I saw your signs.", "Lena lives by an ember.", "Let's decide.", "We leave it open.", "We leave it.",
             "Up the ladders.");
+        Assert.InRange(Vector3.Distance(PlayedGame.Place, PlayedGame.Find("Ladder down in the north").Transform.Position), 0f, 6f);
 
         AssertEnd("burning", "flooded");
-        _game.TalkTo("Anselm", "Would you do it again?", "I have to go.");
+        Talk("Anselm", "Would you do it again?", "I have to go.");
         _game.Walk("Quarry");
         Assert.Equal((0f, 1f), Weather);
         _game.Walk("Sawmill");
         Assert.Equal((0f, 1f), Weather);
-        _game.TalkTo("Lena", "I have to go.");
+        Talk("Lena", "I have to go.");
     }
 
     /// <summary>Buys and sells, goes in by the door, and warns the quarry before the water comes.</summary>
@@ -69,47 +71,72 @@ public sealed class WholeStoryTests : IDisposable
     public void Who_pays_for_everything_shuts_it()
     {
         ReadTheNotebook();
-        _game.TalkTo("Ida", "Tell me about the wolves.", "And if I do nothing?", "Three hundred for nothing?", "Agreed. I sleep soundly.");
+        Talk("Ida", "Tell me about the wolves.", "And if I do nothing?", "Three hundred for nothing?", "Agreed. I sleep soundly.");
         _game.Walk("Sawmill");
-        _game.TalkTo("Vera", "I'm going in after him.", "I'll find them.", "I have to go.");
-        _game.TalkTo("Lena", "Where would one find an ember that beats?", "A patient of Vera's.", "I have to go.");
-        _game.TalkTo("Marek", "Have you seen an ember with moss on it?", "I'm listening.", "And then?", "And then?", "I have to go.");
+        Talk("Vera", "I'm going in after him.", "I'll find them.", "I have to go.");
+        Talk("Lena", "Where would one find an ember that beats?", "A patient of Vera's.", "I have to go.");
+        Talk("Marek", "Have you seen an ember with moss on it?", "I'm listening.", "And then?", "And then?", "I have to go.");
         _game.Walk("Moor");
-        _game.TalkTo("Rusk", "Trading.", "I'm looking for embers.", "The cold one.", "I have to go.");
+        Talk("Rusk", "Trading.", "I'm looking for embers.", "The cold one.", "I have to go.");
         _game.SaveAndLoad();
         _game.Walk("TestLevel1");
         TakeFrom("Open the milk can", "HeartEmber");
         _game.Walk("Sawmill");
-        _game.TalkTo("Vera", "About the embers.", "This one burns cold.", "This one has grown over.", "This one beats.", "Four hundred, then.",
+        Talk("Vera", "About the embers.", "This one burns cold.", "This one has grown over.", "This one beats.", "Four hundred, then.",
             "Here it is.", "I have to go.");
         _game.Run(2f);
-        _game.TalkTo("Tomas", "Anselm's friend.", "Where does one find a circuit board?", "Give me the gun's.", "I have to go.");
+        Talk("Tomas", "Anselm's friend.", "Where does one find a circuit board?", "Give me the gun's.", "I have to go.");
         _game.Walk("Moor");
-        _game.TalkTo("Rusk", "I have to get up to the mast.", "Four hundred.", "I have to go.");
+        Talk("Rusk", "I have to get up to the mast.", "Four hundred.", "I have to go.");
         MendTheMast();
         _game.Walk("Adit");
         _game.SaveAndLoad();
         OpenTheDoor("4009");
-        _game.TalkTo("Anselm", "I saw your signs.", "Let's decide.", "We shut it.", "I'll go and warn them.");
+        Talk("Anselm", "I saw your signs.", "Let's decide.", "We shut it.", "I'll go and warn them.");
 
         _game.Walk("Quarry");
         _game.Use("Ring the bell", new Vector3(0.2f, -1.4f, -1.4f));
         Assert.True(GetFact("Valley", "warned"));
         _game.Walk("Adit");
-        _game.TalkTo("Anselm", "Let's decide.", "We shut it.", "Now.", "I'll take the long way.");
+        Talk("Anselm", "Let's decide.", "We shut it.", "Now.", "I'll take the long way.");
         _game.SaveAndLoad();
         _game.Walk("TestLevel1");
 
         AssertEnd("flooded", "burning");
-        _game.TalkTo("Anselm", "Would you do it again?", "I have to go.");
+        Talk("Anselm", "Would you do it again?", "I have to go.");
         _game.SaveAndLoad();
         Assert.Equal((1f, 0f), Weather);
         _game.Walk("Sawmill");
         Assert.Equal((1f, 0f), Weather);
-        _game.TalkTo("Lena", "I have to go.");
+        Talk("Lena", "I have to go.");
         _game.Walk("Lake");
         Assert.Empty(Objects.FindAll<NPC>());
         Assert.Empty(Objects.FindAll<EnablableObject>()); // both lamps are out
+    }
+
+    /// <summary>Whoever leaves it to others gets the same water, and Lena has nothing to breathe by.</summary>
+    [Fact]
+    public void Who_cannot_decide_carries_a_letter()
+    {
+        ((BoolDatabaseVariable)Quests.GetDatabase("WhatGlows")!["ended"]!).value = true;
+        _game.Walk("Adit");
+        OpenTheDoor("4009");
+        Talk("Anselm", "I saw your signs.", "Let's decide.", "I can't decide this.", "I'll take it.");
+        _game.Walk("Sawmill");
+        Talk("Tomas", "Anselm's friend.", "Anselm needs a second pair of hands.");
+        _game.Walk("TestLevel1");
+        Assert.Equal((1f, 0f), Weather);
+
+        foreach (double hour in (ReadOnlySpan<double>)[19.0, 7.0])
+        {
+            TimeCounter clock = TimeCounter.Instance!;
+            clock.AddTimeAmount((((hour / 24.0) - clock.NormalizedTimeOfDay + 1.0) % 1.0) * TimeCounter.SecondsInDay);
+            _game.Run(1.5f);
+        }
+
+        _game.Walk("Sawmill");
+        Assert.Null(Objects.FindByName("Lena"));
+        Talk("Tomas", "I have to go.");
     }
 
     public void Dispose() => _game.Dispose();
@@ -127,24 +154,33 @@ public sealed class WholeStoryTests : IDisposable
         _game.Run(1f);
         Assert.Equal((true, false, true), (GetFact("Valley", end), GetFact("Valley", other), Quests.HasCompletedQuest("TheAdit")));
         Assert.Equal(end == "flooded" ? (1f, 0f) : (0f, 1f), Weather);
+        Assert.Equal(900, StatStateHolder.Instance!.StatsPoints); // 300 to begin with, and four chapters
+    }
+
+    private void Talk(string person, params string[] answers)
+    {
+        _game.GoTo(person);
+        _game.TalkTo(person, answers);
+    }
+
+    private void GoWith(string person, string level, params string[] answers)
+    {
+        _game.GoTo(person);
+        _game.GoWith(person, level, answers);
     }
 
     private void ReadTheNotebook()
     {
-        _game.TalkTo("Ida", "Where is he?", "I'll find it.", "I have to go.");
-        Objects.FindAll<PickUpItem>().Find(item => item.Item?.PrefabName == "Notebook")!.OnUse(Player.Instance!);
-        _game.Run(1f);
-        _game.TalkTo("Ida", "I found his notebook.", "Down where?", "I have to go.");
+        Talk("Ida", "Where is he?", "I'll find it.", "I have to go.");
+        _game.PickUp("Notebook");
+        Talk("Ida", "I found his notebook.", "Down where?", "I have to go.");
         _game.Run(1f);
     }
 
     /// <summary>Opens it as a player does, and puts one thing into the bag.</summary>
     private void TakeFrom(string container, string item)
     {
-        Box box = PlayedGame.Find(container).Get<Box>()!;
-        Assert.True(box.CanInteract(Player.Instance!));
-        box.OnUse(Player.Instance!);
-        _game.Run(1f);
+        _game.Use(container, new Vector3(-0.3f, -0.4f, -1.2f));
         _game.Click("Take all");
         _game.Run(0.5f);
         Assert.Contains(Inventory.Instance!.Items, held => held.PrefabName == item);
@@ -153,8 +189,7 @@ public sealed class WholeStoryTests : IDisposable
     /// <summary>The wire lies by the coach.</summary>
     private void MendTheMast()
     {
-        Objects.FindAll<PickUpItem>().Find(item => item.Item?.PrefabName == "CopperWire")!.OnUse(Player.Instance!);
-        _game.Run(1f);
+        _game.PickUp("CopperWire");
         _game.Use("Mend the box", new Vector3(-0.5f, -1.5f, -1.5f));
         _game.Run(2f);
         Assert.True(Quests.HasCompletedQuest("TheMast"), "Nobody answers.");

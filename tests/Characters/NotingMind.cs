@@ -14,6 +14,8 @@ public sealed class NotingMind : Component, IMind
 
     public bool IsEngaging { get; set; }
 
+    public bool IsAsleep => false;
+
     public void StartEngage()
     {
         IsEngaging = true;

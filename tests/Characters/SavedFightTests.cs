@@ -100,7 +100,7 @@ public sealed class SavedFightTests : IDisposable
     {
         Player.Instance!.TargetScript!.SetInactive();
         Objects.FindFirst<NavigationSurface>().IfExists()?.BuildNow();
-        _test.Run(600, 1f / 30f);
+        _test.Run(300, 1f / 30f);
         Assert.Contains(Objects.FindAll<BaseScript>(), static mind => mind.engaging);
     }
 

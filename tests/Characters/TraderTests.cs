@@ -36,11 +36,33 @@ public sealed class TraderTests : IDisposable
         string stock = BagFixture.List(_ida.Items);
         _ida.Items.Clear();
         _ida.Money = 0f;
-        Assert.Equal(("", 0f), Visit(hours: 29));
+        Assert.Equal(("", 0f), Visit(hours: 17));
         (string goods, float money) = Visit(hours: 1.1);
         Assert.Equal(stock, goods);
         Assert.InRange(money, 150f, 350f);
         Assert.Equal(money, MathF.Truncate(money));
+    }
+
+    /// <summary>Whoever haggles as well as anybody can still loses by buying and selling, and a workbench makes nothing dearer.</summary>
+    [Fact]
+    public void Nobody_gets_rich_between_a_stand_and_a_workbench()
+    {
+        const int BestLevel = 5;
+        float haggled = Assets.Load<Entity>("Player/Needs")!.Get<StatStateHolder>()!.Perks.charisma[BestLevel];
+        foreach (string path in Assets.ListPaths("Characters", Assets.TemplateExtension))
+        {
+            NPC? trader = Assets.Load<Entity>(path)!.Get<NPC>();
+            Assert.True(trader is null or { Id: null } || trader.Markup * haggled > 1.05f, path);
+        }
+
+        Assert.NotEmpty(Recipe.AllRecipes);
+        foreach (Recipe recipe in Recipe.AllRecipes)
+        {
+            float used = recipe.Ingredients.Sum(GetPrice), made = recipe.ResultingItems.Sum(result => GetPrice(result) * result.Probability);
+            Assert.True(made <= used, $"{recipe.RecipeID} makes {made} of {used}.");
+        }
+
+        static float GetPrice(Recipe.CraftItemInfo thing) => Inventory.FindTemplate(thing.PrefabName)!.Price * thing.Count;
     }
 
     [Fact]

@@ -12,6 +12,7 @@ internal sealed class Fight : IDisposable
 {
     private const float Longest = 150f;
     private static readonly string[] kinds = ["Carbine", "MachinePistol", "Rifle", "Shotgun"];
+    private static readonly int crouching = AnimatorController.Hash("Crouching");
     private static readonly Vector3 wall = new(0f, 0f, -15f);
 
     private readonly TestWorld _test;
@@ -23,6 +24,7 @@ internal sealed class Fight : IDisposable
     private readonly Dictionary<BaseScript, (Vector3 Place, float Since)> _progress = new();
     private readonly Dictionary<BaseScript, int> _rounds = new();
     private readonly Dictionary<BaseScript, int> _blocked = new();
+    private readonly Dictionary<BaseScript, float> _hiddenAt = new();
     private readonly Entity _post;
     private readonly float _health;
     private float _time;
@@ -210,6 +212,15 @@ internal sealed class Fight : IDisposable
         if (cover != null && Living.Any(other => other != raider && other.currentCoverNodeScript == cover))
         {
             Fail($"{raider.Entity.Name} has another's cover");
+        }
+
+        bool isHidden = !raider.inCover || raider.gunScript.isFiring || raider.IsStaggered
+            || raider.navmeshInterfaceClass.GetDesiredVelocity().Length() > 0.1f
+            || raider.animationScript.animator.GetBool(crouching);
+        _hiddenAt[raider] = isHidden ? _time : _hiddenAt.GetValueOrDefault(raider, _time);
+        if (_time - _hiddenAt[raider] > 2f)
+        {
+            Fail($"{raider.Entity.Name} stands behind his cover for nothing");
         }
     }
 

@@ -258,6 +258,34 @@ public sealed class NavigationAgentTests : IDisposable
         }
     }
 
+    /// <summary>Both want to be just where the other one stands.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Two_who_meet_at_a_corner_get_past_each_other(bool turnsFirst)
+    {
+        Yard.Box("Ground", new Vector3(0f, -0.5f, 0f), new Vector3(30f, 1f, 30f));
+        Yard.Box("House", new Vector3(5f, 1f, 5f), new Vector3(10f, 2f, 10f));
+        new Entity("Surface").Add<NavigationSurface>().BuildNow();
+        NavigationAgent first = Meet(new Vector3(-0.55f, 0f, 0.1f), new Vector3(8f, 0f, -0.6f));
+        NavigationAgent second = Meet(new Vector3(0.1f, 0f, -0.55f), new Vector3(-0.6f, 0f, 8f));
+        _test.Run(800);
+
+        Assert.InRange(first.RemainingDistance, 0f, 0.5f);
+        Assert.InRange(second.RemainingDistance, 0f, 0.5f);
+
+        NavigationAgent Meet(Vector3 place, Vector3 goal)
+        {
+            return Yard.Place<NavigationAgent>("Agent", place, null, agent =>
+            {
+                agent.TurnsFirst = turnsFirst;
+                agent.Radius = 0.45f;
+                agent.Speed = 1.2f;
+                agent.SetDestination(goal);
+            });
+        }
+    }
+
     public void Dispose() => _test.Dispose();
 
     private static Entity MakePiece(string name, float x)

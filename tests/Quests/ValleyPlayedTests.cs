@@ -134,7 +134,7 @@ public sealed class ValleyPlayedTests : IDisposable
             }
         }
 
-        foreach (TickLayer layer in holder.TickLayers.Where(layer => ((QuestStateMachine)layer.Owner!).QuestId == quest.QuestId))
+        foreach (TickLayer layer in holder.TickLayers.Where(layer => ((QuestStateMachine)layer.Owner!).QuestId == quest.QuestId).ToList())
         {
             layer.UpdateLayer();
             Note([layer]);

@@ -108,6 +108,7 @@ internal sealed class ValleyWorld : IDisposable
             }
         }
 
+        Holder.RestoreLayers(new DeactivatedLayersData());
         Holder.Restore(data);
     }
 

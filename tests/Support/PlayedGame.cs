@@ -1,16 +1,14 @@
 using System;
-using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
-using Emberwold.Link;
 using Emberwold.Vantrel;
 using Xunit;
 
 namespace Emberwold.Tests;
 
 /// <summary>The shipped game from its menu on, with the player's keys in the test's hand.</summary>
-internal sealed class PlayedGame : IDisposable
+internal sealed partial class PlayedGame : IDisposable
 {
     private readonly ShippedContent _content = new();
     private readonly TestSaves _saves = new();
@@ -18,6 +16,8 @@ internal sealed class PlayedGame : IDisposable
 
     public PlayedGame()
     {
+        TaskManager.Init();
+        UpdateManager.Init();
         _test.World.Scenes.Load("MainMenu");
         _test.Run(3);
     }
@@ -49,31 +49,6 @@ internal sealed class PlayedGame : IDisposable
         return _test.World.Scenes.Active.Name;
     }
 
-    /// <summary>Takes the ways that the levels have: out by what leads there or into the valley, and over the world map.</summary>
-    public void Walk(string level)
-    {
-        const string Map = "TestLevel_GlobalMap";
-        for (int i = 0; i < 3 && World.Current.Scenes.Active.Name is var here && here != level; i++)
-        {
-            if (here == Map)
-            {
-                WalkOnMap(level);
-            }
-            else
-            {
-                List<Teleport> ways = Objects.FindAll<Teleport>();
-                Teleport? way = ways.Find(way => way.Transfer.Scene.SceneName == level) ?? ways.Find(way => way.Transfer.Scene.SceneName == Map);
-                Assert.True(way != null || ways.Count > 0, $"No way leads out of {here}.");
-                (way ?? ways[0]).OnUse(Player.Instance!);
-            }
-
-            Arrive();
-        }
-
-        Assert.Equal(level, World.Current.Scenes.Active.Name);
-        Run(1f);
-    }
-
     /// <summary>Looks at something from so far away, and uses it.</summary>
     public void Use(string thing, Vector3 from)
     {
@@ -93,28 +68,12 @@ internal sealed class PlayedGame : IDisposable
         Assert.Equal(level, Arrive());
     }
 
-    /// <summary>Comes to another level from the road.</summary>
-    public void Travel(string level)
-    {
-        ApplicationManager.Instance!.ChangeLevel(new Transfer(new SceneReference($"Levels/{level}.scene"), "Road"));
-        Assert.Equal(level, Arrive());
-    }
-
     /// <summary>Says these things to somebody, each as soon as it can be said, and ends the talk with the last.</summary>
     public void TalkTo(string person, params string[] answers)
     {
         Say(person, answers);
         Run(1f);
         Assert.Equal((1f, false), (Time.Scale, EventManager.Instance.IsInputFreezed));
-    }
-
-    /// <summary>The last thing said leads to another level.</summary>
-    public void GoWith(string person, string level, params string[] answers)
-    {
-        Say(person, answers);
-        Run(0.2f);
-        Assert.Equal(level, Arrive());
-        Run(1f);
     }
 
     /// <summary>Puts the player somewhere, with his eyes on another place, and lets him come to rest.</summary>
@@ -142,11 +101,27 @@ internal sealed class PlayedGame : IDisposable
         }
     }
 
+    public void Dispose()
+    {
+        _test.Dispose();
+        _saves.Dispose();
+        _content.Dispose();
+    }
+
+    private static NPC FindPerson(string name)
+    {
+        return Objects.FindAll<NPC>().Find(npc => npc.Entity.Name == name) ?? throw new InvalidOperationException($"{name} isn't here.");
+    }
+
     private void Say(string person, string[] answers)
     {
-        NPC npc = Objects.FindAll<NPC>().Find(npc => npc.Entity.Name == person) ?? throw new InvalidOperationException($"{person} isn't here.");
-        Assert.True(npc.CanInteract(Player.Instance!), $"{person} doesn't talk now.");
-        npc.OnUse(Player.Instance!);
+        if (!EventManager.Instance.IsInputFreezed)
+        {
+            NPC npc = FindPerson(person);
+            Assert.True(npc.CanInteract(Player.Instance!), $"{person} doesn't talk now.");
+            npc.OnUse(Player.Instance!);
+        }
+
         foreach (string answer in answers)
         {
             Button? found = null;
@@ -160,43 +135,5 @@ internal sealed class PlayedGame : IDisposable
             Assert.True(found != null, $"One can't say \"{answer}\".");
             found!.Click();
         }
-    }
-
-    /// <summary>Walks there, past whoever is met on the way, and goes in.</summary>
-    private void WalkOnMap(string level)
-    {
-        GlobalMapCharacter walker = GlobalMapCharacter.Instance!;
-        if (!walker.Entity.Get<NavigationAgent>()!.IsOnMesh)
-        {
-            Objects.FindFirst<NavigationSurface>()!.BuildNow();
-            Run(0.6f);
-        }
-
-        GlobalMapEntryPoint place = Objects.FindAll<GlobalMapEntryPoint>().Find(
-            place => place.Entity.Get<Teleport>()!.Transfer.Scene.SceneName == level)
-            ?? throw new InvalidOperationException($"{level} is not on the map.");
-        CanvasGroup question = Objects.FindFirst<GlobalMapTransferDialogue>()!.Entity.Get<CanvasGroup>()!;
-        bool IsThere() => question.Interactable && Vector3.Distance(walker.Transform.Position, place.Transform.Position) < 2.5f;
-        for (int i = 0; i < 80 && !IsThere(); i++)
-        {
-            ModalWindow.Open.IfExists()?.NoButton.Click();
-            if (question.Interactable)
-            {
-                Click("Stay on the road");
-            }
-
-            walker.GoTo(place.Transform.Position);
-            Run(0.5f);
-        }
-
-        Assert.True(IsThere(), $"The walker doesn't get to {level}, but to {walker.Transform.Position}.");
-        Click("Go in");
-    }
-
-    public void Dispose()
-    {
-        _test.Dispose();
-        _saves.Dispose();
-        _content.Dispose();
     }
 }

@@ -47,6 +47,23 @@ public sealed class ShippedMachineTests : IDisposable
         }
     }
 
+    /// <summary>What nobody uses may long have stopped working.</summary>
+    [Fact]
+    public void All_that_machines_can_say_is_said_by_one_of_them()
+    {
+        var said = new HashSet<Type>();
+        foreach (string path in Assets.ListPaths("_Emberwold", ".quest", ".talk", ".machine"))
+        {
+            StateMachine machine = Assets.Load<StateMachine>(path)!;
+            said.UnionWith(machine.FindAll<StateMachineObject>().Select(static part => part.GetType()));
+        }
+
+        List<string> unsaid = PhraseBook.All.Select(static phrase => phrase.Class)
+            .Where(static type => type.IsSubclassOf(typeof(StateMachineObject))).Except(said).Select(static type => type.Name)
+            .Order(StringComparer.Ordinal).ToList();
+        Assert.True(unsaid.Count == 0, "No machine, quest or talk uses " + string.Join(", ", unsaid));
+    }
+
     public void Dispose()
     {
         _test.Dispose();

@@ -10,7 +10,7 @@ internal sealed class Furniture : PropFamily
 
     protected override Part[] MakeAll() =>
     [
-        Table(), Chair(), Bed(), Workbench(), Shelf(), Bookshelf(), Cupboard(), Wardrobe(), Stove(), Rug(), TableLamp(), FloorSack(),
+        Table(), Chair(), Bed(), StrawMat(), Workbench(), Shelf(), Bookshelf(), Cupboard(), Wardrobe(), Stove(), Rug(), TableLamp(), FloorSack(),
     ];
 
     /// <summary>The soft dark patch that a piece of furniture has below it, where lamps throw no shadow of it.</summary>
@@ -106,6 +106,18 @@ internal sealed class Furniture : PropFamily
         AddFloorShade(shape, new Vector2(-0.5f, -1.05f), new Vector2(0.5f, 1.05f));
         return new Part("Bed", shape).Solid(new Vector3(-0.5f, 0f, -1.05f), new Vector3(0.5f, 0.58f, 1.05f))
             .Solid(new Vector3(-0.5f, 0.58f, -1.05f), new Vector3(0.5f, 0.95f, -0.97f));
+    }
+
+    /// <summary>For whom there is no bed. One walks over it.</summary>
+    private static Part StrawMat()
+    {
+        var shape = new Shape(76) { Variety = 0.07f, Material = "Cloth" };
+        shape.Box(new Vector3(-0.4f, 0f, -1f), new Vector3(0.4f, 0.07f, 0.98f), Tones.Hex(0xB39A66), Sides.Bottom, 0.5f);
+        shape.Box(new Vector3(-0.415f, 0f, -0.28f), new Vector3(0.415f, 0.085f, 0.99f), Tones.Hex(0x4F6470), Sides.Bottom, 0.5f);
+        shape.Lump(new Vector3(0f, 0.08f, -0.76f), new Vector3(0.3f, 0.08f, 0.17f), 0.05f, Tones.Hex(0xA89C80), Tones.Hex(0xC4B898), 1);
+        shape.BakeSky(s_light);
+        AddFloorShade(shape, new Vector2(-0.4f, -1f), new Vector2(0.4f, 0.98f));
+        return new Part("StrawMat", shape);
     }
 
     private static Part Workbench()

@@ -292,12 +292,16 @@ internal sealed class Yard : PropFamily
         var shape = new Shape(46) { Variety = 0.07f, Material = "Wood" };
         shape.Tube(new Vector3(0f, -0.1f, 0f), new Vector3(0f, 0.5f, 0f), 0.3f, 0.27f, 8, Tones.Hex(0x6A5645), closeTo: true,
             colorTo: Tones.Hex(0xB09570));
-        shape.Board(new Vector3(0.02f, 0.56f, 0f), new Vector3(0.5f, 1f, 0.1f), 0.035f, 0.045f, Palette.PaleWood);
-        shape.Material = "Metal";
-        shape.Within(new Vector3(0.02f, 0.54f, 0f), 12f, () =>
-            shape.Extrude([new(-0.1f, -0.07f), new(0.05f, -0.05f), new(0.1f, 0.02f), new(0.03f, 0.1f), new(-0.04f, 0.08f)],
-            0.035f, Palette.Iron * 1.25f));
         shape.BakeSky(new SkyRays { Reach = 0.8f, Ground = 0f });
-        return new Part("ChoppingBlock", shape).SolidPillar(0.29f, 0.5f);
+
+        // Who splits wood has it in his hands.
+        var hatchet = new Shape(47) { Variety = 0.07f, Material = "Wood" };
+        hatchet.Board(new Vector3(0.02f, 0.56f, 0f), new Vector3(0.5f, 1f, 0.1f), 0.035f, 0.045f, Palette.PaleWood);
+        hatchet.Material = "Metal";
+        hatchet.Within(new Vector3(0.02f, 0.54f, 0f), 12f, () =>
+            hatchet.Extrude([new(-0.1f, -0.07f), new(0.05f, -0.05f), new(0.1f, 0.02f), new(0.03f, 0.1f), new(-0.04f, 0.08f)],
+            0.035f, Palette.Iron * 1.25f));
+        hatchet.BakeSky(new SkyRays { Reach = 0.8f, Ground = 0f });
+        return new Part("ChoppingBlock", shape).SolidPillar(0.29f, 0.5f).With(new Part("StuckHatchet", hatchet) { IsStatic = false });
     }
 }

@@ -247,6 +247,9 @@ public sealed class NavigationAgent : Component
     /// <summary>Where it would go if it looked there already.</summary>
     internal Vector2 Heading { get; set; }
 
+    /// <summary>Seconds for which others have let it go nowhere.</summary>
+    internal float HeldFor { get; set; }
+
     internal int NextCorner { get; set; }
 
     /// <summary>It has come to its destination, or as near as others let it, and makes way no more than needed.</summary>

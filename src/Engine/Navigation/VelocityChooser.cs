@@ -17,6 +17,14 @@ internal sealed class VelocityChooser
     /// <summary>A touch to the right resolves meetings head on.</summary>
     private const float RightHand = 0.03f;
 
+    /// <summary>
+    /// Two who both want to be where the other one stands, as at the corner of a house, stand there for good. So who has been
+    /// held for some seconds goes round to his right, for some more.
+    /// </summary>
+    private const float LongestHeld = 0.5f;
+    private const float Detour = 1.5f;
+    private const float DetourSide = 3f;
+
     private readonly List<Line> _lines = new();
     private readonly List<Line> _projected = new();
 
@@ -41,10 +49,33 @@ internal sealed class VelocityChooser
 
         if (_lines.Count == 0)
         {
+            agent.HeldFor = 0f;
             return agent.Wish;
         }
 
-        Vector2 wish = agent.Wish + (new Vector2(agent.Wish.Y, -agent.Wish.X) * RightHand);
+        Vector2 chosen = ChooseAmong(agent, agent.HeldFor < 0f ? DetourSide : RightHand);
+        NoteHeld(agent, chosen, seconds);
+        return chosen;
+    }
+
+    /// <summary>Below 0 it counts the seconds of the detour that are left.</summary>
+    private static void NoteHeld(NavigationAgent agent, Vector2 chosen, float seconds)
+    {
+        const float Share = 0.2f;
+        if (agent.HeldFor < 0f)
+        {
+            agent.HeldFor = MathF.Min(0f, agent.HeldFor + seconds);
+            return;
+        }
+
+        bool isHeld = chosen.LengthSquared() < agent.Wish.LengthSquared() * Share * Share;
+        agent.HeldFor = isHeld ? agent.HeldFor + seconds : 0f;
+        agent.HeldFor = agent.HeldFor > LongestHeld ? -Detour : agent.HeldFor;
+    }
+
+    private Vector2 ChooseAmong(NavigationAgent agent, float side)
+    {
+        Vector2 wish = (agent.Wish + (new Vector2(agent.Wish.Y, -agent.Wish.X) * side)) / MathF.Sqrt(1f + (side * side));
         float speed = agent.Speed;
         Vector2 best = wish.Length() > speed ? wish * (speed / wish.Length()) : wish;
         for (int i = 0; i < _lines.Count; i++)

@@ -70,7 +70,8 @@ internal sealed unsafe class DrawList
         // A bucket for each level of detail and the light that reaches it.
         Span<int> sizes = stackalloc int[MostLevels * Lights.Length];
         sizes.Clear();
-        if (Replacement is not null && materials[0].Shader.IsHeavenly)
+        bool isHeavenly = materials[0].Shader.IsHeavenly;
+        if (Replacement is not null && isHeavenly)
         {
             return;
         }
@@ -79,7 +80,7 @@ internal sealed unsafe class DrawList
         int seen = 0;
         float farthestSquare = farthest * farthest;
         int frame = World.Current.Clock.FrameNumber;
-        Vector4 origin = materials[0].Shader.IsHeavenly ? new Vector4(view.Eye, 0f) : Vector4.Zero;
+        Vector4 origin = isHeavenly ? new Vector4(view.Eye, 0f) : Vector4.Zero;
         for (int i = 0; i < spheres.Length; i++)
         {
             Vector4 sphere = spheres[i] + origin;
@@ -110,7 +111,8 @@ internal sealed unsafe class DrawList
                 continue;
             }
 
-            int bucket = (level * Lights.Length) + FindKind(view.FindLights(sphere));
+            ShaderVariant lights = isHeavenly ? ShaderVariant.Plain : view.FindLights(sphere);
+            int bucket = (level * Lights.Length) + FindKind(lights);
             sizes[bucket]++;
             _seen[seen] = i;
             _buckets[seen++] = (byte)bucket;
@@ -137,7 +139,7 @@ internal sealed unsafe class DrawList
     public void AddUnseen(View view, Mesh mesh, Material[] materials)
     {
         int added = Add(default);
-        foreach (ShaderVariant lights in Lights)
+        foreach (ShaderVariant lights in materials[0].Shader.IsHeavenly ? [ShaderVariant.Plain] : Lights)
         {
             AddParts(view, mesh, materials, added, 1, lights);
         }

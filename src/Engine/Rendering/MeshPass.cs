@@ -10,7 +10,7 @@ internal sealed class MeshPass(Drawing drawing) : DrawPass
 
     public override void Draw(DrawContext context)
     {
-        if (HidesMuch(context.View.Eye))
+        if (context.WarmsUp || HidesMuch(context.View.Eye))
         {
             DrawDepths(context);
         }

@@ -8,17 +8,21 @@ namespace Emberwold.Engine;
 /// </summary>
 public sealed class Routine
 {
+    /// <summary>Few routines ever call others.</summary>
+    private Stack<IEnumerator<Wait>>? _callers;
+
     internal Routine(Component owner, IEnumerator<Wait> steps)
     {
         Owner = owner;
-        Steps.Push(steps);
+        Steps = steps;
     }
 
     public bool IsDone { get; internal set; }
 
     internal Component Owner { get; }
 
-    internal Stack<IEnumerator<Wait>> Steps { get; } = new(1);
+    /// <summary>What it does now; none at its end.</summary>
+    internal IEnumerator<Wait>? Steps { get; private set; }
 
     internal Wait Wait { get; set; }
 
@@ -36,4 +40,19 @@ public sealed class Routine
     internal bool IsStopAsked { get; set; }
 
     internal Routine? Waiter { get; set; }
+
+    internal void Enter(IEnumerator<Wait> steps)
+    {
+        _callers ??= new Stack<IEnumerator<Wait>>();
+        _callers.Push(Steps!);
+        Steps = steps;
+    }
+
+    /// <summary>Ends what it does now and goes back to what called that.</summary>
+    internal void Leave()
+    {
+        IEnumerator<Wait> ended = Steps!;
+        Steps = _callers is { Count: > 0 } ? _callers.Pop() : null;
+        ended.Dispose();
+    }
 }

@@ -91,11 +91,11 @@ internal sealed class RoutineScheduler(World world)
 
         routine.IsDone = true;
         routine.Owner.Routines?.Remove(routine);
-        while (routine.Steps.Count > 0)
+        while (routine.Steps is not null)
         {
             try
             {
-                routine.Steps.Pop().Dispose();
+                routine.Leave();
             }
             catch (Exception error)
             {
@@ -174,7 +174,7 @@ internal sealed class RoutineScheduler(World world)
     {
         while (true)
         {
-            IEnumerator<Wait> steps = routine.Steps.Peek();
+            IEnumerator<Wait> steps = routine.Steps!;
             bool goesOn = steps.MoveNext();
             if (routine.IsStopAsked)
             {
@@ -183,8 +183,8 @@ internal sealed class RoutineScheduler(World world)
 
             if (!goesOn)
             {
-                routine.Steps.Pop().Dispose();
-                if (routine.Steps.Count == 0)
+                routine.Leave();
+                if (routine.Steps is null)
                 {
                     return false;
                 }
@@ -196,7 +196,7 @@ internal sealed class RoutineScheduler(World world)
             switch (wait.Kind)
             {
                 case WaitKind.Steps:
-                    routine.Steps.Push((IEnumerator<Wait>)wait.Subject!);
+                    routine.Enter((IEnumerator<Wait>)wait.Subject!);
                     continue;
                 case WaitKind.Routine when ((Routine)wait.Subject!).IsDone:
                     continue;

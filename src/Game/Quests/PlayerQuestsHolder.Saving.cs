@@ -66,7 +66,7 @@ public sealed partial class PlayerQuestsHolder
 
     private DeactivatedLayersData CaptureLayers() => new() { references = deactivatedLayers };
 
-    private void RestoreLayers(DeactivatedLayersData data)
+    public void RestoreLayers(DeactivatedLayersData data)
     {
         ClearTickLayers();
         deactivatedLayers = data.references;

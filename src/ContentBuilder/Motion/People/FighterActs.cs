@@ -109,11 +109,11 @@ internal static class FighterActs
     public static Stance Lean(float side, float time)
     {
         Stance idle = PersonActs.Idle(0f);
-        var outer = new StanceFoot(new Vector3(side * 0.50f, 0f, 0.06f), 0f, side * 22f);
-        var inner = new StanceFoot(new Vector3(side * 0.02f, 0f, -0.10f), 12f, side * 8f);
+        var outer = new StanceFoot(new Vector3(side * 0.90f, 0f, 0.06f), 0f, side * 22f);
+        var inner = new StanceFoot(new Vector3(side * 0.40f, 0f, -0.10f), 12f, side * 8f);
         return idle with
         {
-            Hips = new Vector3(side * 0.34f, 0.80f + (0.003f * Turn.Sine(time / 2f)), 0f),
+            Hips = new Vector3(side * 0.70f, 0.80f + (0.003f * Turn.Sine(time / 2f)), 0f),
             HipsTurn = new Vector3(4f, 12f, side * -7f),
             LeftFoot = side < 0f ? outer : inner,
             RightFoot = side < 0f ? inner : outer,

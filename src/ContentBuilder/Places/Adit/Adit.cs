@@ -271,7 +271,7 @@ internal sealed class Adit : IContentMaker
         (float shaftX, float shaftZ) = (AditRock.AirShaft.X, AditRock.AirShaft.Y);
         AddRibbon(haze, t => new Vector3(shaftX, float.Lerp(11f, 0.1f, t), shaftZ), t => 0.9f + (0.55f * t), new Vector3(0.72f, 0.9f, 1f), 0.16f);
         place.With(
-            new Part("Water", water) { Position = new Vector3(0f, -Below, 0f), IsStatic = false },
+            new Part("Water", water) { Position = new Vector3(0f, -Below, 0f), IsStatic = false }.Has("ShaderSwitcher", ""),
             new Part("Haze", Move(haze, isMirrored: false)) { Position = new Vector3(0f, -Below, 0f) });
     }
 

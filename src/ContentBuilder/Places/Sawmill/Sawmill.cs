@@ -13,7 +13,7 @@ internal sealed class Sawmill : Place
         new("Props/LogStack", 14.6f, 15.2f, 44f, 2.4f), new("Props/BoardStack", 3.4f, 12f, 98f, 1.4f),
         new("Props/BoardStack", 5.3f, 11.9f, 92f, 1.4f), new("Props/SawdustHeap", 2.6f, 16.4f, 0f, 1.3f),
         new("Props/SawdustHeap", 3.7f, 17.8f, 70f, 1.3f), new("Props/Cart", -0.4f, 9.2f, 250f, 1.2f),
-        new("Props/ChoppingBlock", 10.2f, 6f, 40f, 0.5f), new("Props/Woodpile", 11.6f, 4.9f, 250f, 0.9f),
+        new("Props/Woodcutting", 10.2f, 6f, 40f, 0.5f), new("Props/Woodpile", 9.7f, 7.9f, 236f, 0.9f),
 
         // Homes: two by the pond, three round the yard.
         new("Places/FurnishedBlueHouse", -15.8f, 2.4f, 96f, 3f), new("Places/FurnishedYellowHouse", -16.5f, -6.6f, 70f, 3f),

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 
@@ -20,7 +21,7 @@ internal sealed class Valley : IContentMaker
         var valley = new Part("Valley").With(
             new Part("Ground", model.Ground).Has("MeshCollider", "mesh: \"Models/Valley#Ground\"").SoundsLike(Footing.Wood),
             new Part("Edge", model.Edge), new Part("Things", craft.Things), new Part("Embers", craft.Glow) { IsStatic = false },
-            new Part("Table", table), AddBridges(), AddWater());
+            new Part("Table", table), AddBridges(), AddWater(), AddWays(), AddWalls(craft));
         valley.Light(ValleyTable.Candle + new Vector3(2f, 11.5f, -2f), 0xFFB870, 190f, 80f, 7f, atNightOnly: true);
         foreach ((Vector3 place, float radius, int color) in craft.Lights)
         {
@@ -72,5 +73,39 @@ internal sealed class Valley : IContentMaker
         }
 
         return water;
+    }
+
+    /// <summary>Who has no reason to leave the ways keeps to them.</summary>
+    private static Part AddWays()
+    {
+        const float Length = 1.4f, Width = 0.8f;
+        var ways = new Part("Ways");
+        foreach (Trail way in ValleyLand.Ways)
+        {
+            List<Vector2> points = way.Walk(Length);
+            for (int i = 0; i + 1 < points.Count; i++)
+            {
+                Vector2 along = points[i + 1] - points[i];
+                ways.With(new Part($"Way{ways.Parts.Count}")
+                {
+                    Position = ValleyCraft.On((points[i] + points[i + 1]) / 2f), Yaw = MathF.Atan2(along.X, along.Y) * 180f / MathF.PI,
+                }.Has("NavigationArea", $"area: 2, cost: 0.4, size: {Part.Write(new Vector3(Width, 2.4f, along.Length() + (Width / 2f)))}"));
+            }
+        }
+
+        return ways;
+    }
+
+    /// <summary>Nobody walks through houses, or over the sawmill's wall.</summary>
+    private static Part AddWalls(ValleyCraft craft)
+    {
+        var walls = new Part("Walls");
+        foreach ((Vector2 place, float yaw, Vector2 size) in craft.Houses)
+        {
+            walls.With(new Part($"Closed{walls.Parts.Count}") { Position = ValleyCraft.On(place), Yaw = yaw }.ClosesWays(size.X, size.Y));
+        }
+
+        walls.With(new Part("ClosedYard") { Position = ValleyCraft.On(ValleyLand.Sawmill) }.ClosesWays(5.2f, 3.4f));
+        return walls;
     }
 }

@@ -16,6 +16,8 @@ internal sealed class ValleyCraft
     /// <summary>What is lit at night, with the radius of its glow.</summary>
     public List<(Vector3 Place, float Radius, int Color)> Lights { get; } = new();
 
+    public List<(Vector2 Place, float Yaw, Vector2 Size)> Houses { get; } = new();
+
     public static Vector3 On(Vector2 place, float up = 0f) => new(place.X, ValleyLand.GetHeight(place.X, place.Y) + up, place.Y);
 
     /// <summary>A face that looks away from a point, whatever the order of its corners.</summary>
@@ -46,6 +48,7 @@ internal sealed class ValleyCraft
     public void House(Vector2 place, float yaw, Vector3 size, int wall, int roof, bool isLit = true)
     {
         Vector3 foot = On(place), half = size / 2f;
+        Houses.Add((place, yaw, new Vector2(size.X, size.Z)));
         Things.Within(foot, yaw, () =>
         {
             Things.Box(new Vector3(-half.X, -0.2f, -half.Z), new Vector3(half.X, size.Y, half.Z), Tones.Hex(wall), Sides.Bottom | Sides.Top);

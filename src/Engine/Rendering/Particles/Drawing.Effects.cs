@@ -9,6 +9,7 @@ public sealed partial class Drawing
 {
     private readonly List<(Mesh Mesh, Material[] Materials)> _coldMeshes = new();
     private readonly List<Material> _coldSkins = new();
+    private readonly HashSet<(MaterialShader Shader, bool HasTexture)> _warmShaders = new();
     private ParticleSystem _particles = null!;
     private int _warmUpFrames;
 
@@ -19,7 +20,7 @@ public sealed partial class Drawing
 
     /// <summary>
     /// Has all that a template shows made ready in the next three frames: its shapes, pictures and programs, those of sprites and
-    /// marks, and how things in view look by the light of lamps and of a torch. Whoever copies a template in the middle of play
+    /// marks, and how things of the level look by the light of lamps and of a torch. Whoever copies a template in the middle of play
     /// calls this when the level begins, or the first copy would make a long frame.
     /// </summary>
     public void WarmUp(Entity template)
@@ -72,9 +73,32 @@ public sealed partial class Drawing
     private void AddEffects(DrawList list, View view)
     {
         _particles.AddTo(list, view);
+        if (_warmUpFrames > 0)
+        {
+            AddColdShaders(list, view);
+        }
+
         foreach ((Mesh mesh, Material[] materials) in _coldMeshes)
         {
             list.AddUnseen(view, mesh, materials);
+        }
+    }
+
+    /// <summary>Adds one thing of each kind of surface that stands anywhere in the level, seen or not.</summary>
+    private void AddColdShaders(DrawList list, View view)
+    {
+        foreach (MeshGroup group in Groups)
+        {
+            bool isCold = false;
+            foreach (Material material in group.Materials)
+            {
+                isCold |= _warmShaders.Add((material.Shader, material.GetTexture(Material.MainTexture) != null));
+            }
+
+            if (isCold)
+            {
+                list.AddUnseen(view, group.Mesh, group.Materials);
+            }
         }
     }
 

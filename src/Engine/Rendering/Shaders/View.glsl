@@ -77,7 +77,7 @@ bool isRoofed(vec3 place, float up)
         vec2 way = place.xz - roofPlaces[i].xz;
         vec4 size = roofSizes[i];
         vec2 inside = size.xy - abs(vec2(way.x * size.w - way.y * size.z, way.x * size.z + way.y * size.w));
-        if (min(inside.x, inside.y) > -0.3 && place.y < roofPlaces[i].w + (up > 0.97 ? 2.5 : 0.0))
+        if (size.x > 0.0 && min(inside.x, inside.y) > -0.3 && place.y < roofPlaces[i].w + (up > 0.97 ? 2.5 : 0.0))
         {
             return true;
         }

@@ -52,7 +52,7 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
     public bool CanInteract(Player player)
     {
         return ComponentEnabled && Entity.IsActive && !IsEnemyOf(player) && Mind is not { IsEngaging: true }
-            && Mind is not { IsAlerted: true };
+            && Mind is not ({ IsAlerted: true } or { IsAsleep: true });
     }
 
     public void OnUse(Player player) => OnUse(player, force: false);

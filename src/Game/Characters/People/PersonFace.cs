@@ -43,6 +43,9 @@ public sealed class PersonFace : Component, IAnimatorGoals
 
     public bool IsTalking { get; set; }
 
+    /// <summary>With his eyes shut.</summary>
+    public bool IsAsleep { get; set; }
+
     /// <summary>Where others look when they look at him.</summary>
     public Vector3 Eyes => head == null ? Transform.Position + (Vector3.UnitY * 1.6f) : head.PointToWorld(s_eyes);
 
@@ -78,7 +81,7 @@ public sealed class PersonFace : Component, IAnimatorGoals
         attention = Approach(attention, Target is null ? 0f : 1f, frame * 2.5f);
         Look(frame);
         Talk(frame);
-        float shut = Blink(frame);
+        float shut = IsAsleep ? 1f : Blink(frame);
         Move(0, gaze.X, gaze.Y, MathF.Abs(gaze.X) * -0.25f);
         Move(1, 0f, (-2.15f * shut) + (gaze.Y * 0.55f * (1f - shut)) - (MathF.Max(0f, smile) * 0.12f), 0.12f * shut);
         Move(2, 0f, -1.25f * openness, -0.2f * openness);

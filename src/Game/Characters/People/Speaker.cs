@@ -18,6 +18,9 @@ internal sealed class Speaker
     private readonly Transform _body;
     private readonly Animator? _animator;
     private readonly PersonFace? _face;
+
+    /// <summary>He sits, or has his place behind a counter: only his head turns.</summary>
+    private readonly bool _hasPlace;
     private readonly int _talkLayer = -1;
     private readonly Vector2 _formerView;
     private float _gestures;
@@ -26,7 +29,9 @@ internal sealed class Speaker
     {
         _player = player;
         _formerView = player.FPCamera.Angle;
-        Entity body = person.Get<AnimationScript>().IfExists()?.animator.Entity ?? person;
+        AnimationScript? script = person.Get<AnimationScript>();
+        Entity body = script == null ? person : script.animator.Entity;
+        _hasPlace = script != null && script.IsAtPlace;
         _animator = body.GetInParents<Animator>();
         _face = body.GetInParents<PersonFace>();
         _body = _animator == null ? person.Transform : _animator.Transform;
@@ -45,7 +50,11 @@ internal sealed class Speaker
         FPCamera view = _player.FPCamera;
         Vector3 way = view.Transform.Position - Eyes;
         float frame = Time.RealFrame;
-        Turn(way, frame);
+        if (!_hasPlace)
+        {
+            Turn(way, frame);
+        }
+
         Frame(view, -way, MathF.Min(1f, frame * 5f));
         if (_face != null)
         {

@@ -95,11 +95,13 @@ public static partial class ItemActions
         });
     }
 
-    /// <summary>Only what he has on him can be thrown away, and nothing that somebody waits for.</summary>
+    /// <summary>
+    /// Only what he has on him can be thrown away, and nothing that somebody waits for. On the world map it would be gone.
+    /// </summary>
     public static bool CanDrop(IconItem icon)
     {
         return icon.Item.wearState is WearState.Player or WearState.Inventory && !icon.Item.IsQuestItem
-            && !UIManager.Instance!.ShopActive;
+            && !UIManager.Instance!.ShopActive && !GlobalMapController.IsGlobalMapLevel;
     }
 
     /// <summary>Throws it into the world.</summary>

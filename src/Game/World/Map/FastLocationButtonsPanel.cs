@@ -37,7 +37,12 @@ public sealed class FastLocationButtonsPanel : Component
         contentPanel.SizeDelta = contentPanel.SizeDelta with { Y = buttonHeight * buttons.Count };
     }
 
-    public void GoToLocation(Vector3 position) => GlobalMapCharacter.Instance.IfExists()?.GoTo(position);
+    /// <summary>Who chooses a journey while he is asked about a place has answered.</summary>
+    public void GoToLocation(Vector3 position)
+    {
+        Objects.FindFirst<GlobalMapTransferDialogue>().IfExists()?.Decline();
+        GlobalMapCharacter.Instance.IfExists()?.GoTo(position);
+    }
 
     public void UpdateVisibility()
     {

@@ -50,12 +50,16 @@ public class GlobalMapCharacter : Component
     /// <summary>It stands where it is to stand, so what it touches counts.</summary>
     public bool IsReadyToTransfer { get; private set; }
 
-    /// <summary>Puts the walker where it was when the map was left.</summary>
+    /// <summary>Puts the walker where it was when the map was left, or where newcomers begin.</summary>
     public void LoadSavedPosition()
     {
         if (PlayerSaveManager.LoadSave<CharacterInfo>(SaveKey) is { } saved)
         {
             Place(saved.position, saved.rotation);
+        }
+        else if (GlobalMapController.Instance.IfExists()?.Transform is { } start)
+        {
+            Place(start.Position, start.Rotation);
         }
     }
 
@@ -160,19 +164,26 @@ public class GlobalMapCharacter : Component
         if (Player.Instance != null)
         {
             Place(point.Position, point.Rotation);
-            Player.Instance.Transform.Position = Transform.Position;
         }
     }
 
+    /// <summary>Puts it on the nearest ground that one can walk on, however far that is.</summary>
     private void Place(Vector3 position, Quaternion rotation)
     {
-        if (agent != null && !agent.Warp(position))
+        // Until the map's own ways are there, those of the last level may be; it will stand on them as soon as they come.
+        NavigationSystem ways = Entity.World.GetSystem<NavigationSystem>();
+        if (agent != null && !ways.IsJoining && ways.GetMesh(agent.Kind) is { } mesh)
         {
-            // Before the ways are there nothing is near; it will stand on them as soon as they come.
-            Transform.Position = position;
+            position = mesh.FindNearest(position, float.MaxValue, -1, out Vector3 nearest) ? nearest : position;
+            agent.Warp(position);
         }
 
-        Transform.SetPose(agent == null ? position : Transform.Position, rotation);
+        Transform.SetPose(position, rotation);
+        if (IsReadyToTransfer)
+        {
+            // His body waits there, unseen.
+            Player.Instance.IfExists()?.FPController.SetPosition(position);
+        }
     }
 
     private void SetLocked(bool state)

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.Localization;
 
@@ -95,8 +96,17 @@ public sealed class GlobalMapEntryPoint : Component
         GlobalMapTransferDialogue? dialogue = Objects.FindFirst<GlobalMapTransferDialogue>();
         if (walker != null && dialogue != null)
         {
-            dialogue.Show(this, () => StartRoutine(LoadLevel()), walker.RestoreMovement);
+            dialogue.Show(this, () => StartRoutine(LoadLevel()), () => LetGo(walker));
         }
+    }
+
+    /// <summary>He steps back, so that he is asked again when he comes again.</summary>
+    private void LetGo(GlobalMapCharacter walker)
+    {
+        const float Step = 1.2f;
+        walker.RestoreMovement();
+        Vector3 away = (walker.Transform.Position - Transform.Position) with { Y = 0f };
+        walker.GoTo(walker.Transform.Position + (Vector3.Normalize(away + (Vector3.UnitZ * -0.01f)) * Step));
     }
 
     private IEnumerator<Wait> LoadLevel()

@@ -24,6 +24,9 @@ public sealed class GlobalMapTransferDialogue : Component
         Bind(cancelButton, onCancel);
     }
 
+    /// <summary>Says no, if there is a question.</summary>
+    public void Decline() => cancelButton.IfExists()?.Click();
+
     public void Hide() => ChangeVisibilityState(false);
 
     public void ChangeVisibilityState(bool state)

@@ -22,32 +22,50 @@ public sealed class CreateMonsters : Action, IOnEnterHandler
 
     public void OnEnter(Transition? transition)
     {
-        Entity? spot = FindSpot();
+        Tag? spot = FindSpot();
         if (spot == null)
         {
             Log.Error("No position to create found", this);
             return;
         }
 
+        spot.StartRoutine(Create(spot.Transform));
+    }
+
+    private static NavMesh? FindWays(Entity template, Transform spot)
+    {
+        return spot.Entity.World.GetSystem<NavigationSystem>().GetMesh(template.Get<NavigationAgent>()!.Kind);
+    }
+
+    /// <summary>Who arrives in the level just then may be there before its ways are.</summary>
+    private IEnumerator<Wait> Create(Transform spot)
+    {
+        const double Patience = 20d;
         foreach (Entity monster in monsters)
         {
-            Create(monster, spot.Transform);
+            for (double end = Time.Now + Patience; FindWays(monster, spot) is null && Time.Now < end;)
+            {
+                yield return Wait.NextFrame;
+            }
+
+            Create(monster, spot);
         }
     }
 
-    private Entity? FindSpot()
+    private Tag? FindSpot()
     {
         const float Near = 38f;
         Vector3 player = Player.Instance!.Transform.Position;
-        foreach (Tag spot in Tag.GetAllByTag(tag))
+        IReadOnlyList<Tag> spots = Tag.GetAllByTag(tag);
+        foreach (Tag spot in spots)
         {
             if (Vector3.DistanceSquared(spot.Transform.Position, player) > Near * Near)
             {
-                return spot.Entity;
+                return spot;
             }
         }
 
-        return Tag.GetObjectByTag(tag);
+        return spots.Count == 0 ? null : spots[0];
     }
 
     private void Create(Entity template, Transform spot)
@@ -55,7 +73,7 @@ public sealed class CreateMonsters : Action, IOnEnterHandler
         Vector2 aside = Chance.InCircle;
         Vector3 place = spot.Position + new Vector3(aside.X, 0f, aside.Y);
         NavigationAgent walker = template.Get<NavigationAgent>()!;
-        NavMesh? mesh = spot.Entity.World.GetSystem<NavigationSystem>().GetMesh(walker.Kind);
+        NavMesh? mesh = FindWays(template, spot);
         if (mesh is null || !mesh.FindNearest(place, 1f, walker.AreaMask, out place))
         {
             Log.Error("Unable to sample position to create monster", this);

@@ -33,7 +33,7 @@ internal static class PhraseValues
         [typeof(List<Entity>)] = static (_, text, _) => FindCharacters(text),
         [typeof(SceneReference)] = static (_, text, _) => FindScene(text),
         [typeof(ItemReference)] = static (_, text, _) => FindItem(text),
-        [typeof(Transfer)] = static (_, text, _) => new Transfer(FindScene(text), ArrivalTag),
+        [typeof(Transfer)] = static (_, text, _) => ReadTransfer(text),
         [typeof(DialogueWindowTypeReference)] = static (_, text, _) => FindWindow(text),
         [typeof(DialogueWindowTypeReferenceVariable)] = static (_, text, reader) => Find<DialogueWindowTypeReferenceVariable>(
             text, reader, static text => VariableLiteral.Of<DialogueWindowTypeReferenceVariable>(
@@ -79,6 +79,13 @@ internal static class PhraseValues
         "no" or "false" => false,
         _ => throw new FormatException($"here should be yes or no, not '{text}'"),
     };
+
+    /// <summary>"Adit", or "Adit by Ladder north" for another way in than the road.</summary>
+    private static Transfer ReadTransfer(string text)
+    {
+        string[] parts = text.Split(" by ", 2, StringSplitOptions.TrimEntries);
+        return new Transfer(FindScene(parts[0]), parts.Length > 1 ? parts[1] : ArrivalTag);
+    }
 
     /// <summary>"yes", "3", "0.5" or a text in quotes.</summary>
     public static VariableLiteral ReadLiteral(string text)

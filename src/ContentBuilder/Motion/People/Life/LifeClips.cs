@@ -9,7 +9,7 @@ internal sealed class LifeClips : IContentMaker
     public void Make(ContentOutput output)
     {
         var file = new RigWriter(PersonRig.Make());
-        IEnumerable<LifeAct> acts = SeatedActs.MakeAll().Concat(StandingActs.MakeAll()).Concat(WorkActs.MakeAll());
+        IEnumerable<LifeAct> acts = SeatedActs.MakeAll().Concat(LyingActs.MakeAll()).Concat(StandingActs.MakeAll()).Concat(WorkActs.MakeAll());
         foreach (LifeAct act in acts)
         {
             file.Add(act.Name, act.Seconds, act.Frames, act.Loops, (pose, share) => act.At(share).Apply(pose));

@@ -11,7 +11,8 @@ internal static class SeatedActs
 {
     private const float Seat = 0.41f;
 
-    private static readonly Stance s_sit = new()
+    /// <summary>Upright, hands on the knees.</summary>
+    public static readonly Stance Seated = new()
     {
         Hips = new(0f, Seat + 0.135f, -0.03f),
         HipsTurn = new(-6f, 0f, 0f),
@@ -24,7 +25,7 @@ internal static class SeatedActs
     };
 
     /// <summary>Elbows on the knees, hands folded.</summary>
-    private static readonly Stance s_bent = s_sit with
+    private static readonly Stance s_bent = Seated with
     {
         Trunk = new(40f, 0f, 0f),
         Head = new(10f, 0f, 0f),
@@ -42,7 +43,8 @@ internal static class SeatedActs
         return LifeHand.Of(x, new(0.16f, 0.665f, ahead), new(-0.25f, -0.3f, 1f), new(-1f, 0.1f, -0.1f), new(1f, -0.35f, -0.4f));
     }
 
-    private static Stance Standing()
+    /// <summary>Before the seat.</summary>
+    public static Stance Standing()
     {
         Stance idle = PersonActs.Idle(0f);
         return idle with
@@ -50,15 +52,15 @@ internal static class SeatedActs
             Hips = new(0f, 0.875f, 0.34f),
             HipsTurn = default,
             Trunk = default,
-            LeftFoot = s_sit.LeftFoot,
-            RightFoot = s_sit.RightFoot,
+            LeftFoot = Seated.LeftFoot,
+            RightFoot = Seated.RightFoot,
             LeftHand = idle.LeftHand with { Palm = new(-0.30f, 0.80f, 0.39f) },
             RightHand = idle.RightHand with { Palm = new(0.30f, 0.80f, 0.38f) },
         };
     }
 
     /// <summary>Between both: the hips go back before they go down, and one hand feels for the seat.</summary>
-    private static Stance Halfway() => Standing() with
+    public static Stance Halfway() => Standing() with
     {
         Hips = new(0f, 0.72f, 0.12f),
         HipsTurn = new(24f, -4f, 0f),
@@ -73,24 +75,24 @@ internal static class SeatedActs
         Stance up = Standing();
         return new("sit-down", 1.9f, false, new FollowThrough(1.9f, false, 1.7f,
             (0f, up), (0.28f, up with { Head = new(22f, -34f, 0f), Trunk = new(6f, -10f, 0f) }), (0.72f, Halfway()),
-            (1.1f, s_sit with { Trunk = new(34f, 0f, 0f), Head = new(16f, -8f, 0f) }), (1.55f, s_sit), (1.9f, s_sit)));
+            (1.1f, Seated with { Trunk = new(34f, 0f, 0f), Head = new(16f, -8f, 0f) }), (1.55f, Seated), (1.9f, Seated)));
     }
 
     private static LifeAct StandUp()
     {
         Stance up = Standing();
         return new("stand-up", 1.6f, false, new FollowThrough(1.6f, false, 1.8f,
-            (0f, s_sit), (0.35f, s_sit with { Trunk = new(46f, 0f, 0f), Head = new(18f, 0f, 0f) }),
+            (0f, Seated), (0.35f, Seated with { Trunk = new(46f, 0f, 0f), Head = new(18f, 0f, 0f) }),
             (0.8f, Halfway() with { Head = new(6f, 0f, 0f) }), (1.2f, up), (1.6f, up)));
     }
 
     private static LifeAct Sit() => new("sit", 8f, true, new FollowThrough(8f, true, 0.8f,
-        (0f, s_sit), (2f, s_sit with { Head = new(4f, 22f, 2f) }), (3.6f, s_bent), (6.4f, s_bent with { Head = new(14f, -10f, 0f) }),
-        (7.6f, s_sit), (8f, s_sit)));
+        (0f, Seated), (2f, Seated with { Head = new(4f, 22f, 2f) }), (3.6f, s_bent), (6.4f, s_bent with { Head = new(14f, -10f, 0f) }),
+        (7.6f, Seated), (8f, Seated)));
 
     private static LifeAct Warm()
     {
-        Stance At(float shift, float apart = 0.15f) => s_sit with
+        Stance At(float shift, float apart = 0.15f) => Seated with
         {
             Trunk = new(30f, 0f, 0f),
             Head = new(10f, 0f, 0f),
@@ -109,7 +111,7 @@ internal static class SeatedActs
 
     private static LifeAct Eat()
     {
-        Stance held = s_sit with
+        Stance held = Seated with
         {
             Trunk = new(24f, 0f, 0f), Head = new(14f, 0f, 0f), LeftHand = LifeHand.InLap(-1f), RightHand = LifeHand.InLap(1f),
         };
@@ -121,7 +123,7 @@ internal static class SeatedActs
 
     private static LifeAct Smoke()
     {
-        Stance held = s_sit with { Trunk = new(14f, 0f, 0f), Head = default };
+        Stance held = Seated with { Trunk = new(14f, 0f, 0f), Head = default };
         Stance draw = held with { RightHand = LifeHand.AtMouth(1f, 1.14f, 0.25f) };
         return new("sit-smoke", 8f, true, new FollowThrough(8f, true, 0.9f,
             (0f, held), (1f, draw), (2.2f, draw with { Head = new(4f, 0f, 0f) }), (3.4f, held with { Head = new(-12f, 6f, 0f) }),
@@ -131,7 +133,7 @@ internal static class SeatedActs
     /// <summary>So big it was, and with such claws.</summary>
     private static LifeAct Tell()
     {
-        Stance calm = s_sit with { Trunk = new(12f, 0f, 0f), Head = default };
+        Stance calm = Seated with { Trunk = new(12f, 0f, 0f), Head = default };
         Stance Size(float apart, float up, float trunk, float look = 0f) => calm with
         {
             Trunk = new(trunk, 0f, 0f),
@@ -153,15 +155,15 @@ internal static class SeatedActs
 
     private static LifeAct Laugh()
     {
-        Stance Back(float trunk, float head) => s_sit with { Trunk = new(trunk, 0f, 0f), Head = new(head, 0f, 4f) };
+        Stance Back(float trunk, float head) => Seated with { Trunk = new(trunk, 0f, 0f), Head = new(head, 0f, 4f) };
         return new("sit-laugh", 6f, true, new FollowThrough(6f, true, 1.4f,
-            (0f, s_sit), (0.4f, Back(-4f, -22f)), (0.7f, Back(2f, -14f)), (1f, Back(-3f, -21f)), (1.5f, Back(32f, 18f)),
-            (1.9f, Back(26f, 12f)), (2.3f, Back(31f, 16f)), (3f, Back(-2f, -16f)), (3.5f, Back(22f, 12f)), (5f, s_sit), (6f, s_sit)));
+            (0f, Seated), (0.4f, Back(-4f, -22f)), (0.7f, Back(2f, -14f)), (1f, Back(-3f, -21f)), (1.5f, Back(32f, 18f)),
+            (1.9f, Back(26f, 12f)), (2.3f, Back(31f, 16f)), (3f, Back(-2f, -16f)), (3.5f, Back(22f, 12f)), (5f, Seated), (6f, Seated)));
     }
 
     private static LifeAct Doze()
     {
-        Stance asleep = s_sit with
+        Stance asleep = Seated with
         {
             Trunk = new(22f, 0f, 5f),
             Head = new(46f, 6f, 12f),

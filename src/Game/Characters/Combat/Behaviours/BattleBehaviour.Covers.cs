@@ -9,9 +9,6 @@ public sealed partial class BattleBehaviour
     /// <summary>In cover he stands on the spot, and not somewhere near it.</summary>
     private const float StoppingDistance = 0.15f;
 
-    /// <summary>Seconds after which who can't get to his cover gives it up: somebody stands in his way.</summary>
-    private const float LongestJam = 2f;
-
     /// <summary>Seconds that somebody must have hidden until he is taken from the side, and until he is charged.</summary>
     private const float FlankPatience = 6f;
     private const float LeastChargePatience = 15f;
@@ -24,8 +21,6 @@ public sealed partial class BattleBehaviour
     private double chargeEnd;
     private double leaveTime;
     private double nextCheck;
-    private Vector3 lastPlace;
-    private double movedAt;
 
     private void FindCover()
     {
@@ -63,13 +58,14 @@ public sealed partial class BattleBehaviour
     {
         MindLog.Note(this, cover.isDynamicCover ? "runs to a wall" : "runs to a cover", cover.hidingPosition);
         timeTilNoCoverCharge = MaxTimeTilNoCoverCharge;
+        gunScript.IsBlocked = false;
         baseScript.currentCoverNodePos = cover.hidingPosition;
 
         // Where he stands to fire, not where his rifle is then: the ground nearest to that is the top of the stone.
         baseScript.currentCoverNodeFiringPos = cover.firingPosition with { Y = cover.hidingPosition.Y };
         baseScript.navmeshInterfaceClass.SetStoppingDistance(StoppingDistance);
         TargetVector = cover.hidingPosition;
-        movedAt = Time.Now;
+        BeginWay();
         nextCheck = Time.Now + TimeBetweenSafetyChecks;
         chargePatience = Chance.Between(LeastChargePatience, MostChargePatience);
         if (cover.coverNodeScript.IfExists() is { } node)
@@ -86,20 +82,6 @@ public sealed partial class BattleBehaviour
             baseScript.foundDynamicCover = true;
             ControllerScript.CurrentController.IfExists()?.AddACoverSpot(baseScript.currentCoverNodeFiringPos);
         }
-    }
-
-    /// <summary>He is still on his way, and hasn't moved for a while.</summary>
-    private bool IsJammed()
-    {
-        const float Step = 0.3f, NearEnough = 0.6f;
-        Vector3 place = myTransform.Position;
-        if (baseScript.navmeshInterfaceClass.GetRemainingDistance() < NearEnough || Vector3.Distance(place, lastPlace) > Step)
-        {
-            lastPlace = place;
-            movedAt = Time.Now;
-        }
-
-        return Time.Now > movedAt + LongestJam;
     }
 
     private void LeaveCover()
@@ -134,8 +116,8 @@ public sealed partial class BattleBehaviour
     }
 
     /// <summary>
-    /// Looks every second whether the cover still is one. When he has been there for long he takes another, but nobody gives up a
-    /// good cover for none.
+    /// Looks every second whether the cover still is one. When he has been there for long, or can't shoot from it, he takes
+    /// another, but nobody gives up a good cover for none.
     /// </summary>
     private bool Reconsider()
     {
@@ -161,7 +143,7 @@ public sealed partial class BattleBehaviour
             return true;
         }
 
-        if (baseScript.inCover && Time.Now > leaveTime && ChooseCover() is { foundCover: true } next)
+        if (baseScript.inCover && (Time.Now > leaveTime || gunScript.IsBlocked) && ChooseCover() is { foundCover: true } next)
         {
             LeaveCover();
             SetCover(next);

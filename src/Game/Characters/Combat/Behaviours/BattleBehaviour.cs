@@ -123,18 +123,13 @@ public sealed partial class BattleBehaviour : FightingBehaviour
     public override void OnEndBehaviour()
     {
         base.OnEndBehaviour();
-        LeaveCover();
-    }
-
-    /// <summary>Two who want to pass each other may stand there for ever. One of them steps aside.</summary>
-    private void GetPast()
-    {
-        if (IsJammed())
+        if (!baseScript.inCover)
         {
-            MindLog.Note(this, "can't get past somebody");
-            movedAt = Time.Now;
-            baseScript.ForceDodge(true);
+            // Who has to dodge on his way may go on to the same one.
+            coverFinderScript.IfExists()?.ResetLastCoverPos();
         }
+
+        LeaveCover();
     }
 
     /// <summary>They come one by one, whoever throws them, and never among friends.</summary>

@@ -1,10 +1,17 @@
 using System.Numerics;
+using Emberwold.Engine;
 
 namespace Emberwold.Vantrel;
 
 /// <summary>A behaviour of somebody who shoots meanwhile: he faces his enemy and aims at him.</summary>
 public abstract class FightingBehaviour : CustomAIBehaviour
 {
+    /// <summary>Seconds after which who can't get to where he wants gives it up: somebody stands in his way.</summary>
+    private const float LongestJam = 2f;
+
+    private Vector3 lastPlace;
+    private double movedAt;
+
     public override void EachFrame()
     {
         AnimationScript body = baseScript.animationScript;
@@ -33,5 +40,33 @@ public abstract class FightingBehaviour : CustomAIBehaviour
         bool holds = Vector3.Distance(enemy, myTransform.Position) <= baseScript.minDistToTargetIfNotInCover
             && !IsBlocked(baseScript.GetEyePos(), enemy);
         TargetVector = holds ? myTransform.Position : enemy;
+    }
+
+    /// <summary>From now on he has to get on.</summary>
+    protected void BeginWay() => movedAt = Time.Now;
+
+    /// <summary>He is still on his way, and hasn't moved for a while.</summary>
+    protected bool IsJammed()
+    {
+        const float Step = 0.3f, NearEnough = 0.6f;
+        Vector3 place = myTransform.Position;
+        if (baseScript.navmeshInterfaceClass.GetRemainingDistance() < NearEnough || Vector3.Distance(place, lastPlace) > Step)
+        {
+            lastPlace = place;
+            movedAt = Time.Now;
+        }
+
+        return Time.Now > movedAt + LongestJam;
+    }
+
+    /// <summary>Two who want to pass each other may stand there for ever. One of them steps aside.</summary>
+    protected void GetPast()
+    {
+        if (IsJammed())
+        {
+            MindLog.Note(this, "can't get past somebody");
+            BeginWay();
+            baseScript.ForceDodge(true);
+        }
     }
 }

@@ -24,11 +24,16 @@ public sealed class Skirmish : FightingBehaviour
                 haveADestTarget = false;
                 timeLeftAtThisPoint = baseScript.maxTimeToWaitAtEachSkirmishPoint * Chance.Share;
             }
+            else
+            {
+                GetPast();
+            }
         }
         else if (timeLeftAtThisPoint <= 0f && baseScript.targetTransform != null)
         {
             haveADestTarget = true;
             framesUntilCanReachObject = FirstCycles;
+            BeginWay();
             TargetVector = GetNewDestTarget(baseScript.targetTransform.Position);
         }
     }

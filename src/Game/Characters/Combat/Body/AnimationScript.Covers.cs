@@ -48,7 +48,7 @@ public sealed partial class AnimationScript
         animator.SetBool(s_crouching, !useAdvancedCover && IsAtCover() && !IsFiringFromCover);
         if (useAdvancedCover && myBaseScript.inCover)
         {
-            if (!enteredCover && !IsFiringFromCover && myBaseScript.navmeshInterfaceClass.ReachedDestination())
+            if (!enteredCover && myBaseScript.navmeshInterfaceClass.ReachedDestination())
             {
                 enteredCover = true;
             }
@@ -67,9 +67,10 @@ public sealed partial class AnimationScript
         animator.SetBool(s_coverLeft, leansOut && coverFaceDirection < 0);
     }
 
+    /// <summary>On the ground: covers lie half a metre above it.</summary>
     private bool IsAtCover()
     {
         return myBaseScript.inCover && currentVelocityRatio < 0.3f && myBaseScript.currentCoverNodePos is { } cover
-            && Vector3.DistanceSquared(Transform.Position, cover) < minDistToCrouch * minDistToCrouch;
+            && ((Transform.Position - cover) with { Y = 0f }).LengthSquared() < minDistToCrouch * minDistToCrouch;
     }
 }

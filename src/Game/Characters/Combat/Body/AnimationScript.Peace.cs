@@ -24,7 +24,7 @@ public sealed partial class AnimationScript
     private static readonly int s_restState = AnimatorController.Hash("Rest");
 
     /// <summary>Where he sits or works. That may lie beside all ways: the body goes there and back by itself.</summary>
-    [RunTimeOnly] public Transform? seat;
+    [RunTimeOnly] public DynamicObjectMarker? seat;
 
     private PersonFace? face;
     private bool isHeld;
@@ -39,6 +39,9 @@ public sealed partial class AnimationScript
 
     /// <summary>He does something with his whole body and walks nowhere.</summary>
     public bool IsHeld => isHeld;
+
+    /// <summary>He lies there with his eyes shut.</summary>
+    public bool IsAsleep { get; private set; }
 
     public bool IsTalking => animator.GetBool(s_isTalking);
 
@@ -81,7 +84,7 @@ public sealed partial class AnimationScript
             isTurning = false;
         }
 
-        seat = marker.Transform;
+        seat = marker;
         user.AffectDynamicObject();
         if (isResumed)
         {
@@ -94,12 +97,15 @@ public sealed partial class AnimationScript
         }
 
         Act(marker.Animation, isResumed ? 0f : Fade);
+        Sleep(marker.Sleeps);
         while (user.IsActive && !myBaseScript.Engaging && !myBaseScript.IsAlerted
             && (timeToWait > 0f || marker.ForceContinueToUse()))
         {
             timeToWait -= Time.Frame;
             yield return Wait.NextFrame;
         }
+
+        Sleep(false);
 
         if (marker.FinishAnimation.Length > 0)
         {
@@ -123,6 +129,7 @@ public sealed partial class AnimationScript
 
         isHeld = false;
         seat = null;
+        Sleep(false);
         StopFacing();
         if (animator != null && animator.IsLive)
         {
@@ -155,6 +162,24 @@ public sealed partial class AnimationScript
 
         RestALittle(isStanding: !wantsToGo && !turns && !isHeld && !weaponIsVisible && !myBaseScript.IsAlerted);
         return turns;
+    }
+
+    /// <summary>In a room full of sleepers there is just enough space to step between them.</summary>
+    private void Sleep(bool isAsleep)
+    {
+        const float Slimmer = 0.3f;
+        if (isAsleep == IsAsleep)
+        {
+            return;
+        }
+
+        IsAsleep = isAsleep;
+        NavigationAgent agent = myBaseScript.navmeshInterfaceClass.agent;
+        agent.Radius *= isAsleep ? Slimmer : 1f / Slimmer;
+        if (face != null)
+        {
+            face.IsAsleep = isAsleep;
+        }
     }
 
     /// <summary>Who stands for longer shifts his weight and looks about.</summary>

@@ -7,7 +7,7 @@ namespace Emberwold;
 
 /// <content>
 /// Seats and places of work lie beside all ways. The body goes there and back over some tenths of a second, and the mind with it,
-/// so that a save knows where he sat; the agent stays as near as the ways let it, and others go round him.
+/// so that a save knows where he sat. The agent stays where he came from: others go round him, and nobody gets up onto a table.
 /// </content>
 public sealed partial class RootMotionsParametersSetuper
 {
@@ -18,17 +18,17 @@ public sealed partial class RootMotionsParametersSetuper
     private Vector3 seatPlace;
     private float seatYaw;
 
-    private Transform? Seat => baseScript == null ? null : baseScript.animationScript.seat.IfExists();
+    private DynamicObjectMarker? Seat => baseScript == null ? null : baseScript.animationScript.seat.IfExists();
 
     /// <summary>Then his head goes by the clip, unless something catches his eye.</summary>
     private bool IsLostInWork => baseScript != null && baseScript.animationScript.IsHeld
-        && baseScript.animationScript.LookPoint is null && !baseScript.HasPlayerInViewField;
+        && (baseScript.IsAsleep || (baseScript.animationScript.LookPoint is null && !baseScript.HasPlayerInViewField));
 
     /// <summary>Puts who has been loaded back on his seat.</summary>
-    public void SitAtOnce(Transform seat)
+    public void SitAtOnce(DynamicObjectMarker seat)
     {
         away = 1f;
-        (seatPlace, seatYaw) = (seat.Position, seat.EulerAngles.Y);
+        (seatPlace, seatYaw) = (seat.Transform.Position, seat.Transform.EulerAngles.Y);
         Quaternion rotation = Angles.ToRotation(0f, seatYaw, 0f);
         Transform.SetPose(seatPlace, rotation);
         agent.Transform.SetPose(seatPlace, rotation);
@@ -36,12 +36,12 @@ public sealed partial class RootMotionsParametersSetuper
 
     private bool IsBesideWays(Quaternion turn, float seconds)
     {
-        Transform? seat = Seat;
+        DynamicObjectMarker? seat = Seat;
         if (seat != null)
         {
-            (seatPlace, seatYaw) = (seat.Position, seat.EulerAngles.Y);
+            (seatPlace, seatYaw) = (seat.Transform.Position, seat.Transform.EulerAngles.Y);
             away = MathF.Min(1f, away + (seconds / Seconds));
-            agent.NextPosition = seatPlace;
+            agent.NextPosition = seat.Entrance;
         }
         else if (away > 0f)
         {

@@ -23,6 +23,9 @@ public sealed partial class GunScript
     private const float SecondsOfTurn = 1.6f;
     private const float SecondsFromHip = 12f;
 
+    /// <summary>Seconds that he stands there with a friend or a stone in his way, before he hides again.</summary>
+    private const float Patience = 2f;
+
     /// <summary>Half the width of a shot, and how near to one nobody of his friends may be.</summary>
     private const float ShotRadius = 0.1f;
     private const float FriendRadius = 0.3f;
@@ -84,6 +87,9 @@ public sealed partial class GunScript
     private bool canCurrentlyFire = true;
     private int currentRoundsPerVolley;
     private float rayDist;
+
+    /// <summary>From where he is he can't shoot: a friend or a stone was in the way all the time.</summary>
+    public bool IsBlocked { get; set; }
 
     private float DistanceToTarget => Vector3.Distance(bulletSpawn!.Position, targetTransform!.Position);
 
@@ -197,10 +203,12 @@ public sealed partial class GunScript
             currentRoundsPerVolley = Math.Min(FiresFromHip ? 1 : bursts, currentBulletsUntilReload);
         }
 
+        double giveUpAt = Time.Now + Patience;
         while (currentRoundsPerVolley > 0)
         {
             yield return Wait.EndOfFrame;
-            if (LOSTargetTransform == null || !canCurrentlyFire)
+            IsBlocked = Time.Now > giveUpAt;
+            if (LOSTargetTransform == null || !canCurrentlyFire || IsBlocked)
             {
                 yield break;
             }
@@ -229,6 +237,7 @@ public sealed partial class GunScript
             if (currentRoundsPerVolley > 0)
             {
                 yield return Wait.Seconds(1f / rateOfFire);
+                giveUpAt = Time.Now + Patience;
             }
         }
     }

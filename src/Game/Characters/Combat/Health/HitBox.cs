@@ -123,16 +123,16 @@ public sealed class HitBox : Component, IFlameInteractionHandler, IDamagable, IT
             return;
         }
 
-        if (force > 0f)
-        {
-            StartRoutine(Push(dir * (force * forceScaler)));
-        }
-
         bool wasDead = myScript.IsDead;
         bool isFriend = target != null && myTarget != null && !myScript.isAllowedToBeKilled
             && TargetScript.IsFriends(target, myTarget);
         float scaled = Note(damage);
         myScript.Damage(scaled, isFriend ? TurnSides(target!) : null);
+        if (force > 0f && (myScript.IsDead || baseScript.IfExists() is { IsStaggered: true }))
+        {
+            StartRoutine(Push(dir * (force * forceScaler)));
+        }
+
         if (wasDead || (target != null && myTarget != null && target.myTeamID == myTarget.myTeamID))
         {
             return;

@@ -16,6 +16,8 @@ public interface IMind
 
     bool IsEngaging { get; }
 
+    bool IsAsleep { get; }
+
     void StartEngage();
 
     void EndEngage();

@@ -49,6 +49,11 @@ public sealed partial class TargetScript : IEnableAIHandler, IStartNPCHandler, I
 
     private const float AlertReach = 3f;
 
+    /// <summary>
+    /// Seconds for which whom he fights counts as seen: while he crouches behind his own cover he can't see him either.
+    /// </summary>
+    private const float StaysInMind = 8f;
+
     private readonly List<Target> enemyTargets = new();
     private readonly List<Target> noticedTargets = new();
 
@@ -139,7 +144,7 @@ public sealed partial class TargetScript : IEnableAIHandler, IStartNPCHandler, I
 
         chosenAt = Time.Now;
         Target? chosen = null;
-        bool hasVisible = false;
+        bool hasPresent = false, seesChosen = false;
         float best = 0f;
         for (int i = 0; i < noticedTargets.Count; i++)
         {
@@ -153,16 +158,18 @@ public sealed partial class TargetScript : IEnableAIHandler, IStartNPCHandler, I
 
             float score = Vector3.DistanceSquared(targetObjectTransform.Position, target.transform.Position)
                 / target.targetScript.targetPriority;
-            if (isVisible ? !hasVisible || score < best : !hasVisible)
+            bool isPresent = isVisible || (target == currentEnemyTarget && SecondsUnseen < StaysInMind);
+            if (isPresent ? !hasPresent || score < best : !hasPresent)
             {
                 chosen = target;
                 best = score;
+                seesChosen = isVisible;
             }
 
-            hasVisible |= isVisible;
+            hasPresent |= isPresent;
         }
 
-        seenAt = hasVisible || chosen != currentEnemyTarget ? Time.Now : seenAt;
+        seenAt = seesChosen || chosen != currentEnemyTarget ? Time.Now : seenAt;
         currentEnemyTarget = chosen;
         if (chosen is null)
         {

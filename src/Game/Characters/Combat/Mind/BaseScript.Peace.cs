@@ -56,6 +56,8 @@ public sealed partial class BaseScript
         TypeOfBehaviour: PeacefulBehaviour.BehaviourType.MoveToPoint,
     };
 
+    public bool IsAsleep => animationScript != null && animationScript.IsAsleep;
+
     /// <summary>Others may speak to him. Nobody calls him away from the player.</summary>
     public bool CanTalk => !usingDynamicObject && !movingToDynamicObject && !engaging && !IsAlerted && !IsTalking
         && !IsMovingToPoint && !IsWaitingForDialogue;
@@ -135,17 +137,19 @@ public sealed partial class BaseScript
             static target => target.targetScript.myAIBaseScript.IfExists() is BaseScript { IsWaitingForDialogue: true });
     }
 
-    /// <summary>Not all in the same moment. What is near makes him start. Who sits, works or talks only turns his head.</summary>
+    /// <summary>
+    /// Not all at once. What is near makes him start. Who sits, works or talks only turns his head; who sleeps gets up.
+    /// </summary>
     private IEnumerator<Wait> LookUp(Vector3 place)
     {
         yield return Wait.Seconds(Chance.Between(0.1f, 0.6f));
-        if (usingDynamicObject || IsTalking)
+        if ((usingDynamicObject && !IsAsleep) || IsTalking)
         {
             animationScript.Glance(place, Chance.Between(2f, 5f));
         }
         else
         {
-            if (Vector3.Distance(place, Transform.Position) < Frightening)
+            if (!animationScript.IsHeld && Vector3.Distance(place, Transform.Position) < Frightening)
             {
                 animationScript.Act("Startle", 0.1f);
             }

@@ -18,6 +18,15 @@ public sealed class DynamicObjectMarker : Component
     /// <summary>Only for who fights.</summary>
     public bool requireEngaging;
 
+    /// <summary>
+    /// Nobody comes here by himself, only who has it as his post (see <see cref="StayStill"/>), and he stays until he is told
+    /// something else.
+    /// </summary>
+    [Authored] private bool isPost;
+
+    /// <summary>Whoever is here shuts his eyes.</summary>
+    [Authored] private bool sleeps;
+
     /// <summary>Asked when the time is over: as long as it answers yes, he stays.</summary>
     public Func<bool> ForceContinueToUse = static () => false;
 
@@ -44,7 +53,9 @@ public sealed class DynamicObjectMarker : Component
     [Authored] private GameEvent onStartUse = new();
     [Authored] private GameEvent onFinishUse = new();
 
-    public float RandomTime => Chance.Between(minTime, maxTime);
+    public float RandomTime => isPost ? float.PositiveInfinity : Chance.Between(minTime, maxTime);
+
+    public bool Sleeps => sleeps;
 
     public string Method => method;
 
@@ -66,14 +77,14 @@ public sealed class DynamicObjectMarker : Component
     /// <summary>Who is here, or on his way.</summary>
     public BaseScript? User { get; private set; }
 
-    /// <summary>Fills a list with the free ones between two distances.</summary>
+    /// <summary>Fills a list with the free ones between two distances that are for everybody.</summary>
     public static void GetInRange(Vector3 position, float minDistance, float distance, List<DynamicObjectMarker> listToGet)
     {
         listToGet.Clear();
         foreach (DynamicObjectMarker marker in objects)
         {
             float away = Vector3.DistanceSquared(marker.Transform.Position, position);
-            if (away >= minDistance * minDistance && away <= distance * distance)
+            if (!marker.isPost && away >= minDistance * minDistance && away <= distance * distance)
             {
                 listToGet.Add(marker);
             }

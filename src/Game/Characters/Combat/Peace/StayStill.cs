@@ -4,7 +4,10 @@ using Emberwold.WorldMachine;
 
 namespace Emberwold.Vantrel;
 
-/// <summary>Stands at a post and looks where that looks. The post has to lie on the ways.</summary>
+/// <summary>
+/// Stands at a post and looks where that looks. The post has to lie on the ways, or be a <see cref="DynamicObjectMarker"/>: a
+/// bed, or the place behind a counter.
+/// </summary>
 public sealed class StayStill : SubBehaviour
 {
     public SceneObjectReference target = new();
@@ -15,6 +18,8 @@ public sealed class StayStill : SubBehaviour
     /// <summary>Metres that he may be pushed away from it.</summary>
     public float targetDistance = 0.5f;
 
+    private double nextAttempt;
+
     public override string? State => RecordJson.Write(new SavedPost { target = target });
 
     public override bool CanBeInterupted() => canBeInterupted;
@@ -24,6 +29,12 @@ public sealed class StayStill : SubBehaviour
         Entity? post = target.Object;
         if (post == null)
         {
+            return;
+        }
+
+        if (post.Get<DynamicObjectMarker>() is { } place)
+        {
+            TakePlace(place);
             return;
         }
 
@@ -42,6 +53,20 @@ public sealed class StayStill : SubBehaviour
     public override void Finish() => Mind.animationScript.StopFacing();
 
     public override void Load(string state) => target = RecordJson.Read<SavedPost>(state)?.target ?? target;
+
+    /// <summary>Others may be in his way: then he tries again.</summary>
+    private void TakePlace(DynamicObjectMarker place)
+    {
+        const float Pause = 3f;
+        if (Time.Now < nextAttempt || place.User != null || Mind.animationScript.IsHeld)
+        {
+            behaviour.TargetVector = Here;
+            return;
+        }
+
+        nextAttempt = Time.Now + Pause;
+        Mind.SetDynamicObject(place, cantOverride: false);
+    }
 
     private sealed class SavedPost
     {

@@ -123,7 +123,7 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
             agent.Destination = FindPlace();
             progress.Begin(Transform.Position);
             while (IsHunting() && !IsChallenged() && !IsStartled() && !agent.IsResting && !progress.IsStuck(Transform.Position)
-                && (Time.Now < end || !canReach))
+                && (Time.Now < end || !canReach || IsTaken()))
             {
                 yield return Wait.NextFrame;
             }

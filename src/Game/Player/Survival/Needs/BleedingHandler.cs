@@ -73,10 +73,17 @@ public sealed class BleedingHandler : SurvivalHandler
 
     public void OnDamage(DamageInfo info)
     {
-        if (data.Find(entry => entry.type == info.Type) is { } wound
-            && Chance.Share <= wound.bleedingChanceOverDamage.Evaluate(info.Damage) * DifficultyScaller)
+        foreach (BleedingData wound in data)
         {
-            Level += wound.bleedingAmountOverDamage.Evaluate(info.Damage) * DifficultyScaller;
+            if (wound.type == info.Type)
+            {
+                if (Chance.Share <= wound.bleedingChanceOverDamage.Evaluate(info.Damage) * DifficultyScaller)
+                {
+                    Level += wound.bleedingAmountOverDamage.Evaluate(info.Damage) * DifficultyScaller;
+                }
+
+                return;
+            }
         }
     }
 

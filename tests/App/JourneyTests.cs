@@ -1,0 +1,130 @@
+using System;
+using System.Numerics;
+using System.Threading;
+using Emberwold.Engine;
+using Emberwold.Link;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>Ways over the valley's map, played from a new game on.</summary>
+public sealed class JourneyTests : IDisposable
+{
+    private const string Map = "TestLevel_GlobalMap";
+
+    private readonly PlayedGame _game = new();
+
+    public JourneyTests()
+    {
+        _game.Click("New game");
+        Assert.Equal("TestLevel1", _game.Arrive());
+    }
+
+    private static GlobalMapCharacter Walker => GlobalMapCharacter.Instance!;
+
+    private static Vector3 Stand => Walker.Transform.Position;
+
+    [Fact]
+    public void Each_place_is_entered_from_the_map_and_left_to_where_it_lies()
+    {
+        LeaveLevel();
+        foreach (string place in new[] { "Quarry", "Sawmill", "Moor", "Adit", "TestLevel1" })
+        {
+            WalkTo(Objects.FindAll<GlobalMapEntryPoint>().Find(door => Lead(door) == place)!);
+            _game.Click("Go in");
+            Assert.Equal(place, _game.Arrive());
+            Transform road = Objects.FindAll<EntryPoint>().Find(point => point.Tag == "Road")!.Transform;
+            Assert.True(Vector3.Distance(road.Position, PlayedGame.Place) < 0.8f, $"{place}: {PlayedGame.Place}");
+            Assert.True(Vector3.Dot(road.Forward, Player.Instance!.FPCamera.Transform.Forward) > 0.95f, place);
+
+            LeaveLevel();
+            GlobalMapEntryPoint left = Objects.FindAll<GlobalMapEntryPoint>().Find(door => Lead(door) == place)!;
+            Assert.True(left.IsVisible, $"{place} isn't in the list of journeys.");
+            Assert.InRange(Vector3.Distance(left.Transform.Position, Stand), 0.9f, 3.2f);
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_an_encounter_the_walker_stands_where_he_was_stopped(bool isSavedThere)
+    {
+        LeaveLevel();
+        Walker.GoTo(new Vector3(-2f, 1f, -13f));
+        _game.Run(1f);
+        Vector3 stopped = Stand;
+        Walker.MeetSomebody();
+        ModalWindow.Open!.YesButton.Click();
+        Assert.Equal("Clearing", _game.Arrive());
+        if (isSavedThere)
+        {
+            ApplicationManager.Instance!.SaveGame(1);
+            _game.Run(0.5f);
+            UIManager.Instance!.CloseAndOpenOptions();
+            _game.Click("Exit to main menu");
+            _game.Run(0.1f);
+            _game.Click("Continue");
+            Assert.Equal("Clearing", _game.Arrive());
+        }
+
+        LeaveClearing();
+        Assert.Equal(0f, Vector3.Distance(stopped, Stand), 0.1f);
+    }
+
+    [Fact]
+    public void Who_never_walked_the_map_comes_to_it_by_the_farm()
+    {
+        PlayerSaveManager.RemoveSave("Globalmap character info");
+        ApplicationManager.Instance!.LoadEncounter(new Transfer(new SceneReference("Levels/Clearing.scene"), Vector3.Zero, Quaternion.Identity));
+        Assert.Equal("Clearing", _game.Arrive());
+        LeaveClearing();
+        Assert.Equal(0f, Vector3.Distance(GlobalMapController.Instance!.Transform.Position, Stand), 0.2f);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private static string Lead(GlobalMapEntryPoint door) => door.Entity.Get<Teleport>()!.Transfer.Scene.SceneName;
+
+    /// <summary>By the way that leads to the map.</summary>
+    private void LeaveLevel()
+    {
+        Objects.FindAll<Teleport>().Find(way => way.Transfer.Scene.SceneName == Map)!.OnUse(Player.Instance!);
+        Assert.Equal(Map, _game.Arrive());
+        WaitForWays();
+    }
+
+    private void LeaveClearing()
+    {
+        _game.Put(new Vector3(-0.6f, 0.2f, -28f), new Vector3(-0.6f, 1f, -40f));
+        _game.Hold(1f, Key.W);
+        ModalWindow.Open!.YesButton.Click();
+        Assert.Equal(Map, _game.Arrive());
+        WaitForWays();
+    }
+
+    /// <summary>They come in the time of the machine, which the test is ahead of. Till then those of the last level are there.</summary>
+    private void WaitForWays()
+    {
+        NavigationSystem ways = World.Current.GetSystem<NavigationSystem>();
+        for (int i = 0; i < 600 && (ways.IsJoining || !Walker.Entity.Get<NavigationAgent>()!.IsOnMesh); i++)
+        {
+            Thread.Sleep(10);
+            _game.Run(0.02f);
+        }
+    }
+
+    /// <summary>Past everything else, until he is asked there.</summary>
+    private void WalkTo(GlobalMapEntryPoint door)
+    {
+        CanvasGroup question = Objects.FindFirst<GlobalMapTransferDialogue>()!.Entity.Get<CanvasGroup>()!;
+        Walker.GoTo(door.DestianationPoint.Position);
+        for (int i = 0; i < 200 && !question.Interactable; i++)
+        {
+            ModalWindow.Open.IfExists()?.NoButton.Click();
+            _game.Run(0.25f);
+        }
+
+        Assert.True(question.Interactable, $"He never came to {Lead(door)}, but to {Stand}.");
+        Assert.True(Vector3.Distance(Stand, door.Transform.Position) < 1.5f, $"On the way to {Lead(door)} he was asked at {Stand}.");
+    }
+}

@@ -1,0 +1,44 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Emberwold.Engine;
+using Emberwold.WorldMachine;
+using Emberwold.WorldMachineDialogueSystem;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>Calls everything that machines can do, in the level that is there to try it. Errors in the log fail the test.</summary>
+public sealed class MachineYardTests : IDisposable
+{
+    private readonly PlayedGame _game = new();
+
+    [Fact]
+    public void Every_notice_in_the_yard_does_what_it_says()
+    {
+        _game.Click("New game");
+        _game.Arrive();
+        _game.Travel("MachineYard");
+        List<EventSender> notices = Objects.FindAll<EventSender>();
+        foreach (EventSender notice in notices.Where(static notice => notice.Entity.Name is not ("Leave" or "Lose")))
+        {
+            notice.SendEvent();
+            _game.Run(1f);
+            if (Objects.FindAll<NPC>().Exists(static person => person.RuntimeStateMachine is not null))
+            {
+                FinishDialogue.FinishIn(DialogueWindowsManager.Instance!.GetDialogueWindow<MainDialogueWindow>()!);
+                _game.Run(0.5f);
+            }
+        }
+
+        string[] owned = ["Bandage", "Bread", "Hatchet", "SafeNote"];
+        Assert.Equal(owned, Inventory.Instance!.Items.Select(static item => item.PrefabName).Distinct().Order(StringComparer.Ordinal));
+        _game.Run(8f);
+        Assert.False(EventManager.Instance.IsInputFreezed);
+
+        notices.Single(static notice => notice.Entity.Name == "Leave").SendEvent();
+        Assert.Equal("TestLevel1", _game.Arrive());
+    }
+
+    public void Dispose() => _game.Dispose();
+}

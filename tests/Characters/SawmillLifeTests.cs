@@ -1,0 +1,90 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Emberwold.Engine;
+using Emberwold.Vantrel;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>The sawmill from one morning to the next.</summary>
+public sealed class SawmillLifeTests : IDisposable
+{
+    private readonly ITestOutputHelper _output;
+    private readonly ShippedContent _content = new();
+    private readonly TestSaves _saves = new();
+    private readonly TestWorld _test = new();
+    private readonly LifeWatch _life;
+
+    public SawmillLifeTests(ITestOutputHelper output)
+    {
+        _output = output;
+        _life = new LifeWatch(_test);
+        TaskManager.Init();
+        UpdateManager.Init();
+        Chance.Seed(5);
+        _test.World.Scenes.Load("Sawmill");
+        _test.Run(5);
+        Objects.FindFirst<NavigationSurface>()!.BuildNow();
+        _life.Run(1f);
+        Objects.FindFirst<NPCSaveHandler>()!.StartAI();
+    }
+
+    [Fact]
+    public void Everybody_is_up_by_day_and_sleeps_at_night()
+    {
+        var asleep = new List<string>();
+        var awake = new List<string>();
+        for (int hour = 8; hour < 33; hour++)
+        {
+            _life.Watch(60f);
+            if (hour % 24 == 1)
+            {
+                awake.AddRange(LifeWatch.People.Where(static mind => !mind.IsAsleep).Select(LifeWatch.Describe));
+            }
+            else if (hour % 24 is > 7 and < 21)
+            {
+                asleep.AddRange(LifeWatch.People.Where(static mind => mind.IsAsleep).Select(LifeWatch.Describe));
+            }
+        }
+
+        _output.WriteLine(_life.ListTimes());
+        Assert.True(_life.Faults.Count == 0, string.Join("\n", _life.Faults));
+        Assert.Empty(awake);
+        Assert.Empty(asleep);
+    }
+
+    [Theory]
+    [InlineData(12)]
+    [InlineData(1)]
+    public void A_shot_in_the_yard_is_noticed_and_a_little_later_life_goes_on(int hour)
+    {
+        TimeCounter.Instance!.NormalizedTimeOfDay = hour / 24.0;
+        _life.Run(70f);
+        List<BaseScript> people = LifeWatch.People.ToList();
+        List<string> before = people.Where(static mind => mind.IsAsleep).Select(LifeWatch.GetName).ToList();
+        Assert.Equal(hour == 1, before.Count == people.Count);
+
+        ControllerScript.CurrentController!.CreateAlert(new Vector3(0f, 1f, -6f), 60f);
+        var noticed = new HashSet<BaseScript>();
+        for (int i = 0; i < 25; i++)
+        {
+            _life.Run(0.04f);
+            noticed.UnionWith(people.Where(static mind => mind.IsAlerted || mind.animationScript.LookPoint is not null));
+        }
+
+        Assert.Empty(people.Except(noticed).Select(LifeWatch.Describe));
+        _life.Watch(60f);
+        Assert.Empty(people.Where(static mind => mind.IsAlerted || mind.engaging).Select(LifeWatch.Describe));
+        Assert.Equal(before, people.Where(static mind => mind.IsAsleep).Select(LifeWatch.GetName));
+        Assert.Empty(_life.Faults);
+    }
+
+    public void Dispose()
+    {
+        _test.Dispose();
+        _saves.Dispose();
+        _content.Dispose();
+    }
+}
