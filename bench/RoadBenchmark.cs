@@ -36,8 +36,10 @@ internal sealed class RoadBenchmark : IBenchmark
         _window = window;
         _world = new World(window);
         GameContent.Open();
+        StartHooks.Run(StartMoment.BeforeFirstScene);
         _world.Scenes.Load("MainMenu");
         RunFrames(3);
+        StartHooks.Run(StartMoment.AfterFirstScene);
 
         var watch = Stopwatch.StartNew();
         Objects.FindAll<Button>().Find(button => button.Entity.Name == "New game")!.Click();
