@@ -13,6 +13,7 @@ internal sealed class Fight : IDisposable
     private const float Longest = 150f;
     private static readonly string[] kinds = ["Carbine", "MachinePistol", "Rifle", "Shotgun"];
     private static readonly int crouching = AnimatorController.Hash("Crouching");
+    private static readonly int behindCover = AnimatorController.Hash("Cover");
     private static readonly Vector3 wall = new(0f, 0f, -15f);
 
     private readonly TestWorld _test;
@@ -216,7 +217,7 @@ internal sealed class Fight : IDisposable
 
         bool isHidden = !raider.inCover || raider.gunScript.isFiring || raider.IsStaggered
             || raider.navmeshInterfaceClass.GetDesiredVelocity().Length() > 0.1f
-            || raider.animationScript.animator.GetBool(crouching);
+            || raider.animationScript.animator.GetBool(crouching) || raider.animationScript.animator.GetBool(behindCover);
         _hiddenAt[raider] = isHidden ? _time : _hiddenAt.GetValueOrDefault(raider, _time);
         if (_time - _hiddenAt[raider] > 2f)
         {
