@@ -102,10 +102,11 @@ public sealed class JourneyTests : IDisposable
         WaitForWays();
     }
 
-    /// <summary>They come in the time of the machine, which the test is ahead of.</summary>
+    /// <summary>They come in the time of the machine, which the test is ahead of. Till then those of the last level are there.</summary>
     private void WaitForWays()
     {
-        for (int i = 0; i < 600 && !Walker.Entity.Get<NavigationAgent>()!.IsOnMesh; i++)
+        NavigationSystem ways = World.Current.GetSystem<NavigationSystem>();
+        for (int i = 0; i < 600 && (ways.IsJoining || !Walker.Entity.Get<NavigationAgent>()!.IsOnMesh); i++)
         {
             Thread.Sleep(10);
             _game.Run(0.02f);
