@@ -1,9 +1,10 @@
 using System;
-using System.Linq;
+using System.Collections.Generic;
+using Emberwold.Engine;
 
 namespace Emberwold.Bench;
 
-/// <summary>The player in a fight: what he brings along, and what is left of him. A fight of minutes is some thousand steps.</summary>
+/// <summary>The player in a fight: what he brings along, and what is left of him.</summary>
 internal sealed partial class Fighter(Valley valley, Random random, float difficulty)
 {
     /// <summary>The share of shots at a head, and what those do.</summary>
@@ -12,9 +13,8 @@ internal sealed partial class Fighter(Valley valley, Random random, float diffic
 
     private readonly double _bleedingEnds = valley.Wounds.RemoveBleedingSpeed;
     private readonly float _bleedingHurts = valley.Wounds.Read<float>("bleedingThreshold");
-    private readonly Engine.Curve _harmOfBleeding = valley.Wounds.Read<Engine.Curve>("damageOverAmount");
-    private readonly BleedingHandler.BleedingData[] _wounds =
-        [.. valley.Wounds.Read<System.Collections.Generic.List<BleedingHandler.BleedingData>>("data")];
+    private readonly Curve _harmOfBleeding = valley.Wounds.Read<Curve>("damageOverAmount");
+    private readonly List<BleedingHandler.BleedingData> _wounds = valley.Wounds.Read<List<BleedingHandler.BleedingData>>("data");
 
     /// <summary>Until he may shoot again.</summary>
     private double _wait;
@@ -63,7 +63,7 @@ internal sealed partial class Fighter(Valley valley, Random random, float diffic
         bool meetsArmor = type == DamageInfo.DamageType.Physical && random.NextDouble() < (Pieces * 0.5) - 0.2;
         float hurt = (float)(damage * difficulty * (meetsArmor ? 1 - (Armor / 100.0) : 1));
         Health -= hurt;
-        BleedingHandler.BleedingData wound = _wounds.First(wound => wound.type == type);
+        BleedingHandler.BleedingData wound = _wounds.Find(wound => wound.type == type)!;
         if (random.NextDouble() <= wound.bleedingChanceOverDamage.Evaluate(hurt) * difficulty)
         {
             Bleeding = Math.Min(100, Bleeding + (wound.bleedingAmountOverDamage.Evaluate(hurt) * difficulty));

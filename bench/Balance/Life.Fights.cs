@@ -46,6 +46,18 @@ internal sealed partial class Life
         }
     }
 
+    /// <summary>Where one comes by only once.</summary>
+    private void MeetAll(Place place)
+    {
+        Spend(60, isOutside: false);
+        if (place.Residents.Count > 0)
+        {
+            MeetBeasts([.. place.Residents]);
+        }
+
+        place.Posts.ForEach(MeetPeople);
+    }
+
     /// <summary>Raiders while there are some; then what roams about.</summary>
     private bool Hunt()
     {
@@ -105,8 +117,7 @@ internal sealed partial class Life
 
         // The others stay there, and he may come back for them.
         List<Gunman> shot = post.GetRange(0, dead);
-        _posts[_place].Remove(post);
-        if (dead < post.Count)
+        if (_posts[_place].Remove(post) && dead < post.Count)
         {
             _posts[_place].Add(post.GetRange(dead, post.Count - dead));
         }

@@ -99,16 +99,18 @@ internal sealed partial class Life
     private void Sell(Trader trader, BaseItem item)
     {
         bool isRoundOfOwn = _bag.Keys.Any(other => _valley.Guns.GetValueOrDefault(other)?.Rounds == item);
+        bool isEmber = item.PrefabName.EndsWith("Ember", StringComparison.Ordinal);
         int keeps = item switch
         {
             EdibleItem => 4,
             AmmoItem => isRoundOfOwn ? 90 : 0,
             DrugItem or AntiradinItem => 5,
+            SpecialItem when !isEmber => 1,
             WeaponItem or ArmorItem => 1,
             _ => 0,
         };
         bool isWanted = _trophies.TryGetValue(item, out Gunman? owner) ? trader.Buys(owner) : trader.Buys(item);
-        string kind = item.PrefabName.EndsWith("Ember", StringComparison.Ordinal) ? "embers" : "things";
+        string kind = isEmber ? "embers" : "things";
         while (isWanted && item.Price > 0 && _bag.GetValueOrDefault(item) > keeps && trader.Money >= item.Price)
         {
             Take(item);

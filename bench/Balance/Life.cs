@@ -1,12 +1,13 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Threading.Tasks;
 
 namespace Emberwold.Bench;
 
 /// <summary>
 /// Ten hours of somebody who plays. What he decides is rough; what it costs and brings follows the game's content. Left out are
-/// falls, crafting, grenades, traps, and whom one meets on the map.
+/// falls, crafting, grenades and traps.
 /// </summary>
 internal sealed partial class Life
 {
@@ -50,7 +51,7 @@ internal sealed partial class Life
         _points = valley.Skills.StatsPoints;
         Money = valley.Money;
         Get(valley.Belongings);
-        _finds = valley.Places.ToDictionary(static place => place, place => new Queue<Stack[]>(place.Finds.OrderBy(_ => _random.Next())));
+        _finds = valley.Places.ToDictionary(static place => place, place => new Queue<Stack[]>(place.Finds.OrderBy(WhenFound)));
         _posts = valley.Places.ToDictionary(static place => place, static place => place.Posts.ToList());
         _residents = valley.Places.ToDictionary(static place => place, static place => place.Residents.ToList());
         _embers = valley.Places.SelectMany(static place => place.Embers).ToDictionary(static ember => ember, static _ => 0.0);
@@ -83,7 +84,7 @@ internal sealed partial class Life
     public double Starved { get; private set; }
 
     /// <summary>What he has died of, and what he has earned by, for whoever looks for the reason.</summary>
-    public Dictionary<string, double> Causes { get; } = new();
+    public Dictionary<string, int> Causes { get; } = new();
 
     public Dictionary<string, double> Income { get; } = new();
 
@@ -99,7 +100,15 @@ internal sealed partial class Life
 
     private bool IsNight => TimeOfDay is > 20 or < 4;
 
-    public void Play()
+    /// <summary>The same players each time, on all cores.</summary>
+    public static Life[] PlayAll(Valley valley, Temper temper, float difficulty, int count)
+    {
+        Life[] lives = [.. Enumerable.Range(0, count).Select(seed => new Life(valley, temper, difficulty, seed))];
+        Parallel.ForEach(lives, static life => life.Play());
+        return lives;
+    }
+
+    private void Play()
     {
         while (Time < Hours * 3600)
         {
@@ -110,6 +119,12 @@ internal sealed partial class Life
     }
 
     private Errand Find(string name) => _valley.Errands.Find(errand => errand.Name == name)!;
+
+    /// <summary>Guns lie where one sees them.</summary>
+    private double WhenFound(Stack[] things)
+    {
+        return _random.NextDouble() - (Array.Exists(things, static thing => thing.Item is WeaponItem) ? 0.6 : 0);
+    }
 
     private double Wait(double mean) => -Math.Log(1 - _random.NextDouble()) * mean;
 
@@ -243,7 +258,7 @@ internal sealed partial class Life
     {
         foreach (string skill in _temper.Skills)
         {
-            Stat stat = StatStateHolder.AllStats.First(stat => stat.Name == skill);
+            Stat stat = _valley.Stats[skill];
             int level = _skills.GetValueOrDefault(skill);
             if (level < stat.MaxLevel && stat.GetPointsRequiredForLevel(level) <= _points)
             {
@@ -272,11 +287,19 @@ internal sealed partial class Life
 
     private void Travel(Place place)
     {
-        if (place != _place)
+        if (place == _place)
         {
-            _place = place;
-            Spend(SecondsOfWay, isOutside: false);
+            return;
         }
+
+        Spend(SecondsOfWay, isOutside: false);
+        if (_random.NextDouble() < _valley.Roads.Chance && _random.NextDouble() < 0.3 + (0.7 * _temper.Boldness))
+        {
+            // He is asked whether he wants to see who it is.
+            MeetAll(_valley.Roads.Draw(_random));
+        }
+
+        _place = place;
     }
 
     /// <summary>Where most is left.</summary>

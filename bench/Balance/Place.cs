@@ -34,14 +34,15 @@ internal sealed class Place
         Embers = [.. Find<DamageZone>().Where(static zone => zone.HasArtefact)
             .Select(static zone => new Ember(zone, zone.Entity.GetInChildren<CyclicItemSpawner>(includeInactive: true)!))];
         Prowlers = [.. Find<PopulationSystem>().Select(population => new Prowlers(population, this))];
-        Residents = [.. Find<TargetScript>().Where(IsEnemy)
-            .Where(static target => target.Entity.Get<AnimalHealth>() != null || target.Entity.Get<MonsterAI>() != null)
-            .Select(static target => new Beast(target.Entity))];
-        foreach (TargetScript target in Find<TargetScript>().Where(IsEnemy))
+        foreach (TargetScript target in Find<TargetScript>().Concat(FindSpawned()).Where(IsEnemy))
         {
             if (target.Entity.Get<GunScript>() != null)
             {
                 AddToPost(new Gunman(target.Entity));
+            }
+            else if (target.Entity.Get<AnimalHealth>() != null || target.Entity.Get<MonsterAI>() != null)
+            {
+                Residents.Add(new Beast(target.Entity));
             }
         }
     }
@@ -59,7 +60,7 @@ internal sealed class Place
     public List<Prowlers> Prowlers { get; }
 
     /// <summary>Beasts that are there from the beginning, and don't come again.</summary>
-    public List<Beast> Residents { get; }
+    public List<Beast> Residents { get; } = new();
 
     /// <summary>People who shoot at strangers, by the places that they keep.</summary>
     public List<List<Gunman>> Posts { get; } = new();
@@ -87,6 +88,14 @@ internal sealed class Place
     {
         return TeamsInfo.Info.IsEnemy(target.myTeamID, Newcomer) && !target.Read<List<RelationInfo>>("initialRelationInfo")
             .Exists(static relation => relation.RelationToFraction == Relation.Friend);
+    }
+
+    /// <summary>Who is brought there as soon as somebody comes.</summary>
+    private IEnumerable<TargetScript> FindSpawned()
+    {
+        return Find<Spawner>().Where(static spawner => !spawner.Manual)
+            .SelectMany(static spawner => spawner.Read<List<SpawnerSet>>("sets")[0].ObjectsToSpawn)
+            .Select(static member => member.ObjectToSpawn!.Get<TargetScript>()!);
     }
 
     private void AddToPost(Gunman gunman)

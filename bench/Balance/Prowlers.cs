@@ -15,7 +15,8 @@ internal sealed class Prowlers
     private const double Pace = 2.5;
 
     private readonly List<(double Weight, Beast[] Pack)> _packs = new();
-    private readonly IsTimeOfDay? _hours;
+    private readonly double _from;
+    private readonly double _to = 24;
 
     public Prowlers(PopulationSystem population, Place place)
     {
@@ -35,23 +36,18 @@ internal sealed class Prowlers
         WanderZone? ground = place.Find<WanderZone>().FirstOrDefault();
         double area = ground == null ? Math.PI * farthest * farthest : ground.Read<float>("width") * ground.Read<float>("depth");
         double sight = _packs.Sum(static pack => pack.Weight * pack.Pack[0].Sight) / _packs.Sum(static pack => pack.Weight);
-        _hours = dens[0].Entity.Get<IsTimeOfDay>();
+        if (dens[0].Entity.Get<IsTimeOfDay>() is { } hours)
+        {
+            (_from, _to) = (hours.Read<float>("from"), hours.Read<float>("to"));
+        }
+
         SecondsBetween = (population.Read<float>("delay") / (chance * Hidden)) + (area / (2 * sight * Pace));
     }
 
     /// <summary>Until one comes and has found him, on average.</summary>
     public double SecondsBetween { get; }
 
-    public bool AreOut(double timeOfDay)
-    {
-        if (_hours == null)
-        {
-            return true;
-        }
-
-        float from = _hours.Read<float>("from"), to = _hours.Read<float>("to");
-        return from < to ? timeOfDay >= from && timeOfDay < to : timeOfDay >= from || timeOfDay < to;
-    }
+    public bool AreOut(double hour) => _from < _to ? hour >= _from && hour < _to : hour >= _from || hour < _to;
 
     public Beast[] Draw(Random random)
     {

@@ -6,31 +6,31 @@ namespace Emberwold.Bench;
 /// <param name="Surprise">How often he sees too late what comes.</param>
 /// <param name="Boldness">How often he looks for a fight that he could go round, and walks about by night.</param>
 /// <param name="HealsAt">The health below which he bandages himself before he goes on.</param>
-/// <param name="Searches">How his time goes: between boxes, embers, errands and hunting.</param>
+/// <param name="Embers">The share of his time for them. What embers, errands and hunting leave, he searches the place.</param>
 internal sealed record Temper(
-    string Name, double Aim, double Cover, double Surprise, double Boldness, double HealsAt, double Searches, double Embers,
-    double Errands, double Hunts)
+    string Name, double Aim, double Cover, double Surprise, double Boldness, double HealsAt, double Embers, double Errands,
+    double Hunts)
 {
     public static Temper[] All { get; } =
     [
-        new("careful", 0.024, 0.95, 0.12, 0.4, 65, 0.45, 0.2, 0.25, 0.1)
+        new("careful", 0.024, 0.95, 0.12, 0.4, 65, 0.2, 0.25, 0.1)
         {
-            Wishes = ["HuntingRifle", "FieldVest", "SteelHelmet"],
+            Wishes = ["HuntingRifle", "FieldVest", "SteelHelmet", "Carbine"],
             Skills = [StatStateHolder.Accuracy, StatStateHolder.WeaponUsage, StatStateHolder.Stamina],
         },
-        new("shooter", 0.019, 0.75, 0.25, 1, 50, 0.25, 0.1, 0.15, 0.5)
+        new("shooter", 0.019, 0.75, 0.25, 1, 50, 0.1, 0.15, 0.5)
         {
-            Wishes = ["HuntingRifle", "Revolver", "FieldVest", "SteelHelmet"],
+            Wishes = ["Carbine", "FieldVest", "SteelHelmet", "AssaultRifle"],
             Skills = [StatStateHolder.WeaponUsage, StatStateHolder.Accuracy, StatStateHolder.ReloadingSpeed],
         },
-        new("hoarder", 0.028, 0.8, 0.25, 0.6, 65, 0.6, 0.22, 0.08, 0.1)
+        new("hoarder", 0.028, 0.8, 0.25, 0.6, 65, 0.22, 0.08, 0.1)
         {
-            Wishes = ["Revolver", "HazardSuit", "FieldVest"], TakesAll = true,
+            Wishes = ["HeavyPistol", "HazardSuit", "FieldVest", "Carbine"], TakesAll = true,
             Skills = [StatStateHolder.Stamina, StatStateHolder.Charisma, StatStateHolder.WeaponUsage],
         },
-        new("talker", 0.032, 0.9, 0.25, 0.15, 65, 0.22, 0.1, 0.65, 0.03)
+        new("talker", 0.032, 0.9, 0.25, 0.15, 65, 0.1, 0.65, 0.03)
         {
-            Wishes = ["GasMask", "FieldVest", "Revolver"], Talks = true,
+            Wishes = ["HeavyPistol", "GasMask", "FieldVest", "RepeatingShotgun"], Talks = true,
             Skills = [StatStateHolder.Charisma, StatStateHolder.Stamina, StatStateHolder.Accuracy],
         },
     ];

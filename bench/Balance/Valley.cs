@@ -60,6 +60,8 @@ internal sealed class Valley
 
     public Place[] Places { get; }
 
+    public Roads Roads { get; } = new();
+
     public List<Errand> Errands { get; } = Errand.ReadAll();
 
     public Dictionary<BaseItem, Gun> Guns { get; } = new(ReferenceEqualityComparer.Instance);
@@ -74,6 +76,9 @@ internal sealed class Valley
     public BleedingHandler Wounds { get; }
 
     public StatStateHolder Skills { get; }
+
+    /// <summary>What can be learned, by its name.</summary>
+    public Dictionary<string, Stat> Stats { get; } = StatStateHolder.AllStats.ToDictionary(static stat => stat.Name);
 
     public int Money { get; }
 
