@@ -8,7 +8,7 @@ internal sealed partial class Fighter
 {
     private const double Backwards = 2.1;
     private const double Running = 5.5;
-    private const double SecondsOfBreath = 25;
+    private const double SecondsOfFlight = 12;
 
     /// <summary>Metres from which one goes round him, and seconds that it stands there before it comes.</summary>
     private const double Ring = 6;
@@ -33,7 +33,7 @@ internal sealed partial class Fighter
         for (; time < 240 && !IsDead; time += Step)
         {
             Hunter? nearest = hunters.Where(static hunter => hunter.Health > 0).MinBy(static hunter => hunter.Distance);
-            if (nearest is null || (runs && time > SecondsOfBreath * 0.5))
+            if (nearest is null || (runs && time > SecondsOfFlight))
             {
                 break;
             }

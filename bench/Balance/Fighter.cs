@@ -4,7 +4,11 @@ using Emberwold.Engine;
 
 namespace Emberwold.Bench;
 
-/// <summary>The player in a fight: what he brings along, and what is left of him.</summary>
+/// <summary>
+/// The player in a fight: what he brings along, and what is left of him. It is rough, but somebody who only stands there lives as
+/// long as in the game's own fights and hunts, and a good shot behind a stone loses as much. Whoever changes how minds and beasts
+/// attack has to compare that again.
+/// </summary>
 internal sealed partial class Fighter(Valley valley, Random random, float difficulty)
 {
     /// <summary>The share of shots at a head, and what those do.</summary>
