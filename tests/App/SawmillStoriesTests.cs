@@ -113,6 +113,9 @@ public sealed class SawmillStoriesTests : IDisposable
     {
         Chance.Seed(5);
         _game.Run(12f);
+
+        // He would read them instead of speaking to who stands before them.
+        Objects.FindByName("Notices by the fire")!.SetActive(false);
         var spokenTo = new HashSet<NPC>();
         List<NPC> people = Objects.FindAll<NPC>();
         foreach (NPC person in people)
