@@ -1,8 +1,10 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using System.Threading;
 using Emberwold.Engine;
 using Emberwold.Link;
+using Emberwold.Vantrel;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -45,17 +47,13 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void After_an_encounter_the_walker_stands_where_he_was_stopped(bool isSavedThere)
+    [InlineData("Clearing", false)]
+    [InlineData("ClearingWolves", false)]
+    [InlineData("ClearingRaiders", true)]
+    public void After_an_encounter_the_walker_stands_where_he_was_stopped(string encounter, bool isSavedThere)
     {
-        LeaveLevel();
-        Walker.GoTo(new Vector3(-2f, 1f, -13f));
-        _game.Run(1f);
-        Vector3 stopped = Stand;
-        Walker.MeetSomebody();
-        ModalWindow.Open!.YesButton.Click();
-        Assert.Equal("Clearing", _game.Arrive());
+        Vector3 stopped = Meet(encounter);
+        int enemies = FindEnemies().Count;
         if (isSavedThere)
         {
             ApplicationManager.Instance!.SaveGame(1);
@@ -64,9 +62,32 @@ public sealed class JourneyTests : IDisposable
             _game.Click("Exit to main menu");
             _game.Run(0.1f);
             _game.Click("Continue");
-            Assert.Equal("Clearing", _game.Arrive());
+            Assert.Equal((encounter, enemies), (_game.Arrive(), FindEnemies().Count));
         }
 
+        LeaveClearing();
+        Assert.Equal(0f, Vector3.Distance(stopped, Stand), 0.1f);
+    }
+
+    [Theory]
+    [InlineData("ClearingWolves")]
+    [InlineData("ClearingRaiders")]
+    public void Whoever_waits_by_the_fire_can_be_shot(string encounter)
+    {
+        Vector3 stopped = Meet(encounter);
+        Assert.Equal(2, FindEnemies().Count);
+        TakeRifle();
+        for (int i = 0; i < 60 && FindEnemies() is [TargetScript enemy, ..]; i++)
+        {
+            Player.Instance!.DamageHandler.CurrentHealth = 100f;
+            Vector3 chest = enemy.targetObjectTransform!.Position;
+            Vector3 aside = Vector3.Transform(new Vector3(0f, -1f, 5f), Angles.ToRotation(0f, i * 70f, 0f));
+            _game.WaitForWays().FindNearest(chest + aside, 3f, -1, out Vector3 place);
+            _game.Put(place, chest);
+            _game.Hold(0.4f, Key.MouseLeft);
+        }
+
+        Assert.Empty(FindEnemies());
         LeaveClearing();
         Assert.Equal(0f, Vector3.Distance(stopped, Stand), 0.1f);
     }
@@ -84,6 +105,42 @@ public sealed class JourneyTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     private static string Lead(GlobalMapEntryPoint door) => door.Entity.Get<Teleport>()!.Transfer.Scene.SceneName;
+
+    private static List<TargetScript> FindEnemies()
+    {
+        return Objects.FindAll<TargetScript>().FindAll(one =>
+            TargetScript.IsEnemies(one, Player.Instance!.TargetScript!) && one.Entity.Get<IDamagable>() is { IsDead: false });
+    }
+
+    /// <summary>On his way from the farm the walker is stopped, and has a look. Tells where that was.</summary>
+    private Vector3 Meet(string encounter)
+    {
+        LeaveLevel();
+        Walker.GoTo(new Vector3(-2f, 1f, -13f));
+        _game.Run(1f);
+        Vector3 stopped = Stand;
+        EncounterHolder road = Objects.FindFirst<EncounterHolder>()!;
+        int seed = 0;
+        do
+        {
+            Chance.Seed(++seed);
+        }
+        while (road.Random!.scene.SceneName != encounter);
+        Chance.Seed(seed);
+        Walker.MeetSomebody();
+        ModalWindow.Open!.YesButton.Click();
+        Assert.Equal(encounter, _game.Arrive());
+        return stopped;
+    }
+
+    private void TakeRifle()
+    {
+        var rifle = (WeaponItem)BagFixture.Carry("AssaultRifle").Item;
+        rifle.SetFullAmmo();
+        BagFixture.Carry(rifle.Ammo!.PrefabName, 300);
+        Equpment.Instance!.AddItem(BagFixture.Find(BagFixture.Bag.Grid, "AssaultRifle"), playSound: false, WearTypes.None);
+        _game.Run(2f);
+    }
 
     /// <summary>By the way that leads to the map.</summary>
     private void LeaveLevel()
