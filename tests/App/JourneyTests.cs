@@ -30,20 +30,37 @@ public sealed class JourneyTests : IDisposable
     public void Each_place_is_entered_from_the_map_and_left_to_where_it_lies()
     {
         LeaveLevel();
-        foreach (string place in new[] { "Quarry", "Sawmill", "Moor", "Adit", "TestLevel1" })
+        foreach (string place in new[] { "Quarry", "Sawmill", "Moor", "Adit", "TestLevel1", "Lake" })
         {
+            EnablableObject.SetObjectState("roadToTheQuarry", place != "Lake");
+            EnablableObject.SetObjectState("roadToTheLake", place == "Lake");
+            _game.Run(0.1f);
             WalkTo(Objects.FindAll<GlobalMapEntryPoint>().Find(door => Lead(door) == place)!);
             _game.Click("Go in");
-            Assert.Equal(place, _game.Arrive());
-            Transform road = Objects.FindAll<EntryPoint>().Find(point => point.Tag == "Road")!.Transform;
-            Assert.True(Vector3.Distance(road.Position, PlayedGame.Place) < 0.8f, $"{place}: {PlayedGame.Place}");
-            Assert.True(Vector3.Dot(road.Forward, Player.Instance!.FPCamera.Transform.Forward) > 0.95f, place);
-
+            AssertArrivedAt(place, "Road");
             LeaveLevel();
             GlobalMapEntryPoint left = Objects.FindAll<GlobalMapEntryPoint>().Find(door => Lead(door) == place)!;
             Assert.True(left.IsVisible, $"{place} isn't in the list of journeys.");
             Assert.InRange(Vector3.Distance(left.Transform.Position, Stand), 0.9f, 3.2f);
         }
+    }
+
+    [Theory]
+    [InlineData("Northern hatch", "Ladder north", "Ladder down in the north")]
+    [InlineData("Southern hatch", "Ladder south", "Ladder down in the south")]
+    public void Ladders_lead_from_the_mine_to_the_moor_and_back(string hatch, string tag, string ladder)
+    {
+        _game.Travel("Adit");
+        Take(hatch, tag);
+        AssertArrivedAt("Moor", tag);
+        Take(ladder, tag);
+        AssertArrivedAt("Adit", tag);
+
+        // Those of other levels are gone with them.
+        int signs = Objects.FindAll<SceneMarker>().Count;
+        Assert.Equal((3, 3), (signs, SceneMarkersPanel.Instance!.Transform.ChildCount));
+        LeaveLevel();
+        Assert.InRange(Vector3.Distance(PlayedGame.Find("Adit's road").Transform.Position, Stand), 0f, 0.5f);
     }
 
     [Theory]
@@ -76,15 +93,16 @@ public sealed class JourneyTests : IDisposable
     {
         Vector3 stopped = Meet(encounter);
         Assert.Equal(2, FindEnemies().Count);
-        TakeRifle();
+        WeaponItem rifle = TakeRifle();
         for (int i = 0; i < 60 && FindEnemies() is [TargetScript enemy, ..]; i++)
         {
             Player.Instance!.DamageHandler.CurrentHealth = 100f;
+            rifle.SetFullAmmo();
             Vector3 chest = enemy.targetObjectTransform!.Position;
             Vector3 aside = Vector3.Transform(new Vector3(0f, -1f, 5f), Angles.ToRotation(0f, i * 70f, 0f));
             _game.WaitForWays().FindNearest(chest + aside, 3f, -1, out Vector3 place);
             _game.Put(place, chest);
-            _game.Hold(0.4f, Key.MouseLeft);
+            _game.ShootAt(enemy.targetObjectTransform);
         }
 
         Assert.Empty(FindEnemies());
@@ -105,6 +123,23 @@ public sealed class JourneyTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     private static string Lead(GlobalMapEntryPoint door) => door.Entity.Get<Teleport>()!.Transfer.Scene.SceneName;
+
+    private static EntryPoint FindEntry(string tag) => Objects.FindAll<EntryPoint>().Find(point => point.Tag == tag)!;
+
+    /// <summary>By hand, from where one comes out of it.</summary>
+    private void Take(string way, string tag)
+    {
+        _game.Put(FindEntry(tag).Transform.Position, PlayedGame.Find(way).Transform.Position);
+        _game.Hold(0.1f, Key.F);
+    }
+
+    private void AssertArrivedAt(string level, string tag)
+    {
+        Assert.Equal(level, _game.Arrive());
+        Transform entry = FindEntry(tag).Transform;
+        Assert.True(Vector3.Distance(entry.Position, PlayedGame.Place) < 0.8f, $"{level}: {PlayedGame.Place}");
+        Assert.True(Vector3.Dot(entry.Forward, Player.Instance!.FPCamera.Transform.Forward) > 0.95f, level);
+    }
 
     private static List<TargetScript> FindEnemies()
     {
@@ -133,13 +168,13 @@ public sealed class JourneyTests : IDisposable
         return stopped;
     }
 
-    private void TakeRifle()
+    private WeaponItem TakeRifle()
     {
         var rifle = (WeaponItem)BagFixture.Carry("AssaultRifle").Item;
         rifle.SetFullAmmo();
-        BagFixture.Carry(rifle.Ammo!.PrefabName, 300);
         Equpment.Instance!.AddItem(BagFixture.Find(BagFixture.Bag.Grid, "AssaultRifle"), playSound: false, WearTypes.None);
         _game.Run(2f);
+        return rifle;
     }
 
     /// <summary>By the way that leads to the map.</summary>
