@@ -10,10 +10,12 @@ namespace Emberwold.Tests;
 
 /// <summary>
 /// Somebody presses anything in the shipped levels: walks, shoots, opens windows over one another, takes, wears and throws things,
-/// talks, travels and dies. Whatever he did, the game goes on. A minute in each level; EMBERWOLD_PLAY=60 plays an hour in all.
+/// talks, travels and dies. Whatever he did, the game goes on. A minute in each level; EMBERWOLD_PLAY=10 plays ten in each.
 /// </summary>
 public sealed class RandomPlayTests : IDisposable
 {
+    private const string Map = "TestLevel_GlobalMap";
+
     private static readonly Key[] s_keys =
     [
         Key.W, Key.W, Key.W, Key.A, Key.S, Key.D, Key.LeftShift, Key.Space, Key.C, Key.F, Key.F, Key.F, Key.R, Key.H, Key.T, Key.L,
@@ -30,7 +32,7 @@ public sealed class RandomPlayTests : IDisposable
     private readonly PlayedGame _game = new();
 
     private static double Minutes =>
-        double.TryParse(Environment.GetEnvironmentVariable("EMBERWOLD_PLAY"), out double minutes) ? minutes / 4.0 : 1.0;
+        double.TryParse(Environment.GetEnvironmentVariable("EMBERWOLD_PLAY"), out double minutes) ? minutes : 1.0;
 
     [Theory]
     [InlineData("TestLevel1", 1)]
@@ -40,8 +42,10 @@ public sealed class RandomPlayTests : IDisposable
     [InlineData("Adit", 7)]
     [InlineData("Lake", 8)]
     [InlineData("Clearing", 9)]
+    [InlineData("ClearingRaiders", 11)]
     [InlineData("Range", 3)]
     [InlineData("TradeYard", 4)]
+    [InlineData(Map, 10)]
     public void Anything_can_be_pressed_anywhere(string level, int seed)
     {
         var random = new Random(seed);
@@ -50,9 +54,18 @@ public sealed class RandomPlayTests : IDisposable
         _game.Arrive();
         GiveThings(random);
         long memory = 0;
+        double settled = Minutes * 30.0, next = 60.0;
+        var seen = new HashSet<string> { level };
         for (double played = 0.0; played < Minutes * 60.0;)
         {
-            if (memory == 0 && played > Minutes * 30.0)
+            // A level that is seen for the first time brings what it needs, and that stays.
+            if (seen.Add(World.Current.Scenes.Active.Name))
+            {
+                memory = 0;
+                settled = Math.Max(settled, played + 30.0);
+            }
+
+            if (memory == 0 && played > settled)
             {
                 memory = GC.GetTotalMemory(forceFullCollection: true);
             }
@@ -60,6 +73,18 @@ public sealed class RandomPlayTests : IDisposable
             if (random.Next(12) == 0)
             {
                 ClickSomething(random);
+            }
+
+            // Who has left it comes back.
+            if (played > next)
+            {
+                next += 60.0;
+                if (World.Current.Scenes.Active.Name != level)
+                {
+                    ComeBackToPlay();
+                    ApplicationManager.Instance!.ChangeLevel(new Transfer(new SceneReference($"Levels/{level}.scene"), level == Map ? "Farm" : "Road"));
+                    _game.Arrive();
+                }
             }
 
             Player.Instance!.FPCamera.SetRotation(new Vector2(random.Next(-20, 40), random.Next(360)), false);
@@ -73,12 +98,16 @@ public sealed class RandomPlayTests : IDisposable
         }
 
         ComeBackToPlay();
-        if (World.Current.Scenes.Active.Name == "TestLevel_GlobalMap")
+        if (World.Current.Scenes.Active.Name == Map)
         {
-            _game.Walk(level is "Clearing" or "Lake" ? "Quarry" : level); // on the map one only points
+            _game.Walk("TestLevel1");
         }
 
-        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - memory, long.MinValue, MostGrowth);
+        if (memory > 0 && !seen.Add(World.Current.Scenes.Active.Name))
+        {
+            Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - memory, long.MinValue, MostGrowth);
+        }
+
         Vector3 start = PlayedGame.Place;
         _game.Put(start, start + Vector3.UnitZ);
         float farthest = new[] { Key.W, Key.A, Key.S, Key.D }.Max(key =>
@@ -126,12 +155,9 @@ public sealed class RandomPlayTests : IDisposable
             if (Player.Instance!.FPPlayer.Dead.Active)
             {
                 _game.Run(3f);
-                foreach (string button in (ReadOnlySpan<string>)["Load after death", "Autosave", "Load save"])
-                {
-                    Objects.FindAll<Button>().Find(shown => shown.Reacts && shown.Entity.Name == button).IfExists()?.Click();
-                    _game.Run(0.1f);
-                }
-
+                Objects.FindAll<Button>().Find(button => button.Entity.Name == "Load after death").IfExists()?.Click();
+                _game.Run(0.1f);
+                Objects.FindAll<Button>().Find(button => button.Entity.Name == "Load save" && button.Reacts).IfExists()?.Click();
                 _game.Arrive();
             }
             else
@@ -161,7 +187,7 @@ public sealed class RandomPlayTests : IDisposable
 
     private static bool IsFree()
     {
-        bool isOnMap = World.Current.Scenes.Active.Name == "TestLevel_GlobalMap" && ModalWindow.Open == null;
+        bool isOnMap = World.Current.Scenes.Active.Name == Map && ModalWindow.Open == null && !Inventory.Instance!.isActive;
         return Time.Scale == 1f && (isOnMap || !EventManager.Instance.IsInputFreezed) && !Player.Instance!.FPPlayer.Dead.Active
             && !SceneLoadManager.SplashScreenIsVisible;
     }

@@ -127,6 +127,22 @@ public sealed class SawmillStoriesTests : IDisposable
         Assert.Equal(all, spokenTo.Select(static person => person.Dialogue!.Name).Distinct().Order(StringComparer.Ordinal));
     }
 
+    [Fact]
+    public void Who_sleeps_still_does_after_a_load()
+    {
+        SetHour(1);
+        _game.Run(80f);
+        Assert.Empty(LifeWatch.People.Where(static mind => !mind.IsAsleep).Select(LifeWatch.Describe));
+        Dictionary<string, Vector3> beds = LifeWatch.People.ToDictionary(LifeWatch.GetName, static mind => mind.Transform.Position);
+
+        _game.SaveAndLoad();
+        _game.Run(1f);
+        foreach (BaseScript mind in LifeWatch.People)
+        {
+            Assert.True(mind.IsAsleep && Vector3.Distance(mind.Transform.Position, beds[LifeWatch.GetName(mind)]) < 0.1f, LifeWatch.Describe(mind));
+        }
+    }
+
     public void Dispose() => _game.Dispose();
 
     private static void SetHour(int hour) => TimeCounter.Instance!.NormalizedTimeOfDay = hour / 24.0;

@@ -160,10 +160,11 @@ internal sealed class Hunt
         return $"{does} at {beast.Transform.Position:0.0}, he at {player:0.0}{way}";
     }
 
-    /// <summary>Somewhere in a ring from which one can walk to the farm's yard.</summary>
+    /// <summary>Somewhere in a ring from which beasts can walk to the farm's yard: by a fire no hunt would end.</summary>
     private Vector3 FindGround(Vector3 middle, float from, float to)
     {
         NavMesh mesh = _test.World.GetSystem<NavigationSystem>().GetMesh("Person")!;
+        int ways = Assets.Load<Entity>("Creatures/Beast")!.Get<NavigationAgent>()!.AreaMask;
         var path = new NavPath();
         var yard = new Vector3(0.2f, 2.1f, -3f);
         while (true)
@@ -171,8 +172,8 @@ internal sealed class Hunt
             float angle = Chance.Between(0f, MathF.Tau), far = Chance.Between(from, to);
             Vector3 place = middle + (new Vector3(MathF.Sin(angle), 0f, MathF.Cos(angle)) * far);
             bool isThere = Physics.RayCast(place with { Y = 60f }, -Vector3.UnitY, 120f, out CastHit hit, 1, TriggerRule.Ignore)
-                && mesh.FindNearest(hit.Point, 1f, int.MaxValue, out place);
-            if (isThere && mesh.FindPath(yard, place, int.MaxValue, path) && path.Status == PathStatus.Complete)
+                && mesh.FindNearest(hit.Point, 1f, ways, out place);
+            if (isThere && mesh.FindPath(yard, place, ways, path) && path.Status == PathStatus.Complete)
             {
                 return place;
             }

@@ -61,11 +61,19 @@ internal sealed class LifeWatch(TestWorld test)
 
     public void Watch(float seconds)
     {
+        List<NavigationDoorway> doorways = Objects.FindAll<NavigationDoorway>();
         for (float end = _time + seconds; _time < end; _time += Look)
         {
             Run(Look);
             List<BaseScript> people = People.ToList();
             people.ForEach(Note);
+            foreach (NavigationDoorway way in doorways)
+            {
+                Door? door = way.Entity.GetInChildren<Door>();
+                BaseScript? guest = people.Find(mind => Vector3.Distance(GetPlace(mind), way.Transform.Position) < 0.35f);
+                Check(guest == null || door == null || door.State, $"{(guest == null ? "" : GetName(guest))} walks through a shut door, {_time:0} s");
+            }
+
             foreach (BaseScript mind in people.Where(static mind => mind.animationScript.IsAtPlace))
             {
                 BaseScript? other = people.Find(one => one != mind && one.animationScript.IsAtPlace

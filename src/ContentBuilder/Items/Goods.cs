@@ -37,6 +37,7 @@ internal sealed class Goods : ItemFamily
         ["Radio"] = (0.34f, Radio),
         ["SafeNote"] = (0.16f, SafeNote),
         ["PadlockKey"] = (0.07f, CellarKey),
+        ["AnselmsLetter"] = (0.18f, AnselmsLetter),
     };
 
     private static void ScrapMetal(Shape s)
@@ -306,6 +307,22 @@ internal sealed class Goods : ItemFamily
         }
 
         s.Block(new(0.1f, -0.68f, -0.03f), new(0.7f, 0.12f, 0.02f), Red);
+    }
+
+    /// <summary>Folded in three, in blue ink.</summary>
+    private static void AnselmsLetter(Shape s)
+    {
+        for (int fold = -1; fold <= 1; fold++)
+        {
+            s.Within(Pose(0f, fold * 0.62f, 0f, turnX: fold * -14f), () =>
+            {
+                s.Block(Vector3.Zero, new(1.5f, 0.64f, 0.03f), fold == 0 ? Bone : Bone * 1.1f);
+                for (int line = 0; line < 2; line++)
+                {
+                    s.Block(new(-0.04f - (line * 0.1f), 0.14f - (line * 0.25f), -0.025f), new(1.1f - (line * 0.2f), 0.05f, 0.02f), Blue);
+                }
+            });
+        }
     }
 
     private static void GateCard(Shape s)

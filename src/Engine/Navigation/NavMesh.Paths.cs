@@ -161,7 +161,8 @@ public sealed partial class NavMesh
             }
         }
 
-        if (_links.Count == 0 || !_linksFrom.TryGetValue(current, out List<int>? links))
+        if (_links.Count == 0 || (areaMask & (1 << NavigationZone.DoorArea)) == 0
+            || !_linksFrom.TryGetValue(current, out List<int>? links))
         {
             return;
         }
@@ -171,7 +172,8 @@ public sealed partial class NavMesh
             NavLink link = _links[index];
             if (link.Source.Exists() && link.Source.IsLive && IsOpen(link.To, areaMask) && !IsClosed(link.To))
             {
-                float way = (dearness * Vector2.Distance(entry, link.Start)) + Vector2.Distance(link.Start, link.End);
+                float way = (dearness * Vector2.Distance(entry, link.Start)) + Vector2.Distance(link.Start, link.End)
+                    + (link.Source.Cost / _grid.Cell);
                 Reach(link.To, current, -1 - index, link.End, cost + way, end);
             }
         }

@@ -209,6 +209,9 @@ public sealed class NavigationAgent : Component
     /// <summary>It stands at the start of a link and waits for <see cref="CompleteLink"/>.</summary>
     public bool IsOnLink => CurrentLink is not null && !_crossesLinks;
 
+    /// <summary>Where the link leads at whose start it waits.</summary>
+    public Vector3 LinkEnd => CurrentLink is { } link ? link.EndPoint : Ground;
+
     /// <summary>The link that the path takes next, or none.</summary>
     public NavigationLink? NextLink
     {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Emberwold.ContentBuilder;
 
 /// <summary>
-/// A posture with a rifle: that leads, and both hands follow it unless they are needed elsewhere. Legs are only those of
-/// somebody who stands; what is done with a weapon lies over any steps.
+/// A posture with a rifle: that leads, and both hands follow it unless they are needed elsewhere. Legs are mostly those of
+/// somebody who stands, since what is done with a weapon lies over any steps.
 /// </summary>
 internal sealed record ArmedStance
 {
@@ -51,9 +51,12 @@ internal sealed record ArmedStance
         };
     }
 
-    public void Apply(RigPose pose)
+    public void Apply(RigPose pose) => Apply(pose, PersonActs.Idle(0f) with { Hips = new Vector3(0f, 0.86f, 0f) });
+
+    /// <summary>With the hips and legs of another posture.</summary>
+    public void Apply(RigPose pose, Stance legs)
     {
-        (PersonActs.Idle(0f) with { Hips = new Vector3(0f, 0.86f, 0f), Trunk = Trunk, Head = Head }).Apply(pose);
+        (legs with { Trunk = Trunk, Head = Head }).Apply(pose);
         Quaternion chest = pose.GetRotation("chest");
         Quaternion weapon = Quaternion.Normalize(chest * Turned);
         Vector3 middle = pose.GetPosition("chest") + Vector3.Transform(Place - pose.Rig.At("chest"), chest);

@@ -33,6 +33,8 @@ internal sealed class FighterClips : IContentMaker
         AddArmed("strike", 0.8f, false, FighterActs.Strike);
         AddArmed("throw", 0.7f, false, FighterActs.Throw);
         file.Add("stagger", 1.2f, 30, false, (pose, share) => FighterActs.Stagger(share * 1.2f).Apply(pose));
+        file.Add("vault", FighterMoves.VaultTime, 36, false, FighterMoves.Vault);
+        file.Add("leap", FighterMoves.LeapTime, 30, false, FighterMoves.Leap);
         AddFire();
         output.Write("Motion/Fighter.glb", file.ToBytes());
 

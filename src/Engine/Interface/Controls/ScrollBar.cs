@@ -15,6 +15,9 @@ public sealed class ScrollBar : Control, IDrag
     /// <summary>The scroll view that has taken this bar.</summary>
     internal ScrollView? View { get; set; }
 
+    /// <summary>Keys scroll a list by going through what is in it.</summary>
+    protected internal override bool TakesFocus => false;
+
     public override void OnPointerDown(PointerEvent pointer)
     {
         base.OnPointerDown(pointer);

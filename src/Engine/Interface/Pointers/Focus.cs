@@ -138,11 +138,13 @@ public sealed class Focus
 
     /// <summary>
     /// The nearest one, where way aside counts more than way ahead. Without a focus, or where a window has opened over it, the one
-    /// furthest back.
+    /// furthest back, where way aside hardly counts.
     /// </summary>
     private Control? FindNext(Vector2 direction)
     {
-        Vector2 start = Current is { } current && IsReachable(current) ? GetCenter(current) : direction * -100000f;
+        Control? from = Current is { } current && IsReachable(current) ? current : null;
+        Vector2 start = from is null ? direction * -100000f : GetCenter(from);
+        float aside = from is null ? 0.1f : 2f;
         Control? best = null;
         float shortest = float.MaxValue;
         foreach (Control control in _controls)
@@ -154,7 +156,7 @@ public sealed class Focus
 
             Vector2 way = GetCenter(control) - start;
             float ahead = Vector2.Dot(way, direction);
-            float length = ahead + (MathF.Abs(Vector2.Dot(way, new Vector2(direction.Y, -direction.X))) * 2f);
+            float length = ahead + (MathF.Abs(Vector2.Dot(way, new Vector2(direction.Y, -direction.X))) * aside);
             if (ahead > 1f && length < shortest && IsReachable(control))
             {
                 best = control;

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Globalization;
 using Emberwold.Engine;
@@ -82,6 +83,28 @@ public sealed class SaveLoadWindow : Component
         {
             bool isSelected = saveButtons[slot] == selectedButton;
             Paint(saveButtons[slot], isSelected ? selectedColor : HasSave(slot) ? activeColor : unactiveColor);
+        }
+    }
+
+    /// <summary>For who wants to go on: as if he had clicked the game that was saved last.</summary>
+    public void ChooseNewest()
+    {
+        Button? newest = null;
+        DateTime latest = DateTime.MinValue;
+        for (int slot = 0; slot < saveButtons.Count; slot++)
+        {
+            DateTime saved = HasSave(slot) ? PlayerSaveManager.GetSaveDateTime(ApplicationManager.GetSaveName(slot)) : latest;
+            if (saved > latest)
+            {
+                (newest, latest) = (saveButtons[slot], saved);
+            }
+        }
+
+        if (newest != null)
+        {
+            Open(newest);
+            newest.Entity.GetInParents<VerticalLayout>().IfExists()?.Apply();
+            newest.Entity.GetInParents<ScrollView>().IfExists()?.Reveal((RectTransform)newest.Transform);
         }
     }
 

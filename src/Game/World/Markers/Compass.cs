@@ -71,8 +71,11 @@ public sealed class Compass : Component
 
     private void NoteLanguage() => updateText = true;
 
+    /// <summary>Only what lies most ahead is named, or names would cover each other.</summary>
     private void UpdateMarks(Vector3 eyes)
     {
+        Mark? named = null;
+        float closest = 1f;
         for (int i = 0; i < Marker.MarkersCount; i++)
         {
             Marker marker = Marker.GetMarker(i);
@@ -87,6 +90,12 @@ public sealed class Compass : Component
             Vector3 way = marker.Transform.Position - eyes;
             bool isAhead = Place(mark.Image.Entity, way, out float ratio);
             mark.Image.Entity.SetActive(isAhead && marker.Active);
+            if (isAhead && marker.Active && MathF.Abs(ratio) < closest)
+            {
+                closest = MathF.Abs(ratio);
+                named = mark;
+            }
+
             mark.Group.Alpha = alphaOverRatio.Evaluate(MathF.Abs(ratio)) * alphaOverDistance.Evaluate(way.Length());
             mark.Image.Transform.LocalScale = new Vector3(scaleOverDistance.Evaluate(way.Length()));
             mark.Distance = way.Length();
@@ -95,6 +104,11 @@ public sealed class Compass : Component
         for (int i = 0; i < Marker.MarkersCount; i++)
         {
             marks[i].Text.Entity.SetActive(!IsCovered(marks[i]));
+        }
+
+        foreach (Mark mark in marks)
+        {
+            mark.Text.ComponentEnabled = mark == named;
         }
 
         for (int i = Marker.MarkersCount; i < marks.Count; i++)

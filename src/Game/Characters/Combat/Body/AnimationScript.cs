@@ -51,9 +51,6 @@ public sealed partial class AnimationScript : Component
     /// <summary>Found on the body. Without one he never has a weapon in his hands.</summary>
     [RunTimeOnly] public WeaponStateHandler weaponHandler = null!;
 
-    /// <summary>Set while he crosses a link of the ways, which others then move him over.</summary>
-    [RunTimeOnly] public bool onLink;
-
     /// <summary>His speed as a part of his greatest one, as the mind has it.</summary>
     [RunTimeOnly] public float currentVelocityRatio;
 

@@ -49,7 +49,7 @@ public sealed partial class RootMotionsParametersSetuper : Component, IRootMotio
             return;
         }
 
-        if (IsBesideWays(turn, seconds))
+        if (IsOnLink(seconds) || IsBesideWays(turn, seconds))
         {
             return;
         }

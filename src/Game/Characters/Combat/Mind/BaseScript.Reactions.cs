@@ -184,7 +184,7 @@ public sealed partial class BaseScript
         if (canOverrideBehaviour)
         {
             inParkour = true;
-            SetOverrideBehaviour(GetBehaviour<Parkour>(), cantOverride: true);
+            Interrupt(GetBehaviour<Parkour>());
         }
     }
 

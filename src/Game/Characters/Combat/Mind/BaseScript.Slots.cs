@@ -48,6 +48,11 @@ public sealed partial class BaseScript
         ThrowGrenade = 14,
     }
 
+    private CustomAIBehaviour? interrupted;
+
+    /// <summary>A slot has been filled, or a fight has begun or ended, since somebody was interrupted.</summary>
+    private bool hasToChoose;
+
     public CustomAIBehaviour? currentBehaviour { get; private set; }
 
     /// <summary>In peace.</summary>
@@ -130,6 +135,26 @@ public sealed partial class BaseScript
         behaviour.IfExists()?.OnBehaviourStart();
     }
 
+    /// <summary>Goes on with what he was about, unless there is something else to do by now.</summary>
+    public void Resume()
+    {
+        CustomAIBehaviour? former = interrupted;
+        interrupted = null;
+        if (former == null)
+        {
+            return;
+        }
+
+        if (currentBehaviour == null && !hasToChoose)
+        {
+            SetCurrentBehaviour(former);
+        }
+        else
+        {
+            former.OnEndBehaviour();
+        }
+    }
+
     public void KillOverrideBehaviour()
     {
         if (usingOverrideBehaviour)
@@ -207,12 +232,27 @@ public sealed partial class BaseScript
         currentBehaviour = behaviour;
     }
 
+    /// <summary>For a moment and locked. The present behaviour isn't ended: it waits for <see cref="Resume"/>.</summary>
+    private void Interrupt(CustomAIBehaviour behaviour)
+    {
+        interrupted = currentBehaviour;
+        hasToChoose = false;
+        usingOverrideBehaviour = true;
+        canOverrideBehaviour = false;
+        SetCurrentBehaviour(behaviour);
+        behaviour.OnBehaviourStart();
+    }
+
     /// <summary>What a save has put over the slots stays while they are filled.</summary>
     private void ChooseIfFree()
     {
         if (canOverrideBehaviour && !isRestored)
         {
             SetBehaviour();
+        }
+        else
+        {
+            hasToChoose = true;
         }
     }
 
@@ -250,6 +290,12 @@ public sealed partial class BaseScript
     /// <summary>Who is switched off begins anew later, and holds no cover and no bench till then.</summary>
     private void BreakOff()
     {
+        if (interrupted.IfExists() is { } waiting && waiting != idleBehaviour)
+        {
+            waiting.OnEndBehaviour();
+        }
+
+        interrupted = null;
         if (currentBehaviour.IfExists() is { } behaviour && behaviour != idleBehaviour)
         {
             behaviour.OnEndBehaviour();

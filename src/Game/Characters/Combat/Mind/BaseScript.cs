@@ -252,7 +252,7 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
     private void Act()
     {
         FreeGun();
-        if (currentBehaviour != null)
+        if (currentBehaviour != null && !inParkour)
         {
             navmeshInterfaceClass.SetDestination(currentBehaviour.TargetVector);
         }

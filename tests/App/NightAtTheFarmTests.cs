@@ -1,0 +1,102 @@
+using System;
+using System.Linq;
+using Emberwold.Engine;
+using Emberwold.Interactables;
+using Emberwold.QuestSystem;
+using Emberwold.Vantrel;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>The first day and night of a new game in one go, saved and loaded at random moments.</summary>
+public sealed class NightAtTheFarmTests : IDisposable
+{
+    private readonly PlayedGame _game = new();
+    private readonly Random _random = new(11);
+
+    private static PlayerQuestsHolder Quests => PlayerQuestsHolder.Instance!;
+
+    [Fact]
+    public void A_stranger_gets_through_the_first_night_and_goes_on_next_day()
+    {
+        _game.Click("New game");
+        Assert.Equal("TestLevel1", _game.Arrive());
+        _game.Run(2f);
+        _game.TalkTo("Ida", "Where is he?", "I'll find it.", "I have to go.");
+        MaybeLoad();
+        Take("Notebook");
+        Take("ServicePistol");
+        MaybeLoad();
+        _game.TalkTo("Ida", "I found his notebook.", "Down where?", "Tell me about the wolves.", "I'll stand there.", "I have to go.");
+        Eat("Bread");
+        MaybeLoad();
+
+        _game.Walk("Quarry");
+        MaybeLoad();
+        string ember = Objects.FindAll<PickUpItem>().Select(item => item.Item?.PrefabName ?? "").First(name => name.EndsWith("Ember"));
+        Take(ember);
+        _game.Walk("TestLevel1");
+        MaybeLoad();
+        Assert.Contains(Inventory.Instance!.Items, held => held.PrefabName == ember);
+
+        DriveOffTheWolves();
+        TimeCounter.Instance!.NormalizedTimeOfDay = 5.5 / 24.0;
+        _game.Run(8f);
+        Objects.FindFirst<Bed>()!.Entity.Get<InteractableObject>()!.OnUse(Player.Instance!);
+        _game.Run(0.5f);
+        _game.Click("Sleep");
+        _game.Run(4f);
+        MaybeLoad();
+        Assert.InRange(TimeCounter.Instance.NormalizedTimeOfDay * 24.0, 12.0, 15.0);
+        _game.TalkTo("Ida", "I have to go.");
+        Assert.True(Quests.HasCompletedQuest("WardensHouse") && Quests.HasCompletedQuest("WolvesAtTheGate"));
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private void Take(string item)
+    {
+        Objects.FindAll<PickUpItem>().Find(one => one.Item?.PrefabName == item)!.OnUse(Player.Instance!);
+        _game.Run(1f);
+        Assert.Contains(Inventory.Instance!.Items, held => held.PrefabName == item);
+    }
+
+    private void Eat(string food)
+    {
+        Player.Instance!.HungryHandler.HungryLevel.Set(50f);
+        _game.Hold(0.1f, Key.Tab);
+        _game.Run(0.5f);
+        ItemActions.UseItem(Objects.FindAll<IconItem>().Find(icon => icon.Item?.PrefabName == food)!);
+        _game.Hold(0.1f, Key.Tab);
+        _game.Run(1f);
+        Assert.InRange(Player.Instance.HungryHandler.HungryLevel.hungry, 0f, 49f);
+    }
+
+    private void DriveOffTheWolves()
+    {
+        _game.WaitForWays();
+        TimeCounter.Instance!.NormalizedTimeOfDay = 21.2 / 24.0;
+        for (int i = 0; i < 400 && !Quests.HasCompletedQuest("WolvesAtTheGate"); i++)
+        {
+            _game.Run(0.5f);
+            Player.Instance!.DamageHandler.CurrentHealth = 100f;
+            AnimalHealth? wolf = Objects.FindAll<AnimalHealth>().Find(beast => !beast.IsDead);
+            if (wolf != null && i % 6 == 0)
+            {
+                wolf.Damage(1000f, Player.Instance.Transform, DamageInfo.DamageType.Bullet, Player.Instance.Entity.Get<TargetScript>());
+                MaybeLoad();
+                _game.WaitForWays();
+            }
+        }
+
+        Assert.True(Quests.HasCompletedQuest("WolvesAtTheGate"), "The wolves are still there.");
+    }
+
+    private void MaybeLoad()
+    {
+        if (_random.Next(2) == 0)
+        {
+            _game.SaveAndLoad();
+        }
+    }
+}
