@@ -27,6 +27,8 @@ public sealed class NightAtTheFarmTests : IDisposable
         Take("Notebook");
         Take("ServicePistol");
         MaybeLoad();
+        Trade();
+        MakeBandages();
         _game.TalkTo("Ida", "I found his notebook.", "Down where?", "Tell me about the wolves.", "I'll stand there.", "I have to go.");
         Eat("Bread");
         MaybeLoad();
@@ -54,6 +56,8 @@ public sealed class NightAtTheFarmTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
+    private static int Count(string item) => Inventory.Instance!.Items.Where(held => held.PrefabName == item).Sum(held => held.Count);
+
     private void Take(string item)
     {
         Objects.FindAll<PickUpItem>().Find(one => one.Item?.PrefabName == item)!.OnUse(Player.Instance!);
@@ -70,6 +74,41 @@ public sealed class NightAtTheFarmTests : IDisposable
         _game.Hold(0.1f, Key.Tab);
         _game.Run(1f);
         Assert.InRange(Player.Instance.HungryHandler.HungryLevel.hungry, 0f, 49f);
+    }
+
+    /// <summary>Cartridges for what he has no use for.</summary>
+    private void Trade()
+    {
+        UIManager screen = UIManager.Instance!;
+        int cartridges = Count("Cartridges9x18"), money = Player.Instance!.Money;
+        _game.GoTo("Ida");
+        _game.Click("Trade");
+        _game.Run(0.5f);
+        screen.SellWindow.MoveItem(BagFixture.Find(screen.SellWindow.AllItems, "HuntingKnife"), 1);
+        _game.Click("Sell");
+        Assert.True(Player.Instance.Money > money, "Ida pays nothing for a knife.");
+        money = Player.Instance.Money;
+        screen.BuyWindow.MoveItem(BagFixture.Find(screen.BuyWindow.AllItems, "Cartridges9x18"), 12);
+        _game.Click("Buy");
+        screen.OnEqupmentExitClick();
+        _game.TalkTo("Ida", "I have to go.");
+        Assert.Equal((12, 0), (Count("Cartridges9x18") - cartridges, Count("HuntingKnife")));
+        Assert.InRange(Player.Instance.Money, 0, money - 1);
+    }
+
+    /// <summary>Of what lies on the bench in the shed.</summary>
+    private void MakeBandages()
+    {
+        int before = Count("Bandage");
+        Chance.Seed(1);
+        Objects.FindAll<Workbench>().Find(bench => bench.Items.Any(item => item.PrefabName == "Yarrow"))!.OnUse(Player.Instance!);
+        _game.Run(0.5f);
+        _game.Click("Make");
+        _game.Run(9f);
+        _game.Click("Take all");
+        UIManager.Instance!.OnEqupmentExitClick();
+        _game.Run(0.5f);
+        Assert.Equal((before + 1, 0), (Count("Bandage"), Count("Yarrow")));
     }
 
     private void DriveOffTheWolves()
