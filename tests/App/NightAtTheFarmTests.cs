@@ -44,8 +44,7 @@ public sealed class NightAtTheFarmTests : IDisposable
         DriveOffTheWolves();
         TimeCounter.Instance!.NormalizedTimeOfDay = 5.5 / 24.0;
         _game.Run(8f);
-        Objects.FindFirst<Bed>()!.Entity.Get<InteractableObject>()!.OnUse(Player.Instance!);
-        _game.Run(0.5f);
+        LieDown();
         _game.Click("Sleep");
         _game.Run(4f);
         MaybeLoad();
@@ -74,6 +73,22 @@ public sealed class NightAtTheFarmTests : IDisposable
         _game.Hold(0.1f, Key.Tab);
         _game.Run(1f);
         Assert.InRange(Player.Instance.HungryHandler.HungryLevel.hungry, 0f, 49f);
+    }
+
+    /// <summary>Nobody sleeps while he bleeds or the last wolves are still about.</summary>
+    private void LieDown()
+    {
+        for (int i = 0; i < 20 && Objects.FindFirst<SleepPanel>() == null; i++)
+        {
+            if (!Player.Instance!.CanSleepDueToStatus())
+            {
+                ItemActions.UseItem(BagFixture.Find(Inventory.Instance!.Grid, "Bandage"));
+            }
+
+            _game.Run(3f);
+            Objects.FindFirst<Bed>()!.Entity.Get<InteractableObject>()!.OnUse(Player.Instance);
+            _game.Run(0.5f);
+        }
     }
 
     /// <summary>Cartridges for what he has no use for.</summary>
