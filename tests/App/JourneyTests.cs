@@ -1,8 +1,10 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using System.Threading;
 using Emberwold.Engine;
 using Emberwold.Link;
+using Emberwold.Vantrel;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -28,15 +30,14 @@ public sealed class JourneyTests : IDisposable
     public void Each_place_is_entered_from_the_map_and_left_to_where_it_lies()
     {
         LeaveLevel();
-        foreach (string place in new[] { "Quarry", "Sawmill", "Moor", "Adit", "TestLevel1" })
+        foreach (string place in new[] { "Quarry", "Sawmill", "Moor", "Adit", "TestLevel1", "Lake" })
         {
+            EnablableObject.SetObjectState("roadToTheQuarry", place != "Lake");
+            EnablableObject.SetObjectState("roadToTheLake", place == "Lake");
+            _game.Run(0.1f);
             WalkTo(Objects.FindAll<GlobalMapEntryPoint>().Find(door => Lead(door) == place)!);
             _game.Click("Go in");
-            Assert.Equal(place, _game.Arrive());
-            Transform road = Objects.FindAll<EntryPoint>().Find(point => point.Tag == "Road")!.Transform;
-            Assert.True(Vector3.Distance(road.Position, PlayedGame.Place) < 0.8f, $"{place}: {PlayedGame.Place}");
-            Assert.True(Vector3.Dot(road.Forward, Player.Instance!.FPCamera.Transform.Forward) > 0.95f, place);
-
+            AssertArrivedAt(place, "Road");
             LeaveLevel();
             GlobalMapEntryPoint left = Objects.FindAll<GlobalMapEntryPoint>().Find(door => Lead(door) == place)!;
             Assert.True(left.IsVisible, $"{place} isn't in the list of journeys.");
@@ -45,17 +46,31 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void After_an_encounter_the_walker_stands_where_he_was_stopped(bool isSavedThere)
+    [InlineData("Northern hatch", "Ladder north", "Ladder down in the north")]
+    [InlineData("Southern hatch", "Ladder south", "Ladder down in the south")]
+    public void Ladders_lead_from_the_mine_to_the_moor_and_back(string hatch, string tag, string ladder)
     {
+        _game.Travel("Adit");
+        Take(hatch, tag);
+        AssertArrivedAt("Moor", tag);
+        Take(ladder, tag);
+        AssertArrivedAt("Adit", tag);
+
+        // Those of other levels are gone with them.
+        int signs = Objects.FindAll<SceneMarker>().Count;
+        Assert.Equal((3, 3), (signs, SceneMarkersPanel.Instance!.Transform.ChildCount));
         LeaveLevel();
-        Walker.GoTo(new Vector3(-2f, 1f, -13f));
-        _game.Run(1f);
-        Vector3 stopped = Stand;
-        Walker.MeetSomebody();
-        ModalWindow.Open!.YesButton.Click();
-        Assert.Equal("Clearing", _game.Arrive());
+        Assert.InRange(Vector3.Distance(PlayedGame.Find("Adit's road").Transform.Position, Stand), 0f, 0.5f);
+    }
+
+    [Theory]
+    [InlineData("Clearing", false)]
+    [InlineData("ClearingWolves", false)]
+    [InlineData("ClearingRaiders", true)]
+    public void After_an_encounter_the_walker_stands_where_he_was_stopped(string encounter, bool isSavedThere)
+    {
+        Vector3 stopped = Meet(encounter);
+        int enemies = FindEnemies().Count;
         if (isSavedThere)
         {
             ApplicationManager.Instance!.SaveGame(1);
@@ -64,9 +79,33 @@ public sealed class JourneyTests : IDisposable
             _game.Click("Exit to main menu");
             _game.Run(0.1f);
             _game.Click("Continue");
-            Assert.Equal("Clearing", _game.Arrive());
+            Assert.Equal((encounter, enemies), (_game.Arrive(), FindEnemies().Count));
         }
 
+        LeaveClearing();
+        Assert.Equal(0f, Vector3.Distance(stopped, Stand), 0.1f);
+    }
+
+    [Theory]
+    [InlineData("ClearingWolves")]
+    [InlineData("ClearingRaiders")]
+    public void Whoever_waits_by_the_fire_can_be_shot(string encounter)
+    {
+        Vector3 stopped = Meet(encounter);
+        Assert.Equal(2, FindEnemies().Count);
+        WeaponItem rifle = TakeRifle();
+        for (int i = 0; i < 60 && FindEnemies() is [TargetScript enemy, ..]; i++)
+        {
+            Player.Instance!.DamageHandler.CurrentHealth = 100f;
+            rifle.SetFullAmmo();
+            Vector3 chest = enemy.targetObjectTransform!.Position;
+            Vector3 aside = Vector3.Transform(new Vector3(0f, -1f, 5f), Angles.ToRotation(0f, i * 70f, 0f));
+            _game.WaitForWays().FindNearest(chest + aside, 3f, -1, out Vector3 place);
+            _game.Put(place, chest);
+            _game.ShootAt(enemy.targetObjectTransform);
+        }
+
+        Assert.Empty(FindEnemies());
         LeaveClearing();
         Assert.Equal(0f, Vector3.Distance(stopped, Stand), 0.1f);
     }
@@ -85,10 +124,78 @@ public sealed class JourneyTests : IDisposable
 
     private static string Lead(GlobalMapEntryPoint door) => door.Entity.Get<Teleport>()!.Transfer.Scene.SceneName;
 
-    /// <summary>By the way that leads to the map.</summary>
+    private static EntryPoint FindEntry(string tag) => Objects.FindAll<EntryPoint>().Find(point => point.Tag == tag)!;
+
+    /// <summary>By hand, from where one comes out of it.</summary>
+    private void Take(string way, string tag)
+    {
+        _game.Put(FindEntry(tag).Transform.Position, PlayedGame.Find(way).Transform.Position);
+        _game.Hold(0.1f, Key.F);
+    }
+
+    private void AssertArrivedAt(string level, string tag)
+    {
+        Assert.Equal(level, _game.Arrive());
+        Transform entry = FindEntry(tag).Transform;
+        Assert.True(Vector3.Distance(entry.Position, PlayedGame.Place) < 0.8f, $"{level}: {PlayedGame.Place}");
+        Assert.True(Vector3.Dot(entry.Forward, Player.Instance!.FPCamera.Transform.Forward) > 0.95f, level);
+    }
+
+    private static List<TargetScript> FindEnemies()
+    {
+        return Objects.FindAll<TargetScript>().FindAll(one =>
+            TargetScript.IsEnemies(one, Player.Instance!.TargetScript!) && one.Entity.Get<IDamagable>() is { IsDead: false });
+    }
+
+    /// <summary>On his way from the farm the walker is stopped, and has a look. Tells where that was.</summary>
+    private Vector3 Meet(string encounter)
+    {
+        LeaveLevel();
+        Walker.GoTo(new Vector3(-2f, 1f, -13f));
+        _game.Run(1f);
+        Vector3 stopped = Stand;
+        EncounterHolder road = Objects.FindFirst<EncounterHolder>()!;
+        int seed = 0;
+        do
+        {
+            Chance.Seed(++seed);
+        }
+        while (road.Random!.scene.SceneName != encounter);
+        Chance.Seed(seed);
+        Walker.MeetSomebody();
+        ModalWindow.Open!.YesButton.Click();
+        Assert.Equal(encounter, _game.Arrive());
+        return stopped;
+    }
+
+    private WeaponItem TakeRifle()
+    {
+        var rifle = (WeaponItem)BagFixture.Carry("AssaultRifle").Item;
+        rifle.SetFullAmmo();
+        Equpment.Instance!.AddItem(BagFixture.Find(BagFixture.Bag.Grid, "AssaultRifle"), playSound: false, WearTypes.None);
+        _game.Run(2f);
+        return rifle;
+    }
+
+    /// <summary>By the way that leads to the map: he uses it, or walks on until he is asked.</summary>
     private void LeaveLevel()
     {
-        Objects.FindAll<Teleport>().Find(way => way.Transfer.Scene.SceneName == Map)!.OnUse(Player.Instance!);
+        Teleport way = Objects.FindAll<Teleport>().Find(way => way.Transfer.Scene.SceneName == Map)!;
+        Vector3 there = way.Transform.Position;
+        bool isAsked = way.Entity.GetInChildren<Link.Link>() != null;
+        Vector3 aside = Vector3.Normalize((FindEntry("Road").Transform.Position - there) with { Y = 0f }) * (isAsked ? 3f : 1.7f);
+        _game.WaitForWays().FindNearest(there + aside, 3f, -1, out Vector3 place);
+        _game.Put(place, there);
+        if (isAsked)
+        {
+            _game.Hold(1f, Key.W);
+            ModalWindow.Open!.YesButton.Click();
+        }
+        else
+        {
+            _game.Hold(0.1f, Key.F);
+        }
+
         Assert.Equal(Map, _game.Arrive());
         WaitForWays();
     }

@@ -42,6 +42,7 @@ public sealed class RandomPlayTests : IDisposable
     [InlineData("Adit", 7)]
     [InlineData("Lake", 8)]
     [InlineData("Clearing", 9)]
+    [InlineData("ClearingRaiders", 11)]
     [InlineData("Range", 3)]
     [InlineData("TradeYard", 4)]
     [InlineData(Map, 10)]
@@ -186,7 +187,7 @@ public sealed class RandomPlayTests : IDisposable
 
     private static bool IsFree()
     {
-        bool isOnMap = World.Current.Scenes.Active.Name == Map && ModalWindow.Open == null;
+        bool isOnMap = World.Current.Scenes.Active.Name == Map && ModalWindow.Open == null && !Inventory.Instance!.isActive;
         return Time.Scale == 1f && (isOnMap || !EventManager.Instance.IsInputFreezed) && !Player.Instance!.FPPlayer.Dead.Active
             && !SceneLoadManager.SplashScreenIsVisible;
     }

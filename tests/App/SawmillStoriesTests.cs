@@ -67,6 +67,19 @@ public sealed class SawmillStoriesTests : IDisposable
     }
 
     [Fact]
+    public void A_shot_into_the_sky_turns_all_heads_near_by()
+    {
+        Transform muzzle = new Entity("Muzzle").Transform;
+        muzzle.SetPose(new Vector3(0f, 2f, -3f), Angles.ToRotation(-90f, 0f, 0f));
+        List<BaseScript> near = LifeWatch.People
+            .Where(mind => Vector3.Distance(mind.animationScript.myAIBodyTransform.Position, muzzle.Position) < 12f).ToList();
+        Assert.True(near.Count > 4);
+        EventManager.Instance.OnFireBullet!.Invoke(new Bullet { fireRange = 80f }, muzzle);
+        _game.Run(1f);
+        Assert.Empty(near.Where(static mind => !mind.IsAlerted && mind.animationScript.LookPoint is null).Select(LifeWatch.Describe));
+    }
+
+    [Fact]
     public void A_gate_without_its_gun_lets_the_wolves_in()
     {
         ((BoolDatabaseVariable)Quests.GetDatabase("TheMast")!["turret"]!).value = true;
@@ -100,6 +113,9 @@ public sealed class SawmillStoriesTests : IDisposable
     {
         Chance.Seed(5);
         _game.Run(12f);
+
+        // He would read them instead of speaking to who stands before them.
+        Objects.FindByName("Notices by the fire")!.SetActive(false);
         var spokenTo = new HashSet<NPC>();
         List<NPC> people = Objects.FindAll<NPC>();
         foreach (NPC person in people)

@@ -25,7 +25,9 @@ public sealed class SawmillLifeTests : IDisposable
         UpdateManager.Init();
         Chance.Seed(5);
         _test.World.Scenes.Load("Sawmill");
-        _test.Run(5);
+        _test.Run();
+
+        // Before a worker could bring the ways in a frame of its own choice.
         Objects.FindFirst<NavigationSurface>()!.BuildNow();
         _life.Run(1f);
         Objects.FindFirst<NPCSaveHandler>()!.StartAI();
@@ -53,6 +55,19 @@ public sealed class SawmillLifeTests : IDisposable
         Assert.True(_life.Faults.Count == 0, string.Join("\n", _life.Faults));
         Assert.Empty(awake);
         Assert.Empty(asleep);
+    }
+
+    [Fact]
+    public void Who_has_been_sent_before_the_gate_still_sleeps_in_his_bed()
+    {
+        EnablableObject.SetObjectState("jonasAtHisStand", false);
+        EnablableObject.SetObjectState("jonasAtTheGate", true);
+        TimeCounter.Instance!.NormalizedTimeOfDay = 21.5 / 24.0;
+        _life.Run(20f);
+        BaseScript jonas = LifeWatch.People.Single(static mind => LifeWatch.GetName(mind) == "Jonas at the gate");
+        Assert.Equal("post", LifeWatch.GetDoing(jonas));
+        _life.Run(110f);
+        Assert.True(jonas.IsAsleep, LifeWatch.Describe(jonas));
     }
 
     [Theory]

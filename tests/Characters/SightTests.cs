@@ -73,6 +73,26 @@ public sealed class SightTests : IDisposable
         Assert.Equal(["aims at nobody", "fights no more", "looks at 5"], mind.notes);
     }
 
+    /// <summary>Nobody knows what he can't see: he goes to where the enemy was, and has lost him when that place is empty.</summary>
+    [Fact]
+    public void Who_has_slipped_round_a_corner_is_looked_for_where_he_was_seen()
+    {
+        MakeWall(0f, 10f);
+        MakeWall(5f, 17f);
+        NotingMind mind = MakePerson("He", 1, 0f, 0f);
+        NotingMind enemy = MakePerson("Enemy", 2, 5f, 15f);
+        _test.Run(100);
+        enemy.Transform.Position = new Vector3(5f, 1f, 19f);
+        _test.Run(250);
+        Assert.True(mind.IsEngaging);
+        Assert.Equal(new Vector3(5f, 1f, 15f), GetTarget(mind).EnemyPlace);
+
+        mind.notes.Clear();
+        mind.Transform.Position = new Vector3(5f, 1f, 14f);
+        _test.Run(150);
+        Assert.Equal(["aims at nobody", "fights no more", "looks at 5"], mind.notes);
+    }
+
     [Fact]
     public void The_dead_and_the_harmless_are_left_alone()
     {

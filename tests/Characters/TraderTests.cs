@@ -43,16 +43,21 @@ public sealed class TraderTests : IDisposable
         Assert.Equal(money, MathF.Truncate(money));
     }
 
-    /// <summary>Whoever haggles as well as anybody can still loses by buying and selling, and a workbench makes nothing dearer.</summary>
+    /// <summary>
+    /// Whoever haggles as well as anybody can still loses by buying and selling, raiders' guns are worth nothing to anybody, and a
+    /// workbench makes nothing dearer.
+    /// </summary>
     [Fact]
     public void Nobody_gets_rich_between_a_stand_and_a_workbench()
     {
         const int BestLevel = 5;
         float haggled = Assets.Load<Entity>("Player/Needs")!.Get<StatStateHolder>()!.Perks.charisma[BestLevel];
+        BaseItem taken = BagFixture.Make("Carbine");
+        taken.Meta.AddTag("raider_gun");
         foreach (string path in Assets.ListPaths("Characters", Assets.TemplateExtension))
         {
             NPC? trader = Assets.Load<Entity>(path)!.Get<NPC>();
-            Assert.True(trader is null or { Id: null } || trader.Markup * haggled > 1.05f, path);
+            Assert.True(trader is null or { Id: null } || (trader.Markup * haggled > 1.05f && !trader.WouldBuyItem(taken)), path);
         }
 
         Assert.NotEmpty(Recipe.AllRecipes);

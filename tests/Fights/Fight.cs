@@ -13,7 +13,13 @@ internal sealed class Fight : IDisposable
     private const float Longest = 150f;
     private static readonly string[] kinds = ["Carbine", "MachinePistol", "Rifle", "Shotgun"];
     private static readonly int crouching = AnimatorController.Hash("Crouching");
+    private static readonly int behindCover = AnimatorController.Hash("Cover");
     private static readonly Vector3 wall = new(0f, 0f, -15f);
+
+    /// <summary>Behind the long wall, and there round the cross wall's end.</summary>
+    private static readonly (float Begin, float Seconds, Vector3 Corner)[] flight =
+        [(8f, 5f, new(15f, 0f, -17f)), (13f, 2.6f, new(26f, 0f, -22.6f)), (15.6f, 1.5f, new(30f, 0f, -17f))];
+
 
     private readonly TestWorld _test;
     private readonly PlayerWay _way;
@@ -145,8 +151,12 @@ internal sealed class Fight : IDisposable
                 isDown = time > 7f;
                 break;
             case PlayerWay.SlipsAway:
-                float gone = Math.Clamp((time - 8f) / 5f, 0f, 1f), farther = Math.Clamp((time - 13f) / 4f, 0f, 1f);
-                place = Vector3.Lerp(Vector3.Lerp(place, new Vector3(15f, 0f, -17f), gone), new Vector3(30f, 0f, -17f), farther);
+                for (int i = 0; i < flight.Length; i++)
+                {
+                    (float begin, float seconds, Vector3 corner) = flight[i];
+                    place = Vector3.Lerp(place, corner, Math.Clamp((time - begin) / seconds, 0f, 1f));
+                }
+
                 break;
             case PlayerWay.StumblesIn:
                 place.Z = 6.5f;
@@ -216,7 +226,7 @@ internal sealed class Fight : IDisposable
 
         bool isHidden = !raider.inCover || raider.gunScript.isFiring || raider.IsStaggered
             || raider.navmeshInterfaceClass.GetDesiredVelocity().Length() > 0.1f
-            || raider.animationScript.animator.GetBool(crouching);
+            || raider.animationScript.animator.GetBool(crouching) || raider.animationScript.animator.GetBool(behindCover);
         _hiddenAt[raider] = isHidden ? _time : _hiddenAt.GetValueOrDefault(raider, _time);
         if (_time - _hiddenAt[raider] > 2f)
         {

@@ -15,7 +15,7 @@ public enum PlayerWay
     /// <summary>Is seen and then stays down.</summary>
     Hides,
 
-    /// <summary>Is seen and then goes behind the high wall and away.</summary>
+    /// <summary>Is seen, and then runs behind the high wall and round the next corner.</summary>
     SlipsAway,
 
     /// <summary>Comes upon them at a few metres, and is too startled to move.</summary>

@@ -160,10 +160,17 @@ public sealed class BodyTests : IDisposable
         Player.WeightHandler.Update(71f);
         Assert.Equal((WeightHandler.STATE.Overload, 0f), (Player.WeightHandler.State, breath.GrowthSpeed));
         Player.WeightHandler.Update(85f);
-        Assert.True(PlayedYard.Motor.StateEnabled("Stuck"));
+        Assert.Equal(0f, Walk(), 0.1f);
         Player.WeightHandler.Update(10f);
         Assert.Equal((WeightHandler.STATE.None, 1f), (Player.WeightHandler.State, breath.GrowthSpeed));
-        Assert.False(PlayedYard.Motor.StateEnabled("Stuck"));
+        Assert.InRange(Walk(), 1f, 10f);
+
+        float Walk()
+        {
+            Vector3 from = Player.Transform.Position;
+            _yard.Hold(1f, Key.W);
+            return Vector3.Distance(from, Player.Transform.Position);
+        }
     }
 
     [Fact]

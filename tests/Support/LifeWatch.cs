@@ -101,7 +101,10 @@ internal sealed class LifeWatch(TestWorld test)
         _since[name] = former == doing ? (former, from) : (doing, _time);
         bool isAtPost = doing is "post" or "sleep"
             || mind.Entity.Get<PeacefulBehaviour>() is { TypeOfBehaviour: PeacefulBehaviour.BehaviourType.StayStill } && doing != "stand" && doing != "walk";
-        Check(_time - _since[name].From < 100f || isAtPost, $"{name} does nothing but {doing} at {GetPlace(mind):0.0}, {_time:0} s");
+
+        // Nobody gets up in the middle of a joke.
+        float longest = doing.StartsWith("Sit", StringComparison.Ordinal) ? 150f : 100f;
+        Check(_time - _since[name].From < longest || isAtPost, $"{name} does nothing but {doing} at {GetPlace(mind):0.0}, {_time:0} s");
 
         Vector3 place = GetPlace(mind);
         (Vector3 last, float there) = _ways.GetValueOrDefault(name, (place, _time));

@@ -79,12 +79,19 @@ internal sealed partial class PlayedGame : IDisposable
     /// <summary>Puts the player somewhere, with his eyes on another place, and lets him come to rest.</summary>
     public void Put(Vector3 place, Vector3 target)
     {
-        const float EyeHeight = 1.75f, Degrees = 180f / MathF.PI;
-        Vector3 way = target - place - new Vector3(0f, EyeHeight, 0f);
-        float pitch = MathF.Atan2(-way.Y, new Vector2(way.X, way.Z).Length()) * Degrees;
         Player.Instance!.FPController.SetPosition(place + new Vector3(0f, 0.05f, 0f));
-        Player.Instance.FPCamera.SetRotation(new Vector2(pitch, MathF.Atan2(way.X, way.Z) * Degrees));
+        Look(place, target);
         Run(0.6f);
+    }
+
+    /// <summary>Keeps his eyes on somebody who moves, and fires for half a second.</summary>
+    public void ShootAt(Transform target)
+    {
+        for (int i = 0; i < 12; i++)
+        {
+            Look(Place, target.Position);
+            Hold(0.04f, Key.MouseLeft);
+        }
     }
 
     public void Hold(float seconds, params ReadOnlySpan<Key> keys)
@@ -106,6 +113,14 @@ internal sealed partial class PlayedGame : IDisposable
         _test.Dispose();
         _saves.Dispose();
         _content.Dispose();
+    }
+
+    private static void Look(Vector3 place, Vector3 target)
+    {
+        const float EyeHeight = 1.75f, Degrees = 180f / MathF.PI;
+        Vector3 way = target - place - new Vector3(0f, EyeHeight, 0f);
+        float pitch = MathF.Atan2(-way.Y, new Vector2(way.X, way.Z).Length()) * Degrees;
+        Player.Instance!.FPCamera.SetRotation(new Vector2(pitch, MathF.Atan2(way.X, way.Z) * Degrees));
     }
 
     private static NPC FindPerson(string name)

@@ -6,7 +6,7 @@ namespace Emberwold.ContentBuilder;
 /// <summary>What people hold at work and at rest, and what they work on. A handle runs along y.</summary>
 internal sealed class HandTools : PropFamily
 {
-    protected override Part[] MakeAll() => [Broom(), Hammer(), Mug(), Bread(), Pipe(), Anvil(), PlankBench()];
+    protected override Part[] MakeAll() => [Broom(), Hammer(), Mug(), Bread(), Pipe(), Flute(), Cards(), Anvil(), PlankBench()];
 
     private static Part Broom()
     {
@@ -59,6 +59,34 @@ internal sealed class HandTools : PropFamily
         shape.Material = "Glow";
         shape.Tube(new Vector3(0f, 0.022f, 0f), new Vector3(0f, 0.024f, 0f), 0.016f, 0f, 7, Tones.Hex(0xD0501A));
         return new Part("Pipe", shape) { IsStatic = false };
+    }
+
+    private static Part Flute()
+    {
+        var shape = new Shape(87) { Variety = 0.03f, Material = "Wood" };
+        Vector3 box = Tones.Hex(0xD8B070);
+        shape.Tube(new Vector3(0f, -0.27f, 0f), new Vector3(0f, 0.19f, 0f), 0.014f, 0.015f, 7, box, closeFrom: true);
+        shape.Tube(new Vector3(0f, 0.19f, 0f), new Vector3(0f, 0.26f, 0f), 0.017f, 0.01f, 7, box * 0.6f, true, true);
+        return new Part("Flute", shape) { IsStatic = false };
+    }
+
+    /// <summary>A fan of five. The hand turns its palm to whoever holds them.</summary>
+    private static Part Cards()
+    {
+        const float Wide = 0.032f;
+        const float Long = 0.1f;
+        var shape = new Shape(88) { Variety = 0.02f };
+        shape.Within(Vector3.Zero, -60f, () =>
+        {
+            for (int i = -2; i <= 2; i++)
+            {
+                (float sin, float cos) = MathF.SinCos(i * 0.26f);
+                Vector3 up = new Vector3(sin, cos, 0f) * Long, side = new Vector3(cos, -sin, 0f) * Wide, foot = new(0f, -0.02f, i * 0.002f);
+                shape.Quad(foot - side, foot + side, foot + side + up, foot - side + up, Palette.White);
+                shape.Quad(foot + side, foot - side, foot - side + up, foot + side + up, Palette.Red);
+            }
+        });
+        return new Part("Cards", shape) { IsStatic = false };
     }
 
     private static Part Anvil()

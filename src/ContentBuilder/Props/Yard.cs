@@ -11,12 +11,52 @@ internal sealed class Yard : PropFamily
     protected override Part[] MakeAll() =>
     [
         Well(), Cart(), Board(), LampPost(), WallLamp(), Ladder(), Road("Road1", 40, false), Road("Road2", 41, true),
-        ChoppingBlock(), Tools(),
+        ChoppingBlock(), Tools(), WashingLine(),
         Signpost("DriveSignpost", 13, (-78f, SignMarks.House), (-31f, SignMarks.Barn), (99f, SignMarks.Pick)),
         Signpost("YardSignpost", 47, (-49f, SignMarks.House), (-144f, SignMarks.Pond), (127f, SignMarks.Tent)),
         Signpost("QuarrySignpost", 48, (-87f, SignMarks.Pick), (180f, SignMarks.House)),
         Signpost("MoorSignpost", 49, (-134f, SignMarks.Mast), (171f, SignMarks.Tent), (-58f, SignMarks.Pick), (79f, SignMarks.House)),
     ];
+
+    /// <summary>3.6 m long. Half of it is still free, and before that stands the basket.</summary>
+    private static Part WashingLine()
+    {
+        const float Top = 1.74f;
+        var shape = new Shape(49) { Variety = 0.07f, Material = "Wood" };
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            shape.Tube(new Vector3(side * 1.84f, -0.2f, 0f), new Vector3(side * 1.8f, 1.9f, 0f), 0.05f, 0.04f, 6, Palette.Timber, closeTo: true);
+            shape.Tube(new Vector3(side * 1.8f, Top + 0.06f, 0f), new Vector3(0f, Top, 0f), 0.008f, 0.008f, 4, Palette.Rope);
+        }
+
+        shape.Lathe(new Vector3(0.95f, 0f, -0.25f), [new(0f, 0f), new(0.17f, 0f), new(0.24f, 0.27f), new(0.2f, 0.27f), new(0f, 0.18f)], 9,
+            Tones.Hex(0xB08E50));
+        shape.Material = "Solid";
+        shape.Variety = 0.03f;
+        shape.Lump(new Vector3(0.95f, 0.24f, -0.25f), new Vector3(0.17f, 0.09f, 0.17f), 0.3f, Palette.Bone, Palette.White);
+        Hang(shape, -1.68f, -0.72f, Top + 0.03f, 0.84f, Palette.White);
+        Hang(shape, -0.6f, -0.12f, Top, 1.1f, Tones.Hex(0x9C5A3C));
+        Hang(shape, -0.72f, -0.6f, 1.32f, 0.92f, Tones.Hex(0x9C5A3C));
+        Hang(shape, -0.12f, 0f, 1.32f, 0.92f, Tones.Hex(0x9C5A3C));
+        Hang(shape, 1.34f, 1.5f, Top + 0.04f, 1.42f, Palette.Blue);
+        Hang(shape, 1.56f, 1.72f, Top + 0.05f, 1.44f, Palette.Blue);
+        return new Part("WashingLine", shape)
+            .Solid(new Vector3(-1.9f, 0f, -0.06f), new Vector3(1.9f, 1.8f, 0.06f)).Solid(new Vector3(0.72f, 0f, -0.48f), new Vector3(1.18f, 0.27f, 0f));
+    }
+
+    /// <summary>Cloth in folds, seen from both sides.</summary>
+    private static void Hang(Shape shape, float from, float to, float top, float low, Vector3 color)
+    {
+        int folds = Math.Max(1, (int)MathF.Round((to - from) / 0.12f));
+        Vector3 At(int i, float y) => new(float.Lerp(from, to, i / (float)folds), y, ((i % 2) - 0.5f) * (Top(y) ? 0.012f : 0.05f));
+        bool Top(float y) => y == top;
+        for (int i = 0; i < folds; i++)
+        {
+            Vector3 shade = color * (i % 2 == 0 ? 1f : 0.93f);
+            shape.Quad(At(i, low), At(i + 1, low), At(i + 1, top), At(i, top), shade);
+            shape.Quad(At(i + 1, low), At(i, low), At(i, top), At(i + 1, top), shade);
+        }
+    }
 
     private static Part Well()
     {

@@ -12,11 +12,47 @@ internal sealed class PlaceSounds : SoundFamily
         AddLoop("Places/PondShore", -38f, () => LapAtShore(5));
         AddLoop("Places/MillSaw", -25f, () => Saw(11));
         AddLoop("Places/MillWheel", -29f, () => TurnWheel(12));
+        AddLoop("Places/Flute", -27f, PlayFlute);
         AddLoop("Places/CampFireTalk", -30f, () => TalkByFire(13));
         Variants(4, i => AddIn(Echoes.Mine, 0.55f, $"Places/MineDrip{i}", -34f, () => Drip(i), 2.2f));
         Variants(3, i => AddIn(Echoes.Wood, 0.4f, $"Places/Timber{i}", -33f, () => Creak(20 + i), 0.5f));
         AddIn(Echoes.Mine, 0.5f, "Places/MineTimber", -31f, () => Creak(9)
             .Mix(Blows.Crumbs(10, 0.8f, 9, 1500f, 0.8f), 0.4f, 0.2f), 1.8f);
+    }
+
+    /// <summary>An old dance, played slowly: each note with its half tones above D and its beats.</summary>
+    private static Track PlayFlute()
+    {
+        const float Beat = 0.6f;
+        const int Rest = -99;
+        (int Note, float Beats)[] tune =
+        [
+            (0, 1f), (3, 0.5f), (5, 0.5f), (7, 1f), (7, 1f), (10, 0.5f), (9, 0.5f), (7, 1f), (5, 1f), (3, 0.5f), (5, 0.5f), (7, 1f), (0, 2f), (Rest, 1f),
+            (3, 1f), (5, 0.5f), (7, 0.5f), (10, 1f), (12, 1.5f), (10, 0.5f), (7, 1f), (5, 0.5f), (3, 0.5f), (2, 0.5f), (3, 0.5f), (5, 1f), (0, 2f), (Rest, 1f),
+        ];
+        var track = new Track(24f * Beat);
+        float at = 0f;
+        foreach ((int note, float beats) in tune)
+        {
+            if (note != Rest)
+            {
+                track.Mix(Blow(587.3f * MathF.Pow(2f, note / 12f), beats * Beat, note), at, wraps: true);
+            }
+
+            at += beats * Beat;
+        }
+
+        return track;
+    }
+
+    private static Track Blow(float pitch, float seconds, int seed)
+    {
+        float Breath(float t) => MathF.Min(1f, t / 0.05f) * Math.Clamp((seconds + 0.04f - t) / 0.09f, 0f, 1f);
+        float Phase(float t) => MathF.Tau * pitch * (t + (0.00011f * MathF.Min(1f, t * 2f) * MathF.Sin(t * 5.2f * MathF.Tau)));
+        return new Track(seconds + 0.05f)
+            .Add(t => MathF.Sin(Phase(t)) + (0.16f * MathF.Sin(2f * Phase(t))) + (0.07f * MathF.Sin(3f * Phase(t))))
+            .Mix(Waves.Hiss(seconds + 0.05f, seed + 200).BandPass(pitch * 2f, 1.5f), 0f, 0.12f)
+            .Shape(Breath);
     }
 
     /// <summary>−1 to 1, some times in a round.</summary>

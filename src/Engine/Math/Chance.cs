@@ -29,8 +29,12 @@ public static class Chance
 
     private static Dice Choices => s_dice ??= new Dice();
 
-    /// <inheritdoc cref="Dice.Seed"/>
-    public static void Seed(int seed) => Choices.Seed(seed);
+    /// <summary>Begins rows that are the same in every run, also that of the effects: without a window all is the same then.</summary>
+    public static void Seed(int seed)
+    {
+        Choices.Seed(seed);
+        Effects.Seed(seed);
+    }
 
     /// <inheritdoc cref="Dice.Between(float, float)"/>
     public static float Between(float from, float to) => Choices.Between(from, to);

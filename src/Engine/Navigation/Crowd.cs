@@ -28,6 +28,11 @@ internal sealed class Crowd
             if (!agent.FollowsBody)
             {
                 agent.Heading = _chooser.Choose(agent, agents, seconds);
+                if (agent.Wish == Vector2.Zero && agent.Heading != Vector2.Zero)
+                {
+                    agent.Heading = KeepOffWalls(agent, agent.Heading);
+                }
+
                 agent.Motion = agent.TurnsFirst ? GoAhead(agent, seconds) : Accelerate(agent, agent.Heading, seconds);
             }
         }
@@ -62,6 +67,25 @@ internal sealed class Crowd
 
             Turn(agent, seconds);
         }
+    }
+
+    /// <summary>Who only makes way for others doesn't walk against a wall for it.</summary>
+    private static Vector2 KeepOffWalls(NavigationAgent agent, Vector2 velocity)
+    {
+        const float Ahead = 0.15f;
+        for (int i = 0; i < 2; i++)
+        {
+            int polygon = agent.Polygon;
+            Vector2 target = agent.At + (velocity * Ahead / agent.Mesh!.Grid.Cell);
+            if (agent.Mesh.Walk(ref polygon, agent.At, target, agent.AreaMask, out _, out Vector2 wall))
+            {
+                return velocity;
+            }
+
+            velocity -= wall * Vector2.Dot(velocity, wall);
+        }
+
+        return Vector2.Zero;
     }
 
     private static Vector2 Accelerate(NavigationAgent agent, Vector2 velocity, float seconds)

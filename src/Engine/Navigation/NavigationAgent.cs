@@ -239,7 +239,8 @@ public sealed class NavigationAgent : Component
     /// <summary>The place in the world, in metres.</summary>
     internal Vector2 Place => new(Mesh!.Grid.Origin.X + (At.X * Mesh.Grid.Cell), Mesh.Grid.Origin.Z + (At.Y * Mesh.Grid.Cell));
 
-    internal Vector3 Ground => Mesh!.ToWorld(Polygon, At);
+    /// <summary>Pushed over the rim of the ground, it keeps the height that it had there.</summary>
+    internal Vector3 Ground => new(Place.X, GroundHeight, Place.Y);
 
     internal float GroundHeight { get; private set; }
 

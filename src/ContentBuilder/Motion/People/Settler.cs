@@ -3,6 +3,8 @@ namespace Emberwold.ContentBuilder;
 /// <summary>Washed colours, wool and linen, patched and warm.</summary>
 internal sealed class Settler : Side
 {
+    protected override int Count => 9;
+
     protected override int[] Cloths => [0x7A5E48, 0x8E5A42, 0x64766E, 0x9A7A4A, 0x6E5A6A, 0x7D8F86];
 
     protected override int[] Trims => [0xB3A582, 0x5E4A3A, 0x9A8A6A];

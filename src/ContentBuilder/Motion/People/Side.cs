@@ -10,13 +10,13 @@ namespace Emberwold.ContentBuilder;
 /// </summary>
 internal abstract class Side : IContentMaker
 {
-    private const int Count = 6;
-
     private static readonly int[] s_skins = [0xD7A07C, 0xC98F6A, 0xBE8864, 0xCB9673, 0xA8704C, 0x8A5A3E, 0xD2A283, 0xB97F5C];
     private static readonly int[] s_hairs = [0x2E2622, 0x4A3324, 0x6B4A30, 0x8A5A32, 0xB07A3E, 0x8C8479, 0x5B4330, 0xA04A28];
     private static readonly int[] s_greyHairs = [0xB9B4A8, 0x8C8479, 0xDAD3C4];
     private static readonly int[] s_eyes = [0x3B2A20, 0x4A6A74, 0x3F6149, 0x5A3E26];
     private static readonly int[] s_boots = [0x4E3A2C, 0x3E322A, 0x5E4630];
+
+    protected virtual int Count => 6;
 
     protected abstract int[] Cloths { get; }
 

@@ -104,7 +104,9 @@ internal static class MoorPlan
             if (angle is <= -8f or >= 10f)
             {
                 (float sine, float cosine) = MathF.SinCos(angle * MathF.PI / 180f);
-                all.Add(At(MoorLand.Camp, PickBarricade((int)angle), cosine * 14.5f, sine * 14.5f, 270f - angle, 0.4f));
+                bool isAtGap = angle is > -12f and < 12f;
+                string piece = isAtGap ? "Props/BarricadeCorner" : PickBarricade((int)angle);
+                all.Add(At(MoorLand.Camp, piece, cosine * 14.5f, sine * 14.5f, 270f - angle, 0.4f));
             }
         }
 
@@ -119,8 +121,8 @@ internal static class MoorPlan
         Vector2 gate = MoorLand.TollGate;
         return
         [
-            At(gate, "Props/Barricade1", 2.9f, -1.2f, -24f, 0.4f), At(gate, "Props/Barricade2", 5.4f, -0.2f, -34f, 0.4f),
-            At(gate, "Props/Barricade2", -5.8f, 1.6f, -10f, 0.4f), At(gate, "Props/Barricade1", -8.3f, 1.4f, 2f, 0.4f),
+            At(gate, "Props/BarricadeCorner", 2.9f, -1.2f, -24f, 0.4f), At(gate, "Props/Barricade2", 5.4f, -0.2f, -34f, 0.4f),
+            At(gate, "Props/BarricadeCorner", -5.8f, 1.6f, -10f, 0.4f), At(gate, "Props/Barricade1", -8.3f, 1.4f, 2f, 0.4f),
             At(gate, "Props/DrumFire", -4.4f, 4.4f, 0f, 0.5f), At(gate, "Props/LogSeat", -5.8f, 5.4f, 60f, 0.8f),
             At(gate, "Props/Crate", 4f, 2.6f, 20f, 0.6f), At(gate, "Props/Barrel", 5.2f, 2.2f, 0f, 0.5f),
         ];

@@ -35,10 +35,11 @@ internal class Quarry : Place
 
         // The raiders' post on the wide bench: they sit in the east, and whoever comes up the ramp comes from the west.
         new("Props/StoneCover", -12.5f, 31.4f, 82f, 1f), new("Props/StoneCover", -9.2f, 34.8f, 100f, 1f),
-        new("Props/SlabCover", -5.6f, 32f, 95f, 1.1f), new("Props/WoodCover", -3.6f, 36.2f, 84f, 0.9f),
+        new("Props/StoneWall", -4.4f, 35.3f, 93f, 1.6f),
         new("Props/StoneCover", 0.6f, 33.2f, 92f, 1f), new("Props/SlabCover", 2.6f, 36.8f, 78f, 1.1f),
         new("Props/WoodCover", 5.2f, 31.8f, 100f, 0.9f), new("Props/StoneCover", 7.6f, 35f, 88f, 1f),
-        new("Props/StoneCover", 10.4f, 31.9f, 74f, 1f), new("Props/Tent", 15.2f, 35.6f, 262f, 1.6f),
+        new("Props/BarricadeCorner", 10.2f, 33.2f, 84f, 1f), new("Props/BarricadeCorner", -0.6f, 38f, 96f, 1f),
+        new("Props/Tent", 15.2f, 35.6f, 262f, 1.6f),
         new("Props/Campfire", 12.4f, 35.2f), new("Props/LogSeat", 12.2f, 37.2f, 175f, 0.8f),
         new("Props/Barrel", 14.6f, 32.4f, 0f, 0.5f), new("Props/Sack", 10.8f, 37.6f, 70f, 0.4f),
         new("Props/FuelCanister", 6.3f, 36.4f, 0f, 0.3f), new("Props/FuelCanister", 9.2f, 31.2f, 0f, 0.3f),

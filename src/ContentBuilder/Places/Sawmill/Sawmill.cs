@@ -27,6 +27,7 @@ internal sealed class Sawmill : Place
         new("Props/LongTable", 5.6f, -4.4f, 40f, 0.9f), new("Props/Bench", 5f, -5.15f, 40f, 0.4f),
         new("Props/Bench", 6.2f, -3.65f, 220f, 0.4f), new("Props/NoticeBoard", 1.2f, -7.6f, 205f, 0.5f),
         new("Props/LanternRopes", 3.4f, 3f), new("Props/Well", 8f, 1.8f, 30f, 1.3f), new("Props/Bucket", 6.7f, 2.6f),
+        new("Props/WashingLine", 7.6f, -9f, 20f, 1.6f),
 
         // Two who trade, six metres apart.
         new("Props/FoodStand", -8.8f, -6f, 62f, 1.6f), new("Props/GunStand", -8.2f, -12f, 78f, 1.6f),

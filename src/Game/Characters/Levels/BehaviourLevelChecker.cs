@@ -42,7 +42,7 @@ public sealed class BehaviourLevelChecker : Component
     /// <summary>Each at another moment.</summary>
     private IEnumerator<Wait> CheckAgainAndAgain()
     {
-        yield return Wait.RealSeconds(Chance.Effects.Between(0f, checkRate));
+        yield return Wait.RealSeconds(Chance.Between(0f, checkRate));
         while (true)
         {
             Check();

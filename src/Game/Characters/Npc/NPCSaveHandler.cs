@@ -22,6 +22,8 @@ public sealed class NPCSaveHandler : Component
     /// <summary>Lets the level begin with the characters that it was shipped with.</summary>
     public static void ClearForScene(string sceneName) => PlayerSaveManager.RemoveSave(SaveKey + sceneName);
 
+    public static bool HasSavedCharacters(string sceneName) => PlayerSaveManager.HasKey(SaveKey + sceneName);
+
     /// <summary>Removes all that can be made anew. What spawners copy stays.</summary>
     public static void RemoveCharacters(bool includeInactive)
     {

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Emberwold.Engine;
 using Emberwold.Sensors;
 using Emberwold.Vantrel;
@@ -12,7 +13,7 @@ public sealed class HitMaker : Component
     [Authored] private LayerMask hitLayers;
     [Authored] private TriggerRule hitTrigger = TriggerRule.Ignore;
 
-    /// <summary>Who is nearer to a hit than this comes and looks.</summary>
+    /// <summary>Who is nearer to a hit than this comes and looks, and friends also if they are nearer to the player.</summary>
     [Authored] private float soundRadius = 15f;
 
     private Shooter? shooter;
@@ -36,6 +37,13 @@ public sealed class HitMaker : Component
             SoundRadius = soundRadius,
         };
         HitHelper.MakeShoot(bullet, origin, shooter);
+
+        // Who is no enemy looks up at the bang, also when the bullet goes into the sky.
+        if (shooter.Target != null)
+        {
+            List<int> friends = shooter.Target.alliedTeamsIDs;
+            ControllerScript.CurrentController.IfExists()?.CreateAlert(origin.Position, soundRadius, friends);
+        }
     }
 
     protected override void OnEnabled() => EventManager.Instance.OnFireBullet += MakeShoot;

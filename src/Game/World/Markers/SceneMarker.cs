@@ -3,7 +3,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Keeps something of the interface over a point of the world.</summary>
+/// <summary>Keeps a part of the interface over a point of the world. It hangs on the <see cref="SceneMarkersPanel"/>.</summary>
 public sealed class SceneMarker : Component
 {
     private const float Reach = 100f;
@@ -19,13 +19,34 @@ public sealed class SceneMarker : Component
     /// <summary>After the eyes have taken their place.</summary>
     protected override void OnEnabled() => UpdateManager.RegisterLateUpdateHandler(UpdatePosition);
 
-    protected override void OnDisabled() => UpdateManager.UnregisterLateUpdateHandler(UpdatePosition);
+    protected override void OnDisabled()
+    {
+        UpdateManager.UnregisterLateUpdateHandler(UpdatePosition);
+        if (marker != null)
+        {
+            marker.Entity.SetActive(false);
+        }
+    }
+
+    /// <summary>The panel outlives the level.</summary>
+    protected override void OnRemoved()
+    {
+        if (marker != null)
+        {
+            Objects.Destroy(marker.Entity);
+        }
+    }
 
     private void UpdatePosition()
     {
-        if (marker == null || Player.Instance == null)
+        if (marker == null || Player.Instance == null || SceneMarkersPanel.Instance == null)
         {
             return;
+        }
+
+        if (marker.Parent != SceneMarkersPanel.Instance.Transform)
+        {
+            marker.SetParent(SceneMarkersPanel.Instance.Transform);
         }
 
         Camera eyes = Player.Instance.FPCamera.Camera;

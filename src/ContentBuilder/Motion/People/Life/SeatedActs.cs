@@ -35,7 +35,7 @@ internal static class SeatedActs
 
     public static IEnumerable<LifeAct> MakeAll() =>
     [
-        SitDown(), StandUp(), Sit(), Warm(), Eat(), Smoke(), Tell(), Laugh(), Doze(),
+        SitDown(), StandUp(), Sit(), Warm(), Eat(), Smoke(), Tell(), Laugh(), Doze(), PlayCards(), PlayFlute(),
     ];
 
     private static StanceHand OnKnee(float x, float ahead)
@@ -173,5 +173,51 @@ internal static class SeatedActs
         return new("sit-doze", 9f, true, new FollowThrough(9f, true, 0.8f,
             (0f, asleep), (6.4f, asleep with { Head = new(54f, 6f, 14f), Trunk = new(26f, 0f, 6f) }),
             (6.8f, asleep with { Head = new(20f, 2f, 4f), Trunk = new(18f, 0f, 2f) }), (9f, asleep))) { Breath = 4.5f };
+    }
+
+    /// <summary>At a table: he looks at his cards, lays one down, and looks at who has to follow.</summary>
+    private static LifeAct PlayCards()
+    {
+        Stance held = Seated with
+        {
+            Trunk = new(16f, 0f, 0f),
+            Head = new(16f, 0f, 0f),
+            RightHand = LifeHand.Of(1f, new(0.06f, 0.97f, 0.36f), new(-1f, 0.2f, 0.15f), new(0.05f, 1f, -0.25f), new(1f, -0.9f, 0f), 0.6f),
+            LeftHand = LifeHand.Of(-1f, new(0.16f, 0.80f, 0.42f), new(-0.5f, -0.1f, 1f), new(-1f, 0.3f, 0f), new(1f, -0.6f, -0.3f)),
+        };
+        Stance picks = held with
+        {
+            LeftHand = LifeHand.Of(-1f, new(0.02f, 1.05f, 0.38f), new(-1f, 0.35f, 0.2f), new(-0.2f, 0.6f, -0.8f), new(1f, -0.7f, 0f), 0.5f),
+        };
+        Stance lays = held with
+        {
+            Trunk = new(24f, 4f, 0f),
+            Head = new(18f, 0f, 0f),
+            LeftHand = LifeHand.Of(-1f, new(0.04f, 0.82f, 0.58f), new(-0.2f, -0.35f, 1f), new(-1f, 0.2f, 0f), new(1f, -0.5f, -0.2f), 0.4f),
+        };
+        return new("sit-cards", 10f, true, new FollowThrough(10f, true, 1.2f,
+            (0f, held), (1.4f, held with { Head = new(18f, 8f, 4f) }), (2.2f, picks), (2.7f, picks), (3.2f, lays), (3.6f, lays), (4.4f, held),
+            (5.2f, held with { Head = new(-2f, 0f, -3f) }), (7.6f, held with { Head = new(-4f, 12f, 4f) }), (8.6f, held), (10f, held)));
+    }
+
+    /// <summary>Both hands are on the flute, which goes down from the mouth, and he sways with the tune.</summary>
+    private static LifeAct PlayFlute()
+    {
+        Stance At(float sway, float nod, float finger)
+        {
+            var tool = new Vector3(sway * 0.012f, 1.063f, 0.455f);
+            Quaternion turned = Turn.Of(new(-62f, 0f, sway * 3f));
+            return Seated with
+            {
+                Trunk = new(12f, sway * 4f, sway * 3f),
+                Head = new(8f + nod, 0f, sway * 4f),
+                RightHand = LifeHand.Around(1f, tool, turned, -0.04f + finger, new(-0.9f, 0f, 0.3f), new(1f, -0.8f, 0f)),
+                LeftHand = LifeHand.Around(-1f, tool, turned, 0.1f - finger, new(-0.9f, 0f, 0.3f), new(1f, -0.7f, 0f)),
+            };
+        }
+
+        return new("sit-flute", 7.2f, true, new FollowThrough(7.2f, true, 1.1f,
+            (0f, At(0f, 0f, 0f)), (0.9f, At(1f, 5f, 0.004f)), (1.8f, At(0.3f, -2f, 0f)), (2.7f, At(-0.8f, 4f, 0.004f)), (3.6f, At(0f, -3f, 0f)),
+            (4.5f, At(0.8f, 6f, 0.004f)), (5.4f, At(0f, 0f, 0f)), (6.3f, At(-1f, 5f, 0.004f)), (7.2f, At(0f, 0f, 0f))));
     }
 }

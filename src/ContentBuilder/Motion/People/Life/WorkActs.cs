@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Emberwold.ContentBuilder;
 
-/// <summary>Work with a tool that hangs on the right hand.</summary>
+/// <summary>Work, most of it with a tool that hangs on the right hand.</summary>
 internal static class WorkActs
 {
     /// <summary>Legs apart, the left one ahead.</summary>
@@ -15,7 +15,7 @@ internal static class WorkActs
         RightFoot = new StanceFoot(new(0.16f, 0f, -0.12f), 0f, 24f),
     };
 
-    public static IEnumerable<LifeAct> MakeAll() => [Chop(), Hammer(), Sweep()];
+    public static IEnumerable<LifeAct> MakeAll() => [Chop(), Hammer(), Sweep(), HangWashing()];
 
     /// <summary>
     /// Splits wood on a block half a metre before him: up until 1 s, down at 1.28, a rest, and the next piece onto the block.
@@ -92,6 +92,40 @@ internal static class WorkActs
 
         return new("sweep", 2.6f, true, new FollowThrough(2.6f, true, 1.6f,
             (0f, At(1f, 14f)), (0.9f, At(-1f, -12f)), (1.2f, At(-1f, -12f)), (2.2f, At(1f, 14f)), (2.6f, At(1f, 14f))));
+    }
+
+    /// <summary>Smooths a piece on a line 1.7 m up and half a metre before her, and takes the next one from the basket on the right.</summary>
+    private static LifeAct HangWashing()
+    {
+        Stance Reach(float left, float right, float look) => s_stands with
+        {
+            Hips = new(0f, 0.875f, 0f),
+            HipsTurn = default,
+            Trunk = new(-3f, look * 0.3f, 0f),
+            Head = new(-16f, look, 0f),
+            LeftHand = LifeHand.Of(-1f, new(left, 1.63f, 0.42f), new(-0.1f, 0.9f, 0.6f), new(-1f, 0.2f, 0f), new(1f, -0.4f, 0.2f), 0.4f),
+            RightHand = LifeHand.Of(1f, new(right, 1.64f, 0.42f), new(-0.1f, 0.9f, 0.6f), new(-1f, 0.2f, 0f), new(1f, -0.4f, 0.2f), 0.4f),
+        };
+        Stance bent = s_stands with
+        {
+            Hips = new(0.02f, 0.74f, -0.14f),
+            HipsTurn = new(24f, 20f, 0f),
+            Trunk = new(44f, 14f, 0f),
+            Head = new(10f, 0f, 0f),
+            LeftHand = LifeHand.Of(-1f, new(-0.26f, 0.44f, 0.38f), new(-0.2f, -1f, 0.4f), new(-0.8f, 0f, 0.6f), new(1f, 0.2f, -0.5f), 0.5f),
+            RightHand = LifeHand.Of(1f, new(0.46f, 0.42f, 0.30f), new(-0.2f, -1f, 0.4f), new(-0.8f, 0f, 0.6f), new(1f, 0.2f, -0.5f), 0.5f),
+        };
+        Stance shakes = s_stands with
+        {
+            Trunk = new(4f, 4f, 0f),
+            Head = new(12f, 0f, 0f),
+            LeftHand = LifeHand.Of(-1f, new(0.17f, 1.14f, 0.44f), new(-0.2f, 0.1f, 1f), new(-1f, 0.4f, 0f), new(1f, -0.7f, 0f), 0.6f),
+            RightHand = LifeHand.Of(1f, new(0.17f, 1.14f, 0.44f), new(-0.2f, 0.1f, 1f), new(-1f, 0.4f, 0f), new(1f, -0.7f, 0f), 0.6f),
+        };
+        return new("hang-washing", 9f, true, new FollowThrough(9f, true, 1.3f,
+            (0f, Reach(0.2f, 0.2f, 0f)), (1f, Reach(0.2f, 0.28f, 12f)), (1.8f, Reach(0.28f, 0.16f, -12f)), (2.6f, Reach(0.2f, 0.2f, 0f)),
+            (3.8f, bent), (4.6f, bent), (5.8f, shakes), (6.1f, shakes with { Trunk = new(10f, 4f, 0f) }), (6.4f, shakes), (7.4f, Reach(0.12f, 0.12f, 0f)),
+            (9f, Reach(0.2f, 0.2f, 0f))));
     }
 
     private static StanceHand Holds(Vector3 palm, Vector3 fingers, Vector3 thumb, Vector3 elbow)

@@ -63,7 +63,7 @@ public sealed partial class BattleBehaviour : FightingBehaviour
     {
         if (IsTooFar)
         {
-            TargetVector = baseScript.targetTransform.Position;
+            TargetVector = baseScript.EnemyPlace;
             GetPast();
             return;
         }

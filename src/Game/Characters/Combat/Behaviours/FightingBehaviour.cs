@@ -39,7 +39,7 @@ public abstract class FightingBehaviour : CustomAIBehaviour
         Vector3 enemy = baseScript.targetTransform.Position;
         bool holds = Vector3.Distance(enemy, myTransform.Position) <= baseScript.minDistToTargetIfNotInCover
             && !IsBlocked(baseScript.GetEyePos(), enemy);
-        TargetVector = holds ? myTransform.Position : enemy;
+        TargetVector = holds ? myTransform.Position : baseScript.EnemyPlace;
     }
 
     /// <summary>From now on he has to get on.</summary>

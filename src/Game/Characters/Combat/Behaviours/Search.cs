@@ -11,7 +11,7 @@ public sealed class Search : CustomAIBehaviour
         }
         else if (baseScript.navmeshInterfaceClass.GetRemainingDistance() < baseScript.radiusToCallOffSearch)
         {
-            TargetVector = baseScript.targetTransform.Position;
+            TargetVector = baseScript.EnemyPlace;
         }
     }
 }

@@ -34,7 +34,7 @@ public sealed class Skirmish : FightingBehaviour
             haveADestTarget = true;
             framesUntilCanReachObject = FirstCycles;
             BeginWay();
-            TargetVector = GetNewDestTarget(baseScript.targetTransform.Position);
+            TargetVector = GetNewDestTarget(baseScript.EnemyPlace);
         }
     }
 

@@ -28,6 +28,7 @@ public sealed partial class AnimationScript
 
     private PersonFace? face;
     private bool isHeld;
+    private bool standsAside;
     private bool isTurning;
     private bool isResting;
     private double restsFrom;
@@ -85,6 +86,7 @@ public sealed partial class AnimationScript
         }
 
         seat = marker;
+        StandAside(marker.Sleeps || marker.Entrance != marker.Transform.Position);
         user.AffectDynamicObject();
         if (isResumed)
         {
@@ -129,6 +131,7 @@ public sealed partial class AnimationScript
 
         isHeld = false;
         seat = null;
+        StandAside(false);
         Sleep(false);
         StopFacing();
         if (animator != null && animator.IsLive)
@@ -164,18 +167,23 @@ public sealed partial class AnimationScript
         return turns;
     }
 
-    /// <summary>In a room full of sleepers there is just enough space to step between them.</summary>
-    private void Sleep(bool isAsleep)
+    /// <summary>
+    /// Who sits or sleeps leaves little of himself on the ways: others can step between sleepers, and nobody is shut in behind a
+    /// bench by those on it.
+    /// </summary>
+    private void StandAside(bool state)
     {
         const float Slimmer = 0.3f;
-        if (isAsleep == IsAsleep)
+        if (state != standsAside)
         {
-            return;
+            standsAside = state;
+            myBaseScript.navmeshInterfaceClass.agent.Radius *= state ? Slimmer : 1f / Slimmer;
         }
+    }
 
+    private void Sleep(bool isAsleep)
+    {
         IsAsleep = isAsleep;
-        NavigationAgent agent = myBaseScript.navmeshInterfaceClass.agent;
-        agent.Radius *= isAsleep ? Slimmer : 1f / Slimmer;
         if (face != null)
         {
             face.IsAsleep = isAsleep;

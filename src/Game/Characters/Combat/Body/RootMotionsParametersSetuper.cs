@@ -79,7 +79,8 @@ public sealed partial class RootMotionsParametersSetuper : Component, IRootMotio
 
     public void OnSetGoals(Animator animator, int layer)
     {
-        if (layer != LookingLayer || headPosition == null || IsLostInWork)
+        // The body outlives its agent by a frame.
+        if (layer != LookingLayer || headPosition == null || IsLostInWork || agent == null)
         {
             return;
         }

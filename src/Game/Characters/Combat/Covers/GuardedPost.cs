@@ -14,9 +14,19 @@ public sealed class GuardedPost : Component
     [Authored] private FractionReference side = new();
     [Authored] private float radius = 20f;
 
+    /// <summary>One of them takes this way into the side of who attacks.</summary>
+    [Authored] private Transform[] flankWay = [];
+
+    /// <summary>From here another one fires, so that the attacker keeps his head down.</summary>
+    [Authored] private Transform? gunPlace;
+
     private readonly List<Target> guards = new();
+    private BaseScript? flanker;
+    private BaseScript? gunner;
 
     protected override void OnStarted() => StartRoutine(Appoint());
+
+    private static bool IsOpen(BaseScript? holder) => holder == null || !holder.IsLive;
 
     private IEnumerator<Wait> Appoint()
     {
@@ -35,10 +45,34 @@ public sealed class GuardedPost : Component
 
     private void Appoint(Target guard)
     {
-        if (guard.targetScript.myTeamID == side.Reference && guard.targetScript.Entity.Get<BaseScript>() is { } mind
-            && mind.keyTransform == null)
+        if (guard.targetScript.myTeamID != side.Reference || guard.targetScript.Entity.Get<BaseScript>() is not { } mind)
+        {
+            return;
+        }
+
+        if (mind.keyTransform == null)
         {
             mind.keyTransform = Transform;
+        }
+
+        if (mind.keyTransform == Transform && !mind.engaging && mind.combatBehaviour is BattleBehaviour)
+        {
+            GiveDuty(mind);
+        }
+    }
+
+    /// <summary>Who is dead, or has gone, is replaced once it is quiet again.</summary>
+    private void GiveDuty(BaseScript mind)
+    {
+        if (flankWay.Length > 0 && IsOpen(flanker) && mind != gunner)
+        {
+            flanker = mind;
+            mind.GetBehaviour<FlankBehaviour>().SetNodes(flankWay);
+        }
+        else if (gunPlace != null && IsOpen(gunner) && mind != flanker)
+        {
+            gunner = mind;
+            mind.GetBehaviour<SuppressBehaviour>().SetTransformPos(gunPlace);
         }
     }
 }

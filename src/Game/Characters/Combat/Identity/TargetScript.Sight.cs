@@ -54,6 +54,12 @@ public sealed partial class TargetScript : IEnableAIHandler, IStartNPCHandler, I
     /// </summary>
     private const float StaysInMind = 8f;
 
+    /// <summary>Seconds for which he still guesses where somebody is who has got out of his sight.</summary>
+    private const float StaysInView = 1f;
+
+    /// <summary>Who is so near to where he saw somebody last, and finds nobody, has lost him.</summary>
+    private const float StandsThere = 2.5f;
+
     private readonly List<Target> enemyTargets = new();
     private readonly List<Target> noticedTargets = new();
 
@@ -78,6 +84,16 @@ public sealed partial class TargetScript : IEnableAIHandler, IStartNPCHandler, I
 
     /// <summary>How long he hasn't seen whom he fights.</summary>
     public float SecondsUnseen => (float)(Time.Now - seenAt);
+
+    /// <summary>Where he believes whom he fights to be: who is out of sight may have gone elsewhere.</summary>
+    public Vector3 EnemyPlace
+    {
+        get
+        {
+            int known = SecondsUnseen < StaysInView ? -1 : noticedTargets.IndexOf(currentEnemyTarget!);
+            return known < 0 ? currentEnemyTarget!.transform.Position : lastKnownTargetPositions[known];
+        }
+    }
 
     public void EnableAI() => aiEnabled = true;
 
@@ -180,7 +196,7 @@ public sealed partial class TargetScript : IEnableAIHandler, IStartNPCHandler, I
 
         mind.SetMyTarget(chosen.transform, chosen.targetScript.myLOSTarget);
         ControllerScript.CurrentController.IfExists()?.CreateSound(
-            chosen.transform.Position, shoutDist, hearsShout ??= HearsShout);
+            EnemyPlace, shoutDist, hearsShout ??= HearsShout);
     }
 
     /// <summary>Has him look round, and then go there.</summary>
@@ -256,7 +272,8 @@ public sealed partial class TargetScript : IEnableAIHandler, IStartNPCHandler, I
     {
         Vector3 place = target.transform.Position, lastPlace = lastKnownTargetPositions[index];
         isVisible = CanSeePoint(place);
-        if (!isVisible && Vector3.DistanceSquared(place, lastPlace) > distToLoseAwareness * distToLoseAwareness)
+        if (!isVisible && (Vector3.DistanceSquared(place, lastPlace) > distToLoseAwareness * distToLoseAwareness
+            || (target == currentEnemyTarget && HasLookedThere(lastPlace))))
         {
             lostPlace = lastPlace;
             return false;
@@ -264,6 +281,12 @@ public sealed partial class TargetScript : IEnableAIHandler, IStartNPCHandler, I
 
         lastKnownTargetPositions[index] = isVisible ? place : lastPlace;
         return true;
+    }
+
+    private bool HasLookedThere(Vector3 place)
+    {
+        return SecondsUnseen > StaysInView
+            && ((place - Transform.Position) with { Y = 0f }).LengthSquared() < StandsThere * StandsThere;
     }
 
     /// <summary>The dead would be noticed and given up again at every look.</summary>

@@ -28,6 +28,10 @@ public sealed partial class BaseScript
     /// <summary>What he aims at on whom he fights; none while he knows of nobody.</summary>
     public Transform targetTransform { get; private set; } = null!;
 
+    /// <summary>Where he goes to get at whom he fights. He aims at the enemy himself, and hits what is between.</summary>
+    public Vector3 EnemyPlace => myTargetScript.currentEnemyTarget is { } enemy && enemy.transform == targetTransform
+        ? myTargetScript.EnemyPlace : targetTransform.Position;
+
     /// <summary>How near the agent goes to its goals outside covers.</summary>
     public float origAgentStoppingDist { get; private set; }
 

@@ -53,7 +53,11 @@ public sealed class PeacefulBehaviour : CustomAIBehaviour, INPCStateSaver, INPCS
         get => behaviourType;
         set
         {
-            if (value != behaviourType)
+            if (baseScript == null)
+            {
+                behaviourType = value; // his level has him switched off, and he has never lived
+            }
+            else if (value != behaviourType)
             {
                 Behaviour?.Finish();
                 behaviourType = value;
@@ -96,7 +100,7 @@ public sealed class PeacefulBehaviour : CustomAIBehaviour, INPCStateSaver, INPCS
     /// <summary>Somebody wants him to do that now: he gets up from his bench, and begins anew what he does already.</summary>
     public void Order(BehaviourType type)
     {
-        if (type == behaviourType)
+        if (type == behaviourType && baseScript != null)
         {
             Behaviour?.Finish();
             Behaviour?.Init();
