@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.Interactables;
 using Emberwold.QuestSystem;
@@ -126,24 +127,36 @@ public sealed class NightAtTheFarmTests : IDisposable
         Assert.Equal((before + 1, 0), (Count("Bandage"), Count("Yarrow")));
     }
 
+    /// <summary>With the pistol, from five metres.</summary>
     private void DriveOffTheWolves()
     {
-        _game.WaitForWays();
+        ItemActions.Equip(BagFixture.Find(Inventory.Instance!.Grid, "ServicePistol"), WearTypes.None);
         TimeCounter.Instance!.NormalizedTimeOfDay = 21.2 / 24.0;
-        for (int i = 0; i < 400 && !Quests.HasCompletedQuest("WolvesAtTheGate"); i++)
+        for (int i = 0; i < 200 && !Quests.HasCompletedQuest("WolvesAtTheGate"); i++)
         {
-            _game.Run(0.5f);
             Player.Instance!.DamageHandler.CurrentHealth = 100f;
             AnimalHealth? wolf = Objects.FindAll<AnimalHealth>().Find(beast => !beast.IsDead);
-            if (wolf != null && i % 6 == 0)
+            if (wolf == null)
             {
-                wolf.Damage(1000f, Player.Instance.Transform, DamageInfo.DamageType.Bullet, Player.Instance.Entity.Get<TargetScript>());
+                _game.Run(0.5f);
+                continue;
+            }
+
+            ((WeaponItem)BagFixture.Find(Inventory.Instance!.Grid, "ServicePistol").Item).SetFullAmmo();
+            Transform chest = wolf.Entity.GetInChildren<TargetScript>()!.targetObjectTransform!;
+            Vector3 aside = Vector3.Transform(new Vector3(0f, -0.5f, 5f), Angles.ToRotation(0f, i * 70f, 0f));
+            _game.WaitForWays().FindNearest(chest.Position + aside, 3f, -1, out Vector3 place);
+            _game.Put(place, chest.Position);
+            _game.ShootAt(chest);
+            if (wolf == null || wolf.IsDead)
+            {
                 MaybeLoad();
-                _game.WaitForWays();
             }
         }
 
         Assert.True(Quests.HasCompletedQuest("WolvesAtTheGate"), "The wolves are still there.");
+        _game.Hold(0.1f, Key.H);
+        _game.Run(1f);
     }
 
     private void MaybeLoad()
