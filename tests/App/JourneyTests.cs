@@ -177,10 +177,25 @@ public sealed class JourneyTests : IDisposable
         return rifle;
     }
 
-    /// <summary>By the way that leads to the map.</summary>
+    /// <summary>By the way that leads to the map: he uses it, or walks on until he is asked.</summary>
     private void LeaveLevel()
     {
-        Objects.FindAll<Teleport>().Find(way => way.Transfer.Scene.SceneName == Map)!.OnUse(Player.Instance!);
+        Teleport way = Objects.FindAll<Teleport>().Find(way => way.Transfer.Scene.SceneName == Map)!;
+        Vector3 there = way.Transform.Position;
+        bool isAsked = way.Entity.GetInChildren<Link.Link>() != null;
+        Vector3 aside = Vector3.Normalize((FindEntry("Road").Transform.Position - there) with { Y = 0f }) * (isAsked ? 3f : 1.7f);
+        _game.WaitForWays().FindNearest(there + aside, 3f, -1, out Vector3 place);
+        _game.Put(place, there);
+        if (isAsked)
+        {
+            _game.Hold(1f, Key.W);
+            ModalWindow.Open!.YesButton.Click();
+        }
+        else
+        {
+            _game.Hold(0.1f, Key.F);
+        }
+
         Assert.Equal(Map, _game.Arrive());
         WaitForWays();
     }

@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.Interactables;
 using Emberwold.QuestSystem;
@@ -27,6 +28,8 @@ public sealed class NightAtTheFarmTests : IDisposable
         Take("Notebook");
         Take("ServicePistol");
         MaybeLoad();
+        Trade();
+        MakeBandages();
         _game.TalkTo("Ida", "I found his notebook.", "Down where?", "Tell me about the wolves.", "I'll stand there.", "I have to go.");
         Eat("Bread");
         MaybeLoad();
@@ -42,8 +45,7 @@ public sealed class NightAtTheFarmTests : IDisposable
         DriveOffTheWolves();
         TimeCounter.Instance!.NormalizedTimeOfDay = 5.5 / 24.0;
         _game.Run(8f);
-        Objects.FindFirst<Bed>()!.Entity.Get<InteractableObject>()!.OnUse(Player.Instance!);
-        _game.Run(0.5f);
+        LieDown();
         _game.Click("Sleep");
         _game.Run(4f);
         MaybeLoad();
@@ -53,6 +55,8 @@ public sealed class NightAtTheFarmTests : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
+
+    private static int Count(string item) => Inventory.Instance!.Items.Where(held => held.PrefabName == item).Sum(held => held.Count);
 
     private void Take(string item)
     {
@@ -72,24 +76,87 @@ public sealed class NightAtTheFarmTests : IDisposable
         Assert.InRange(Player.Instance.HungryHandler.HungryLevel.hungry, 0f, 49f);
     }
 
+    /// <summary>Nobody sleeps while he bleeds or the last wolves are still about.</summary>
+    private void LieDown()
+    {
+        for (int i = 0; i < 20 && Objects.FindFirst<SleepPanel>() == null; i++)
+        {
+            if (!Player.Instance!.CanSleepDueToStatus())
+            {
+                ItemActions.UseItem(BagFixture.Find(Inventory.Instance!.Grid, "Bandage"));
+            }
+
+            _game.Run(3f);
+            Objects.FindFirst<Bed>()!.Entity.Get<InteractableObject>()!.OnUse(Player.Instance);
+            _game.Run(0.5f);
+        }
+    }
+
+    /// <summary>Cartridges for what he has no use for.</summary>
+    private void Trade()
+    {
+        UIManager screen = UIManager.Instance!;
+        int cartridges = Count("Cartridges9x18"), money = Player.Instance!.Money;
+        _game.GoTo("Ida");
+        _game.Click("Trade");
+        _game.Run(0.5f);
+        screen.SellWindow.MoveItem(BagFixture.Find(screen.SellWindow.AllItems, "HuntingKnife"), 1);
+        _game.Click("Sell");
+        Assert.True(Player.Instance.Money > money, "Ida pays nothing for a knife.");
+        money = Player.Instance.Money;
+        screen.BuyWindow.MoveItem(BagFixture.Find(screen.BuyWindow.AllItems, "Cartridges9x18"), 12);
+        _game.Click("Buy");
+        screen.OnEqupmentExitClick();
+        _game.TalkTo("Ida", "I have to go.");
+        Assert.Equal((12, 0), (Count("Cartridges9x18") - cartridges, Count("HuntingKnife")));
+        Assert.InRange(Player.Instance.Money, 0, money - 1);
+    }
+
+    /// <summary>Of what lies on the bench in the shed.</summary>
+    private void MakeBandages()
+    {
+        int before = Count("Bandage");
+        Chance.Seed(1);
+        Objects.FindAll<Workbench>().Find(bench => bench.Items.Any(item => item.PrefabName == "Yarrow"))!.OnUse(Player.Instance!);
+        _game.Run(0.5f);
+        _game.Click("Make");
+        _game.Run(9f);
+        _game.Click("Take all");
+        UIManager.Instance!.OnEqupmentExitClick();
+        _game.Run(0.5f);
+        Assert.Equal((before + 1, 0), (Count("Bandage"), Count("Yarrow")));
+    }
+
+    /// <summary>With the pistol, from five metres.</summary>
     private void DriveOffTheWolves()
     {
-        _game.WaitForWays();
+        ItemActions.Equip(BagFixture.Find(Inventory.Instance!.Grid, "ServicePistol"), WearTypes.None);
         TimeCounter.Instance!.NormalizedTimeOfDay = 21.2 / 24.0;
-        for (int i = 0; i < 400 && !Quests.HasCompletedQuest("WolvesAtTheGate"); i++)
+        for (int i = 0; i < 200 && !Quests.HasCompletedQuest("WolvesAtTheGate"); i++)
         {
-            _game.Run(0.5f);
             Player.Instance!.DamageHandler.CurrentHealth = 100f;
             AnimalHealth? wolf = Objects.FindAll<AnimalHealth>().Find(beast => !beast.IsDead);
-            if (wolf != null && i % 6 == 0)
+            if (wolf == null)
             {
-                wolf.Damage(1000f, Player.Instance.Transform, DamageInfo.DamageType.Bullet, Player.Instance.Entity.Get<TargetScript>());
+                _game.Run(0.5f);
+                continue;
+            }
+
+            ((WeaponItem)BagFixture.Find(Inventory.Instance!.Grid, "ServicePistol").Item).SetFullAmmo();
+            Transform chest = wolf.Entity.GetInChildren<TargetScript>()!.targetObjectTransform!;
+            Vector3 aside = Vector3.Transform(new Vector3(0f, -0.5f, 5f), Angles.ToRotation(0f, i * 70f, 0f));
+            _game.WaitForWays().FindNearest(chest.Position + aside, 3f, -1, out Vector3 place);
+            _game.Put(place, chest.Position);
+            _game.ShootAt(chest);
+            if (wolf == null || wolf.IsDead)
+            {
                 MaybeLoad();
-                _game.WaitForWays();
             }
         }
 
         Assert.True(Quests.HasCompletedQuest("WolvesAtTheGate"), "The wolves are still there.");
+        _game.Hold(0.1f, Key.H);
+        _game.Run(1f);
     }
 
     private void MaybeLoad()

@@ -17,7 +17,7 @@ public sealed class PostTests : IDisposable
     public PostTests()
     {
         UpdateManager.Init();
-        Chance.Seed(1);
+        Chance.Seed(2);
         _test.World.Scenes.Load("Quarry");
         _test.Run(5);
         Player.Instance!.Entity.Get<FPInput>()!.ComponentEnabled = false;

@@ -5,10 +5,13 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>A label on the world map that appears while the walker is near.</summary>
+/// <summary>A label on the world map that shows clearly while the walker is near.</summary>
 public sealed class GlobalMapUI : Component
 {
     [Authored] private float alphaChangeSpeed = 4f;
+
+    /// <summary>How much of it is there while he isn't.</summary>
+    [Authored] private float farAlpha;
 
     /// <summary>On the screen, over this place of the map.</summary>
     [Authored] private RectTransform? label;
@@ -27,7 +30,7 @@ public sealed class GlobalMapUI : Component
     protected override void OnStarted()
     {
         group = Entity.GetInChildren<CanvasGroup>()!;
-        group.Alpha = 0f;
+        group.Alpha = farAlpha;
     }
 
     protected override void OnLate()
@@ -43,7 +46,7 @@ public sealed class GlobalMapUI : Component
 
     protected override void OnTriggerEntered(Collider other) => Fade(other, 1f);
 
-    protected override void OnTriggerLeft(Collider other) => Fade(other, 0f);
+    protected override void OnTriggerLeft(Collider other) => Fade(other, farAlpha);
 
     private void Fade(Collider other, float alpha)
     {
