@@ -81,12 +81,12 @@ public partial class UIManager
     /// <summary>The back key. The dead have their own ways back.</summary>
     public void CloseAndOpenOptions()
     {
-        if (Panel.IsAnyShown || CraftPanel.IsAtWork || FPPlayer.Dead.Active)
+        if (CraftPanel.IsAtWork || FPPlayer.Dead.Active)
         {
             return;
         }
 
-        if (MiniGameScreen.CancelShown() || Collectible.HideShown())
+        if (Panel.HideShown() || MiniGameScreen.CancelShown() || Collectible.HideShown())
         {
             return;
         }
