@@ -50,6 +50,27 @@ public sealed class TradeTests : IDisposable
         Assert.Equal(money > 500 ? "" : "HuntingKnife 1", BagFixture.List(BagFixture.Bag.Items));
     }
 
+    [Theory]
+    [InlineData("Buy", 0)]
+    [InlineData("Sell", 500)]
+    public void The_back_key_leaves_a_deal_that_can_not_be_paid_as_it_lies(string deal, int money)
+    {
+        BagFixture.Carry("HuntingKnife");
+        _bag.Trader.AddItem(BagFixture.Make("HuntingKnife"));
+        _bag.Trader.Money = 10f;
+        Player.Instance!.Money = money;
+        _bag.Trader.OnUse(Player.Instance);
+        Window window = deal == "Buy" ? Screen.BuyWindow : Screen.SellWindow;
+        window.MoveItem(BagFixture.Find(window.AllItems, "HuntingKnife"), 1);
+        Click(deal);
+        Assert.True(IsAsked());
+
+        Screen.CloseAndOpenOptions();
+        Assert.Equal((false, true), (IsAsked(), Screen.ShopActive));
+
+        static bool IsAsked() => Objects.FindFirst<PopUpSell>()!.isActive || Objects.FindFirst<PopUpNotification>()!.isActive;
+    }
+
     public void Dispose() => _bag.Dispose();
 
     private static void Click(string button) => Objects.FindByName(button)!.Get<Button>()!.Click();

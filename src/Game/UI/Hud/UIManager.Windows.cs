@@ -110,6 +110,18 @@ public partial class UIManager
             return;
         }
 
+        if (Objects.FindFirst<PopUpSell>() is { isActive: true } offer)
+        {
+            offer.Close();
+            return;
+        }
+
+        if (Objects.FindFirst<PopUpNotification>() is { isActive: true } notice)
+        {
+            notice.Close();
+            return;
+        }
+
         if (Palmtop.IsOpen)
         {
             Palmtop.Instance!.GoBack();

@@ -26,6 +26,7 @@ public sealed class PopUpNotification : BaseUIWindow
         }
 
         SetActive(true);
+        confirm.IfExists()?.Focus();
     }
 
     public void Close()
