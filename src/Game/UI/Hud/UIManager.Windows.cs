@@ -86,7 +86,7 @@ public partial class UIManager
             return;
         }
 
-        if (MiniGameScreen.CancelShown() || Collectible.HideShown())
+        if (MiniGameScreen.CancelShown() || Collectible.HideShown() || SleepPanel.CancelShown())
         {
             return;
         }
