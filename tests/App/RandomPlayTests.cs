@@ -53,7 +53,11 @@ public sealed class RandomPlayTests : IDisposable
         World.Current.Scenes.Load(level);
         _game.Arrive();
         GiveThings(random);
+
+        // As after a new game, there is something to load for who dies.
+        ApplicationManager.Instance!.SaveGame(1);
         long memory = 0;
+        string measuredIn = "";
         double settled = Minutes * 30.0, next = 60.0;
         var seen = new HashSet<string> { level };
         for (double played = 0.0; played < Minutes * 60.0;)
@@ -68,6 +72,7 @@ public sealed class RandomPlayTests : IDisposable
             if (memory == 0 && played > settled)
             {
                 memory = GC.GetTotalMemory(forceFullCollection: true);
+                measuredIn = World.Current.Scenes.Active.Name;
             }
 
             if (random.Next(12) == 0)
@@ -103,7 +108,7 @@ public sealed class RandomPlayTests : IDisposable
             _game.Walk("TestLevel1");
         }
 
-        if (memory > 0 && !seen.Add(World.Current.Scenes.Active.Name))
+        if (memory > 0 && World.Current.Scenes.Active.Name == measuredIn)
         {
             Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - memory, long.MinValue, MostGrowth);
         }

@@ -120,6 +120,9 @@ public sealed class CraftingTests : IDisposable
         Assert.True(Panel.IsAnyShown);
         Press("Fetch something");
         Assert.False(Panel.IsAnyShown);
+        Press("Make");
+        UIManager.Instance!.CloseAndOpenOptions();
+        Assert.Equal((false, true), (Panel.IsAnyShown, DropBag.Instance!.isActive));
         UIManager.Instance!.OnEqupmentExitClick();
         _bag.Crate.OnUse(Player.Instance!);
         Assert.False(Objects.FindByName("Make") is { IsActive: true });

@@ -83,7 +83,6 @@ public sealed class BagTests : IDisposable
     [InlineData("backpack")]
     [InlineData("crate")]
     [InlineData("actions")]
-    [InlineData("question")]
     public void One_back_key_closes_everything_and_the_next_opens_the_options(string opened)
     {
         IconItem icon = BagFixture.Carry("Bandage", 3);
@@ -96,14 +95,9 @@ public sealed class BagTests : IDisposable
             Windows.OnInventoryButtonClick();
         }
 
-        if (opened is "actions" or "question")
+        if (opened == "actions")
         {
             Windows.OnItemClick(icon);
-        }
-
-        if (opened == "question")
-        {
-            ItemActions.DropItem(icon);
         }
 
         _fixture.Test.Run(2);
@@ -112,10 +106,25 @@ public sealed class BagTests : IDisposable
         Windows.CloseAndOpenOptions();
         _fixture.Test.Run(2);
         Assert.Equal((false, true, 1f), (EventManager.Instance.IsInputFreezed, Windows.IsVisible, Time.Scale));
-        Assert.False(Objects.FindFirst<ActionPopUp>()!.IsActive || Objects.FindFirst<PopUpHowMany>()!.isActive);
+        Assert.False(Objects.FindFirst<ActionPopUp>()!.IsActive);
 
         Windows.CloseAndOpenOptions();
         Assert.Equal(0f, Time.Scale);
+    }
+
+    [Theory]
+    [InlineData(Key.Return, 2)]
+    [InlineData(Key.Escape, 3)]
+    public void Keys_answer_a_question_and_leave_the_bag_open(Key key, int left)
+    {
+        IconItem bandages = BagFixture.Carry("Bandage", 3);
+        Windows.OnInventoryButtonClick();
+        ItemActions.DropItem(bandages);
+        _fixture.Test.Run(2);
+
+        _input.Click(key);
+        _fixture.Test.Run(2);
+        Assert.Equal((false, true, left), (Objects.FindFirst<PopUpHowMany>()!.isActive, Bag.isActive, bandages.Item.Count));
     }
 
     [Fact]

@@ -347,8 +347,8 @@ internal sealed class Furniture : PropFamily
             .With(new Part("Embers", embers) { IsStatic = false }
                 .Has("Particles", "effect: \"Effects/Stove\", farthest: 14, light: \"#Light\"")
                 .Has("AudioSource", "output: \"Sounds/Mixer#effects\", clip: \"Sounds/Fire/Small\", loop: true, "
-                    + "playOnWake: true, spatialBlend: 1, nearest: 2, farthest: 10"))
-            .Light(new Vector3(0f, 0.5f, 0.6f), 0xFF8A3C, 3f, 4.5f, 0f);
+                    + "playOnWake: true, spatialBlend: 1, nearest: 2, farthest: 10")
+                .Light(new Vector3(0f, 0.5f, 0.6f), 0xFF8A3C, 3f, 4.5f, 0f));
     }
 
     private static Part Rug()

@@ -27,7 +27,6 @@ public sealed class Focus
     private readonly InterfaceSystem _system;
     private readonly List<Control> _controls = new();
     private int _groupAge;
-    private bool _isShown;
 
     internal Focus(World world, InterfaceSystem system)
     {
@@ -40,13 +39,16 @@ public sealed class Focus
 
     public Control? Current { get; private set; }
 
+    /// <summary>It came by keys, which therefore press the control.</summary>
+    public bool IsShown { get; private set; }
+
     public void Set(Control? control) => Set(control, showsRing: true);
 
     /// <summary>Has arrows go on from a control, which doesn't show it.</summary>
     public void StartAt(Control control) => Set(control, showsRing: false);
 
     /// <summary>Goes on from a control to another one that belongs to it, shown as before.</summary>
-    internal void HandTo(Control control) => Set(control, _isShown);
+    internal void HandTo(Control control) => Set(control, IsShown);
 
     internal void SetByPointer(Entity? hit)
     {
@@ -88,7 +90,7 @@ public sealed class Focus
 
         bool isPressed = _world.Input.WentDown(Key.Return) || _world.Input.WentDown(Key.PadEnter)
             || _world.Input.WentDown(Key.GamepadSouth) || _world.Input.WentDown(Key.Space);
-        if (isPressed && _isShown && Current is { Reacts: true } current)
+        if (isPressed && IsShown && Current is { Reacts: true } current)
         {
             Submit(current.Entity);
         }
@@ -109,7 +111,7 @@ public sealed class Focus
 
     private void Set(Control? control, bool showsRing)
     {
-        _isShown = showsRing;
+        IsShown = showsRing;
         Control? former = Current;
         if (ReferenceEquals(former, control))
         {

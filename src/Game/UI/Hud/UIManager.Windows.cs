@@ -7,8 +7,8 @@ using Emberwold.WorldMachineDialogueSystem;
 namespace Emberwold;
 
 /// <remarks>
-/// How windows open over one another and close again. The back key closes all that is open; when nothing is, it opens the
-/// options, for which the game stands still.
+/// How windows open over one another and close again. The back key closes all that is open, or only the question that is asked
+/// over it; when nothing is, it opens the options, for which the game stands still.
 /// </remarks>
 public partial class UIManager
 {
@@ -81,12 +81,12 @@ public partial class UIManager
     /// <summary>The back key. The dead have their own ways back.</summary>
     public void CloseAndOpenOptions()
     {
-        if (Panel.IsAnyShown || CraftPanel.IsAtWork || FPPlayer.Dead.Active)
+        if (CraftPanel.IsAtWork || FPPlayer.Dead.Active)
         {
             return;
         }
 
-        if (MiniGameScreen.CancelShown() || Collectible.HideShown() || SleepPanel.CancelShown())
+        if (Panel.HideShown() || MiniGameScreen.CancelShown() || Collectible.HideShown() || SleepPanel.CancelShown())
         {
             return;
         }
@@ -101,6 +101,12 @@ public partial class UIManager
         if (ItemInspector.Instance.IfExists() is { IsVisible: true } inspector)
         {
             inspector.Hide();
+            return;
+        }
+
+        if (howManyWindow.isActive)
+        {
+            howManyWindow.Close();
             return;
         }
 

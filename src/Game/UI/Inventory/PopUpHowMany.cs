@@ -22,6 +22,9 @@ public sealed class PopUpHowMany : BaseUIWindow
     private IconItem? curItem;
     private Response? action;
 
+    /// <summary>The key that has opened it is still going down.</summary>
+    private bool isNew;
+
     /// <summary>Never called for a stack that has gone meanwhile.</summary>
     public delegate void Response(IconItem item, int count);
 
@@ -45,6 +48,7 @@ public sealed class PopUpHowMany : BaseUIWindow
         itemName.Content = item.Item.LocalizedName;
         picture.Sprite = item.Image.Sprite;
         SetActive(true);
+        isNew = true;
         if (IconItem.IsChosenByKeys)
         {
             m_slider.Focus();
@@ -59,6 +63,24 @@ public sealed class PopUpHowMany : BaseUIWindow
             action = null;
             SetActive(false);
         }
+    }
+
+    protected override void OnFrame()
+    {
+        if (isActive && !isNew && IsYesPressed())
+        {
+            Confirm();
+        }
+
+        isNew = false;
+    }
+
+    /// <summary>A button that was chosen by keys takes them for itself.</summary>
+    private bool IsYesPressed()
+    {
+        Focus focus = Entity.World.GetSystem<InterfaceSystem>().Focus;
+        return !(focus.IsShown && focus.Current is Button)
+            && (Input.WentDown(Key.Return) || Input.WentDown(Key.PadEnter) || Input.WentDown(Key.GamepadSouth));
     }
 
     private void SelectAll() => m_slider.Value = m_slider.Max;

@@ -17,8 +17,20 @@ public sealed class Panel : Component
 
     private CanvasGroup? Group => group == null ? group = Entity.Get<CanvasGroup>() : group;
 
-    /// <summary>No other window may open or close meanwhile.</summary>
+    /// <summary>No other window may open or close meanwhile; the back key hides it.</summary>
     public static bool IsAnyShown => shown != null && shown.isShown;
+
+    /// <summary>False when none is shown.</summary>
+    public static bool HideShown()
+    {
+        if (!IsAnyShown)
+        {
+            return false;
+        }
+
+        shown!.Hide();
+        return true;
+    }
 
     public void Show() => ChangeVisibilityState(true);
 
