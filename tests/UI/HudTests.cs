@@ -226,6 +226,18 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void The_back_key_leads_out_of_bed_before_it_opens_the_options()
+    {
+        Assets.Load<Entity>("Interface/SleepPanel")!.Copy();
+        _test.Run(3);
+        Assert.True(EventManager.Instance.IsInputFreezed);
+        _hud.CloseAndOpenOptions();
+        _test.Run(3);
+        Assert.False(EventManager.Instance.IsInputFreezed);
+        Assert.Null(Objects.FindFirst<SleepPanel>());
+    }
+
+    [Fact]
     public void The_back_key_stops_the_game_for_the_options_and_gives_all_back()
     {
         Time.Scale = 0.5f;

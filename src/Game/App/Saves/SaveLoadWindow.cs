@@ -82,6 +82,11 @@ public sealed class SaveLoadWindow : Component
         for (int slot = 0; slot < saveButtons.Count; slot++)
         {
             bool isSelected = saveButtons[slot] == selectedButton;
+            if (saveButtons[slot].Entity.TryGet(out Toggle? mark))
+            {
+                mark.IsOn = isSelected;
+            }
+
             Paint(saveButtons[slot], isSelected ? selectedColor : HasSave(slot) ? activeColor : unactiveColor);
         }
     }

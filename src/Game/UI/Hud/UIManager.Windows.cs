@@ -86,7 +86,7 @@ public partial class UIManager
             return;
         }
 
-        if (Panel.HideShown() || MiniGameScreen.CancelShown() || Collectible.HideShown())
+        if (Panel.HideShown() || MiniGameScreen.CancelShown() || Collectible.HideShown() || SleepPanel.CancelShown())
         {
             return;
         }

@@ -15,6 +15,7 @@ public sealed class SleepPanel : Component, IInputLocker
 
     /// <summary>Seconds between waking and getting up.</summary>
     private static readonly Wait s_waking = Wait.Seconds(1f);
+    private static SleepPanel? s_shown;
 
     /// <summary>Shows when he will wake.</summary>
     [Authored] private Watch? targetTimeWatch;
@@ -34,6 +35,18 @@ public sealed class SleepPanel : Component, IInputLocker
     /// <summary>Seconds of the clock.</summary>
     private double timeToSleep;
     private Routine? sleepCoroutine;
+
+    /// <summary>Gets the player up; false when he isn't in bed.</summary>
+    public static bool CancelShown()
+    {
+        if (s_shown == null)
+        {
+            return false;
+        }
+
+        s_shown.OnCancel();
+        return true;
+    }
 
     public void SleepTimeChanged(float hours)
     {
@@ -68,10 +81,15 @@ public sealed class SleepPanel : Component, IInputLocker
         SleepTimeChanged(timeSlider.Value);
     }
 
-    protected override void OnEnabled() => EventManager.Instance.LockInput(this);
+    protected override void OnEnabled()
+    {
+        s_shown = this;
+        EventManager.Instance.LockInput(this);
+    }
 
     protected override void OnDisabled()
     {
+        s_shown = null;
         EventManager.Instance.UnlockInput(this);
         EventManager.Instance.SendEndSleep();
     }
