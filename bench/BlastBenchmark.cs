@@ -40,10 +40,7 @@ internal sealed class BlastBenchmark : IBenchmark
 
         using var window = new SdlWindow("Benchmark", 1280, 720, offscreen: true);
         _window = window;
-        _world = new World(window);
-        GameContent.Open();
-        ShadowEnabler.ChooseDefault();
-        UpdateManager.Init();
+        _world = GameContent.OpenIn(window);
         _world.Scenes.Load("Farm");
         _world.RunFrame(Frame);
         Camera camera = Objects.FindFirst<Camera>()!;

@@ -13,4 +13,14 @@ internal static class GameContent
         Assets.Open(ContentFolders.Find());
         LayerTable.ApplyProject();
     }
+
+    /// <summary>A world in a window, with what every level of the game counts on.</summary>
+    public static World OpenIn(SdlWindow window)
+    {
+        var world = new World(window);
+        Open();
+        ShadowEnabler.ChooseDefault();
+        UpdateManager.Init();
+        return world;
+    }
 }

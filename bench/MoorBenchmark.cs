@@ -44,10 +44,7 @@ internal sealed class MoorBenchmark : IBenchmark
         using var saves = new TestSaves();
         using var window = new SdlWindow("Benchmark", 1280, 720, offscreen: true);
         _window = window;
-        _world = new World(window);
-        GameContent.Open();
-        ShadowEnabler.ChooseDefault();
-        UpdateManager.Init();
+        _world = GameContent.OpenIn(window);
         _world.Scenes.Load("Moor");
         _world.RunFrame(Frame);
         _stages = new FrameStages(_world);

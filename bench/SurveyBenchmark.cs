@@ -39,10 +39,7 @@ internal sealed class SurveyBenchmark : IBenchmark
             using var saves = new TestSaves();
             using var window = new SdlWindow("Benchmark", 1280, 720, offscreen: true);
             _window = window;
-            _world = new World(window);
-            GameContent.Open();
-            ShadowEnabler.ChooseDefault();
-            UpdateManager.Init();
+            _world = GameContent.OpenIn(window);
             _world.Scenes.Load(level);
             Draw(60);
             EventManager.Instance.StartAI();

@@ -206,6 +206,14 @@ public sealed class Camera : Component
         return new Vector3(((local.X / half.X) + 1f) * 0.5f * Width, ((local.Y / half.Y) + 1f) * 0.5f * Height, local.Z);
     }
 
+    /// <summary>The same in pixels of the window, for the interface: the picture may have fewer.</summary>
+    public Vector2 WorldToWindow(Vector3 place)
+    {
+        Vector3 point = WorldToScreen(place);
+        IWindow window = Entity.World.Window;
+        return new Vector2(point.X * window.Width / Width, point.Y * window.Height / Height);
+    }
+
     /// <summary>The direction in which a point of the picture lies, given as pixels from its bottom left.</summary>
     public Vector3 ScreenToDirection(Vector2 point)
     {

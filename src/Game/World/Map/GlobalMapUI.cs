@@ -38,9 +38,7 @@ public sealed class GlobalMapUI : Component
         Camera? eye = GlobalMapCamera.Instance.IfExists()?.Camera;
         if (label != null && eye != null && group.Alpha > 0f)
         {
-            Vector3 point = eye.WorldToScreen(Transform.Position);
-            IWindow window = Entity.World.Window;
-            label.Position = new Vector3(point.X * window.Width / eye.Width, point.Y * window.Height / eye.Height, 0f);
+            label.Position = new Vector3(eye.WorldToWindow(Transform.Position), 0f);
         }
     }
 

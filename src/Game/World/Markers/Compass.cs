@@ -98,12 +98,6 @@ public sealed class Compass : Component
 
             mark.Group.Alpha = alphaOverRatio.Evaluate(MathF.Abs(ratio)) * alphaOverDistance.Evaluate(way.Length());
             mark.Image.Transform.LocalScale = new Vector3(scaleOverDistance.Evaluate(way.Length()));
-            mark.Distance = way.Length();
-        }
-
-        for (int i = 0; i < Marker.MarkersCount; i++)
-        {
-            marks[i].Text.Entity.SetActive(!IsCovered(marks[i]));
         }
 
         foreach (Mark mark in marks)
@@ -115,24 +109,6 @@ public sealed class Compass : Component
         {
             marks[i].Image.Entity.SetActive(false);
         }
-    }
-
-    /// <summary>Of several that lie in one direction only the nearest is named, or nobody could read any of them.</summary>
-    private bool IsCovered(Mark mark)
-    {
-        const float NameWidth = 44f;
-        float place = ((RectTransform)mark.Image.Transform).AnchoredPosition.X;
-        for (int i = 0; i < Marker.MarkersCount; i++)
-        {
-            Mark other = marks[i];
-            if (other != mark && other.Distance < mark.Distance && other.Image.Entity.IsSelfActive
-                && MathF.Abs(((RectTransform)other.Image.Transform).AnchoredPosition.X - place) < NameWidth)
-            {
-                return true;
-            }
-        }
-
-        return false;
     }
 
     private Mark FindMark(int index)
@@ -183,8 +159,5 @@ public sealed class Compass : Component
         public CanvasGroup Group { get; } = group;
 
         public Marker? Shown { get; set; }
-
-        /// <summary>From the player's eyes, in metres.</summary>
-        public float Distance { get; set; }
     }
 }

@@ -64,9 +64,6 @@ public sealed class SceneMarker : Component
             group.Alpha = alphaOverDistance.Evaluate(way.Length());
         }
 
-        // The picture has fewer pixels than the window.
-        Vector3 point = eyes.WorldToScreen(Transform.Position);
-        IWindow window = Entity.World.Window;
-        marker.Position = new Vector3(point.X * window.Width / eyes.Width, point.Y * window.Height / eyes.Height, 0f);
+        marker.Position = new Vector3(eyes.WorldToWindow(Transform.Position), 0f);
     }
 }
