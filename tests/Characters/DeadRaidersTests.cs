@@ -4,7 +4,6 @@ using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.Vantrel;
-using Emberwold.WorldMachine;
 using Xunit;
 
 namespace Emberwold.Tests;

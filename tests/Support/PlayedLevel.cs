@@ -1,5 +1,4 @@
 using System;
-using Emberwold.Engine;
 
 namespace Emberwold.Tests;
 
