@@ -9,14 +9,10 @@ namespace Emberwold.Tests;
 /// <summary>The shipped game from its menu on, with the player's keys in the test's hand.</summary>
 internal sealed partial class PlayedGame : IDisposable
 {
-    private readonly ShippedContent _content = new();
-    private readonly TestSaves _saves = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
 
     public PlayedGame()
     {
-        TaskManager.Init();
-        UpdateManager.Init();
         _test.World.Scenes.Load("MainMenu");
         _test.Run(3);
     }
@@ -107,12 +103,7 @@ internal sealed partial class PlayedGame : IDisposable
         }
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _saves.Dispose();
-        _content.Dispose();
-    }
+    public void Dispose() => _test.Dispose();
 
     private static void Look(Vector3 place, Vector3 target)
     {
