@@ -5,8 +5,6 @@ using Emberwold.Collectibles;
 using Emberwold.Engine;
 using Emberwold.Interactables;
 using Emberwold.QuestSystem;
-using Emberwold.Vantrel;
-using Emberwold.WorldMachine;
 using Xunit;
 
 namespace Emberwold.Tests;

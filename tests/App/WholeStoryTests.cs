@@ -3,7 +3,6 @@ using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.QuestSystem;
-using Emberwold.WorldMachine;
 using Xunit;
 
 namespace Emberwold.Tests;
