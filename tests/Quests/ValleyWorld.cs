@@ -11,8 +11,9 @@ using Emberwold.WorldMachineDialogueSystem;
 namespace Emberwold.Tests;
 
 /// <summary>
-/// The shipped texts with the player and his bag, in levels without anything in them. All that texts may ask for can be shaken:
-/// facts, quests, hour, level, things, coins and visits. So every line gets its turn, whatever has to come before it.
+/// The shipped texts with the player and his bag, in levels with nothing but a trader's shelf in them. All that texts may ask
+/// for can be shaken: facts, quests, hour, level, things, coins and visits. So every line gets its turn, whatever has to come
+/// before it.
 /// </summary>
 internal sealed class ValleyWorld : IDisposable
 {
@@ -26,7 +27,8 @@ internal sealed class ValleyWorld : IDisposable
 
     public ValleyWorld()
     {
-        Array.ForEach(s_levels, level => _test.Content.Write($"Levels/{level}.scene", "{ entities: [] }"));
+        Array.ForEach(s_levels, level => _test.Content.Write($"Levels/{level}.scene",
+            """{ entities: [{ name: "Shelf", components: [{ $type: "SceneObject", id: "Vera" }, { $type: "Box" }] }] }"""));
         new Entity("Items").Add<ItemDatabase>().Entity.KeepAcrossScenes();
         Assets.Load<Entity>("Player/Player")!.Copy();
         _clock = new Entity("Clock").Add<TimeCounter>();
@@ -133,6 +135,11 @@ internal sealed class ValleyWorld : IDisposable
     private void ShakeThing()
     {
         string thing = _things[_random.Next(_things.Length)];
+        if (SceneObject.GetObject("Vera")?.Get<Box>() is { } shelf)
+        {
+            shelf.Items = [BagFixture.Make(_things[_random.Next(_things.Length)])];
+        }
+
         if (Inventory.Instance!.Items.Find(item => item.PrefabName == thing) is { } held)
         {
             Inventory.Instance.RemoveItemFromInventory(held);
