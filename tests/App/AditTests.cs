@@ -5,8 +5,6 @@ using Emberwold.Collectibles;
 using Emberwold.Engine;
 using Emberwold.Interactables;
 using Emberwold.QuestSystem;
-using Emberwold.Vantrel;
-using Emberwold.WorldMachine;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -33,10 +31,16 @@ public sealed class AditTests : IDisposable
         Vector3 plate = PlayedGame.Find("GatePlate").Transform.Position;
         _game.Put(new Vector3(-1.5f, 0.2f, 26.9f), new Vector3(-3f, 1.5f, 27.5f));
         Talk("I saw your signs.", end == "burning" ? "Lena lives by an ember." : "And if we leave it?", "Let's decide.");
-        Assert.NotNull(Objects.FindByName("Second wheel"));
-        Talk([.. decision, "I'll take the long way."]);
-        _game.Run(18f);
         bool isShut = end == "flooded";
+        Talk(decision);
+        if (isShut)
+        {
+            _game.Use("Second wheel", new Vector3(0f, -1.55f, -1.35f));
+            _game.Run(1f);
+        }
+
+        Talk("I'll take the long way.");
+        _game.Run(18f);
         Assert.Equal((isShut ? -2.9f : 0f, isShut, !isShut), (
             MathF.Round(PlayedGame.Find("GatePlate").Transform.Position.Y - plate.Y, 2), Objects.FindByName("Shut gate") != null,
             Objects.FindAll<EnablableObject>().Exists(sign => sign.Entity.Name == "Chalk sign")));
@@ -60,6 +64,7 @@ public sealed class AditTests : IDisposable
     public void The_door_wants_its_number_and_both_ladders_are_climbed()
     {
         Door door = Objects.FindAll<Door>().Single();
+        EventManager.Instance.OnUseSlot += static slot => Assert.Fail($"What lies in slot {slot} was used by typing.");
         _game.Put(new Vector3(0.3f, 0f, -38.4f), new Vector3(0.4f, 1.2f, -37f));
         _game.Hold(0.1f, Key.F);
         _game.Run(1f);

@@ -1,10 +1,8 @@
 using System;
-using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.QuestSystem;
 using Emberwold.Vantrel;
-using Emberwold.WorldMachine;
 using Xunit;
 
 namespace Emberwold.Tests;

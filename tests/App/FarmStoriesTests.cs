@@ -1,10 +1,9 @@
 using System;
-using System.Collections.Generic;
 using System.Linq;
 using Emberwold.Engine;
-using Emberwold.Vantrel;
-using Emberwold.QuestSystem;
 using Emberwold.Interactables;
+using Emberwold.QuestSystem;
+using Emberwold.Vantrel;
 using Xunit;
 
 namespace Emberwold.Tests;

@@ -10,7 +10,7 @@ namespace Emberwold.Tests;
 /// <summary>Three crows, two rooms of air that overlap, and four perches.</summary>
 public sealed class BirdTests : IDisposable
 {
-    private readonly TestContent _content = new(withShipped: true);
+    private readonly ShippedContent _content = new();
     private readonly TestWorld _test = new();
     private readonly List<FlyToPlace> _crows = new();
 

@@ -1,7 +1,6 @@
 using System;
 using System.Globalization;
 using System.Numerics;
-using System.Linq;
 using Emberwold.Engine;
 using Emberwold.Vantrel;
 using Xunit;

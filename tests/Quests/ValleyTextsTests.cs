@@ -2,9 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Emberwold.Engine;
-using Emberwold.QuestSystem;
 using Emberwold.WorldMachine;
-using Emberwold.WorldMachineDialogueSystem;
 using Xunit;
 
 namespace Emberwold.Tests;

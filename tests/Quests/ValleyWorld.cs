@@ -11,7 +11,7 @@ using Emberwold.WorldMachineDialogueSystem;
 namespace Emberwold.Tests;
 
 /// <summary>
-/// The shipped texts with the player and his bag, in levels without anything in them. All that texts may ask for can be shaken:
+/// The shipped texts with the player and his bag, in levels with nothing but a trader's shelf in them. All that texts may ask for can be shaken:
 /// facts, quests, hour, level, things, coins and visits. So every line gets its turn, whatever has to come before it.
 /// </summary>
 internal sealed class ValleyWorld : IDisposable
@@ -32,7 +32,8 @@ internal sealed class ValleyWorld : IDisposable
         Directory.CreateDirectory(Path.Combine(_levels, "Levels"));
         foreach (string level in s_levels)
         {
-            File.WriteAllText(Path.Combine(_levels, "Levels", level + ".scene"), "{ entities: [] }");
+            File.WriteAllText(Path.Combine(_levels, "Levels", level + ".scene"),
+                """{ entities: [{ name: "Shelf", components: [{ $type: "SceneObject", id: "Vera" }, { $type: "Box" }] }] }""");
         }
 
         Assets.Open([_levels, .. Assets.Folders]);
@@ -150,6 +151,11 @@ internal sealed class ValleyWorld : IDisposable
     private void ShakeThing()
     {
         string thing = _things[_random.Next(_things.Length)];
+        if (SceneObject.GetObject("Vera")?.Get<Box>() is { } shelf)
+        {
+            shelf.Items = [BagFixture.Make(_things[_random.Next(_things.Length)])];
+        }
+
         if (Inventory.Instance!.Items.Find(item => item.PrefabName == thing) is { } held)
         {
             Inventory.Instance.RemoveItemFromInventory(held);

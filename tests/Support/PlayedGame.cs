@@ -2,7 +2,6 @@ using System;
 using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
-using Emberwold.Vantrel;
 using Xunit;
 
 namespace Emberwold.Tests;

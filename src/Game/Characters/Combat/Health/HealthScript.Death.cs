@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using Emberwold.Engine;
 using Emberwold.QuestSystem;
-using Emberwold.WorldMachine;
 
 namespace Emberwold.Vantrel;
 

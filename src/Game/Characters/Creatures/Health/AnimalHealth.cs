@@ -2,7 +2,6 @@ using System.Collections.Generic;
 using Emberwold.Engine;
 using Emberwold.QuestSystem;
 using Emberwold.Vantrel;
-using Emberwold.WorldMachine;
 
 namespace Emberwold;
 
