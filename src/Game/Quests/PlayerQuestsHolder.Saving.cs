@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Emberwold.Engine;
 using Emberwold.WorldMachine;
 
 namespace Emberwold.QuestSystem;
