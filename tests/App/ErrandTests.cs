@@ -14,8 +14,7 @@ public sealed class ErrandTests : IDisposable
 
     public ErrandTests()
     {
-        _game.Click("New game");
-        _game.Arrive();
+        _game.Begin();
     }
 
     private static PlayerQuestsHolder Quests => PlayerQuestsHolder.Instance!;

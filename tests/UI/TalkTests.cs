@@ -21,8 +21,7 @@ public sealed class TalkTests : IDisposable
     [InlineData("trade quarry")]
     public void A_talk_that_is_broken_off_leaves_nothing_behind(string course)
     {
-        _game.Click("New game");
-        Assert.Equal("TestLevel1", _game.Arrive());
+        _game.Begin();
         Begin();
         foreach (string step in course.Split(' '))
         {

@@ -51,8 +51,6 @@ public class MessageWindow : DialogueWindow, IOnFinishDialogueHandler
         }
     }
 
-    protected RectTransform ContentPanel => contentPanel;
-
     [ShowStatementMethod]
     public void ShowTextStatement(DialogueTextStatement statement) => Show(null, statement, isPlayer: false);
 
