@@ -1,10 +1,8 @@
 using System;
-using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.QuestSystem;
 using Emberwold.Vantrel;
-using Emberwold.WorldMachine;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -16,8 +14,7 @@ public sealed class ErrandTests : IDisposable
 
     public ErrandTests()
     {
-        _game.Click("New game");
-        _game.Arrive();
+        _game.Begin();
     }
 
     private static PlayerQuestsHolder Quests => PlayerQuestsHolder.Instance!;

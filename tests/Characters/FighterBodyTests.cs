@@ -12,8 +12,7 @@ public sealed class FighterBodyTests : IDisposable
 {
     private const float Frame = 1f / 60f;
 
-    private readonly ShippedContent _content = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
     private readonly ITestOutputHelper _output;
     private readonly Entity _target;
     private readonly BaseScript _mind;
@@ -24,7 +23,6 @@ public sealed class FighterBodyTests : IDisposable
     public FighterBodyTests(ITestOutputHelper output)
     {
         _output = output;
-        UpdateManager.Init();
         new Entity("Register").Add<ControllerScript>();
         var ground = new Entity("Ground") { Transform = { Position = new Vector3(0f, -0.5f, 0f) } };
         ground.Add<BoxCollider>().Size = new Vector3(150f, 1f, 150f);
@@ -159,11 +157,7 @@ public sealed class FighterBodyTests : IDisposable
         Assert.True(_body.Entity.IsActive);
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _content.Dispose();
-    }
+    public void Dispose() => _test.Dispose();
 
     private void Engage(Vector3 place)
     {

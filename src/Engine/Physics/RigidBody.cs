@@ -198,8 +198,6 @@ public sealed partial class RigidBody : Component, IPoseFollower
 
     internal SimulatedBody? Simulated => _simulated;
 
-    internal IReadOnlyList<Collider> Colliders => _colliders;
-
     internal int Depth { get; private set; }
 
     private bool IsFree => _simulated is not null && !_isKinematic && _reach <= 0f;

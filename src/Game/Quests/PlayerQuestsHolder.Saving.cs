@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Emberwold.Engine;
 using Emberwold.WorldMachine;
 
 namespace Emberwold.QuestSystem;
