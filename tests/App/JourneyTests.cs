@@ -18,8 +18,7 @@ public sealed class JourneyTests : IDisposable
 
     public JourneyTests()
     {
-        _game.Click("New game");
-        Assert.Equal("TestLevel1", _game.Arrive());
+        _game.Begin();
     }
 
     private static GlobalMapCharacter Walker => GlobalMapCharacter.Instance!;

@@ -14,8 +14,7 @@ public sealed class WholeStoryTests : IDisposable
 
     public WholeStoryTests()
     {
-        _game.Click("New game");
-        Assert.Equal("TestLevel1", _game.Arrive());
+        _game.Begin();
         _game.Run(2f);
     }
 

@@ -9,8 +9,7 @@ namespace Emberwold.Tests;
 
 public sealed class ValleyTextsTests : IDisposable
 {
-    private readonly ShippedContent _content = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
 
     /// <summary>Whatever lacks a language, or is translated and never said, is a warning.</summary>
     [Fact]
@@ -43,9 +42,5 @@ public sealed class ValleyTextsTests : IDisposable
         }
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _content.Dispose();
-    }
+    public void Dispose() => _test.Dispose();
 }

@@ -5,8 +5,6 @@ namespace Emberwold.Tests;
 /// <summary>A level of the game's own things, which is saved and loaded, left and met again.</summary>
 internal sealed class PlayedLevel : IDisposable
 {
-    private readonly ShippedContent _content = new();
-    private readonly TestSaves _saves = new();
     private readonly string _name;
     private bool _isAwake;
 
@@ -16,23 +14,21 @@ internal sealed class PlayedLevel : IDisposable
         _name = name;
         if (things is not null)
         {
-            _content.Write($"Levels/{name}.scene", $$"""{ entities: [{ template: "Project/LevelServices" }, {{things}}] }""");
+            Test.Content.Write($"Levels/{name}.scene", $$"""{ entities: [{ template: "Project/LevelServices" }, {{things}}] }""");
         }
 
-        _content.Write("Levels/Elsewhere.scene", """
+        Test.Content.Write("Levels/Elsewhere.scene", """
             { entities: [
               { template: "Project/LevelServices" }, { template: "Yard/Block", position: [0, -0.5, 0], scale: [40, 1, 40] },
               { name: "Gate", components: [{ $type: "EntryPoint", tag: "gate" }] },
             ] }
             """);
-        TaskManager.Init();
-        UpdateManager.Init();
         EventManager.Instance.OnStartAI += NoteWaking;
         Test.World.Scenes.Load(name);
         Test.Run(20);
     }
 
-    public TestWorld Test { get; } = new();
+    public ShippedWorld Test { get; } = new();
 
     public bool IsHere => Test.World.Scenes.Active.Name == _name;
 
@@ -59,8 +55,6 @@ internal sealed class PlayedLevel : IDisposable
     {
         EventManager.Instance.OnStartAI -= NoteWaking;
         Test.Dispose();
-        _saves.Dispose();
-        _content.Dispose();
     }
 
     private void Go(string level)

@@ -33,13 +33,6 @@ public sealed class ListRows : Component
         Refresh();
     }
 
-    /// <summary>More items have come at the end.</summary>
-    public void Extend(int count)
-    {
-        Count = count;
-        Refresh();
-    }
-
     protected internal override void OnEnabled() => Refresh();
 
     protected internal override void OnLate() => Refresh();
