@@ -31,6 +31,6 @@ internal sealed class CompassStrip : IContentMaker
             float edge = length > 0f ? Math.Clamp(((inside + 0.8f) * PixelsPerUnit) + 0.5f, 0f, 1f) * 0.4f : 0f;
             return new Vector4(new Vector3(light), MathF.Max(light, edge));
         });
-        output.Write("Interface/CompassStrip.png", picture.ToPng());
+        output.WritePicture("CompassStrip", picture);
     }
 }
