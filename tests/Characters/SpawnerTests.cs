@@ -27,7 +27,7 @@ public sealed class SpawnerTests : IDisposable
     private static List<NPCSaver> Rats => Objects.FindAll<NPCSaver>();
 
     [Fact]
-    public void APackComesAsLongAsTheLatestIsSmall()
+    public void A_pack_comes_as_long_as_the_latest_is_small()
     {
         Spawner den = Make("Den", 0f).Get<Spawner>()!;
         Spawner.UseAll();
@@ -51,7 +51,7 @@ public sealed class SpawnerTests : IDisposable
     }
 
     [Fact]
-    public void LifeKeepsToThePlayer()
+    public void Life_keeps_to_the_player()
     {
         TestPlayer.Make();
         Entity system = new("Population");
