@@ -1,4 +1,3 @@
-using System;
 using Emberwold.Tests;
 
 namespace Emberwold.Bench;

@@ -8,8 +8,7 @@ namespace Emberwold.Tests;
 /// <summary>The real people and the wolf on their real clips.</summary>
 public sealed class PeopleTests : IDisposable
 {
-    private readonly ShippedContent _content = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
 
     /// <summary>A foot on the ground moves with the ground, whatever clips are blended for the wish.</summary>
     [Theory]
@@ -92,11 +91,7 @@ public sealed class PeopleTests : IDisposable
         Assert.InRange(still, 100, 500);
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _content.Dispose();
-    }
+    public void Dispose() => _test.Dispose();
 
     /// <summary>How far a foot goes over the ground, at most, while it is down. It watches for 1.5 s.</summary>
     private float MeasureDrift(Animator body, string bone, Vector3 tip, float height)

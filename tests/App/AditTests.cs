@@ -5,8 +5,6 @@ using Emberwold.Collectibles;
 using Emberwold.Engine;
 using Emberwold.Interactables;
 using Emberwold.QuestSystem;
-using Emberwold.Vantrel;
-using Emberwold.WorldMachine;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -18,10 +16,10 @@ public sealed class AditTests : IDisposable
 
     public AditTests()
     {
-        _game.Click("New game");
-        _game.Arrive();
+        _game.Begin();
         GetFact("WhatGlows", "ended").value = true;
-        Travel("Adit");
+        _game.Travel("Adit");
+        _game.Run(2f);
     }
 
     [Theory]
@@ -32,11 +30,19 @@ public sealed class AditTests : IDisposable
         GetFact("Vera", "told").value = true;
         Vector3 plate = PlayedGame.Find("GatePlate").Transform.Position;
         _game.Put(new Vector3(-1.5f, 0.2f, 26.9f), new Vector3(-3f, 1.5f, 27.5f));
-        Talk("I saw your signs.", end == "burning" ? "Lena lives by an ember." : "And if we leave it?", "Let's decide.");
-        Assert.NotNull(Objects.FindByName("Second wheel"));
-        Talk([.. decision, "I'll take the long way."]);
-        _game.Run(18f);
+        _game.Say("Anselm", "I saw your signs.", end == "burning" ? "Lena lives by an ember." : "And if we leave it?", "Let's decide.");
+        _game.Run(1f);
         bool isShut = end == "flooded";
+        _game.Say("Anselm", decision);
+        _game.Run(1f);
+        if (isShut)
+        {
+            _game.Use("Second wheel", new Vector3(0f, -1.55f, -1.35f));
+            _game.Run(1f);
+        }
+
+        _game.TalkTo("Anselm", "I'll take the long way.");
+        _game.Run(18f);
         Assert.Equal((isShut ? -2.9f : 0f, isShut, !isShut), (
             MathF.Round(PlayedGame.Find("GatePlate").Transform.Position.Y - plate.Y, 2), Objects.FindByName("Shut gate") != null,
             Objects.FindAll<EnablableObject>().Exists(sign => sign.Entity.Name == "Chalk sign")));
@@ -46,12 +52,13 @@ public sealed class AditTests : IDisposable
         _game.Run(140f);
         Assert.InRange(PlayedGame.Find("Water").Transform.Position.Y + 60f, isShut ? 0.4f : 0f, isShut ? 0.43f : 0f);
 
-        Travel("TestLevel1");
-        _game.Run(3f);
+        _game.Travel("TestLevel1");
+        _game.Run(5f);
         Assert.True(GetFact("Valley", end).value);
         Assert.True(PlayerQuestsHolder.Instance!.HasCompletedQuest("TheAdit"));
-        Talk("Would you do it again?", "I have to go.");
-        Travel("Adit");
+        _game.TalkTo("Anselm", "Would you do it again?", "I have to go.");
+        _game.Travel("Adit");
+        _game.Run(2f);
         Assert.Null(Objects.FindByName("Anselm"));
         Assert.Equal(isShut ? -2.9f : 0f, PlayedGame.Find("GatePlate").Transform.Position.Y - plate.Y, 0.01f);
     }
@@ -60,6 +67,7 @@ public sealed class AditTests : IDisposable
     public void The_door_wants_its_number_and_both_ladders_are_climbed()
     {
         Door door = Objects.FindAll<Door>().Single();
+        EventManager.Instance.OnUseSlot += static slot => Assert.Fail($"What lies in slot {slot} was used by typing.");
         _game.Put(new Vector3(0.3f, 0f, -38.4f), new Vector3(0.4f, 1.2f, -37f));
         _game.Hold(0.1f, Key.F);
         _game.Run(1f);
@@ -101,37 +109,5 @@ public sealed class AditTests : IDisposable
     private static BoolDatabaseVariable GetFact(string file, string name)
     {
         return (BoolDatabaseVariable)PlayerQuestsHolder.Instance!.GetDatabase(file)![name]!;
-    }
-
-    private void Travel(string level)
-    {
-        ApplicationManager.Instance!.ChangeLevel(new Transfer(new SceneReference($"Levels/{level}.scene"), "Road"));
-        Assert.Equal(level, _game.Arrive());
-        _game.Run(2f);
-    }
-
-    /// <summary>Says these things to Anselm, each as soon as it can be said.</summary>
-    private void Talk(params string[] answers)
-    {
-        if (!EventManager.Instance.IsInputFreezed)
-        {
-            Objects.FindAll<NPC>().Find(npc => npc.Entity.Name == "Anselm")!.OnUse(Player.Instance!);
-        }
-
-        foreach (string answer in answers)
-        {
-            Button? found = null;
-            for (int i = 0; i < 60 && found == null; i++)
-            {
-                _game.Run(0.3f);
-                found = Objects.FindAll<Button>().Find(button => button.Reacts
-                    && button.Entity.GetAllInChildren<Text>().Exists(text => text.Content.Contains(answer, StringComparison.Ordinal)));
-            }
-
-            Assert.True(found != null, $"One can't say \"{answer}\".");
-            found!.Click();
-        }
-
-        _game.Run(1f);
     }
 }

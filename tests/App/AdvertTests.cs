@@ -8,9 +8,7 @@ namespace Emberwold.Tests;
 
 public sealed class AdvertTests : IDisposable
 {
-    private readonly ShippedContent _content = new();
-    private readonly TestSaves _saves = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
     private readonly IAdverts _former = Adverts.Current;
     private readonly Service _service = new();
 
@@ -58,8 +56,6 @@ public sealed class AdvertTests : IDisposable
     {
         Adverts.Current = _former;
         _test.Dispose();
-        _saves.Dispose();
-        _content.Dispose();
     }
 
     private sealed class Service : IAdverts

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using Emberwold.Engine;
 using Emberwold.MiniGames;
-using Emberwold.Utility;
 using Xunit;
 
 namespace Emberwold.Tests;

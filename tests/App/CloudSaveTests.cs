@@ -18,7 +18,7 @@ public sealed class CloudSaveTests : IDisposable
     [Fact]
     public void A_game_comes_back_from_the_cloud_after_all_else_is_deleted()
     {
-        Begin();
+        _game.Begin();
         Player.Instance!.Money = 1234;
         Assert.True(Wait(done => _handler.CreateSave("../my game", done)));
         Assert.True(Wait(done => _handler.CreateSave("second", done)));
@@ -46,7 +46,7 @@ public sealed class CloudSaveTests : IDisposable
     [Fact]
     public void What_cannot_be_played_replaces_nothing()
     {
-        Begin();
+        _game.Begin();
         byte[] whole = ApplicationManager.GetTempSaveData();
         byte[] damaged = [.. whole];
         damaged.AsSpan(damaged.Length / 2).Clear();
@@ -78,12 +78,6 @@ public sealed class CloudSaveTests : IDisposable
         {
             Directory.Delete(cloud, recursive: true);
         }
-    }
-
-    private void Begin()
-    {
-        _game.Click("New game");
-        Assert.Equal("TestLevel1", _game.Arrive());
     }
 
     private bool Wait(Action<Action<bool>> act)

@@ -1,10 +1,8 @@
 using System;
-using System.Collections.Generic;
-using System.Linq;
 using Emberwold.Engine;
-using Emberwold.Vantrel;
-using Emberwold.QuestSystem;
 using Emberwold.Interactables;
+using Emberwold.QuestSystem;
+using Emberwold.Vantrel;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -25,7 +23,7 @@ public sealed class FarmStoriesTests : IDisposable
         MaybeLoad();
 
         _game.WaitForWays();
-        TimeCounter.Instance!.NormalizedTimeOfDay = 21.2 / 24.0;
+        PlayedGame.SetHour(21.2);
         int killed = 0;
         for (int i = 0; i < 400 && !Quests.HasCompletedQuest("WolvesAtTheGate"); i++)
         {
@@ -41,10 +39,10 @@ public sealed class FarmStoriesTests : IDisposable
         }
 
         Assert.True(Quests.HasCompletedQuest("WolvesAtTheGate"), $"{killed} wolves were not enough.");
-        TimeCounter.Instance!.NormalizedTimeOfDay = 7.0 / 24.0;
-        int before = Count("Bandage");
+        PlayedGame.SetHour(7);
+        int before = PlayedGame.Count("Bandage");
         Talk("I have to go.");
-        Assert.Equal(before + 3, Count("Bandage"));
+        Assert.Equal(before + 3, PlayedGame.Count("Bandage"));
     }
 
     /// <summary>He is paid for doing nothing, goes away in the middle of the night, sleeps through it, or never comes.</summary>
@@ -66,13 +64,13 @@ public sealed class FarmStoriesTests : IDisposable
         if (what == "is late")
         {
             _game.Travel("Quarry");
-            SetHour(23);
+            PlayedGame.SetHour(23);
             _game.Run(3f);
             _game.Travel("TestLevel1");
         }
         else
         {
-            SetHour(22);
+            PlayedGame.SetHour(22);
             _game.Run(2f);
             _game.WaitForWays();
             _game.Run(4f);
@@ -87,7 +85,7 @@ public sealed class FarmStoriesTests : IDisposable
             _game.Travel("TestLevel1");
         }
 
-        SetHour(6);
+        PlayedGame.SetHour(6);
         _game.Run(3f);
         MaybeLoad();
         QuestStateMachine night = Assets.Load<QuestStateMachine>("_Emberwold/Quests/WolvesAtTheGate")!;
@@ -99,7 +97,7 @@ public sealed class FarmStoriesTests : IDisposable
     {
         FindTheNotebook();
         PlayedGame.Give("Bread");
-        TimeCounter.Instance!.NormalizedTimeOfDay = 0.5;
+        PlayedGame.SetHour(12);
         _game.Run(4f);
         int money = Player.Instance!.Money;
         Use("Put a loaf in");
@@ -113,10 +111,10 @@ public sealed class FarmStoriesTests : IDisposable
     public void The_straw_man_and_the_echo_are_people()
     {
         FindTheNotebook();
-        SetHour(12);
+        PlayedGame.SetHour(12);
         _game.Run(3f);
         _game.Travel("Quarry");
-        SetHour(12);
+        PlayedGame.SetHour(12);
         _game.Run(3f);
         PlayedGame.Give("Rope");
         _game.TalkTo("Petra", "Hello!", "Is anybody there?", "Your boot is sticking out.", "Catch.");
@@ -125,7 +123,7 @@ public sealed class FarmStoriesTests : IDisposable
 
         // The scarecrow has come closer. By night somebody stands in its coat.
         _game.Travel("TestLevel1");
-        SetHour(22);
+        PlayedGame.SetHour(22);
         _game.Run(4f);
         _game.TalkTo("Emil", "What now?", "The wardens need people.");
         _game.Travel("Quarry");
@@ -136,14 +134,9 @@ public sealed class FarmStoriesTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    private static void SetHour(int hour) => TimeCounter.Instance!.NormalizedTimeOfDay = hour / 24.0;
-
-    private static int Count(string item) => Inventory.Instance!.Items.Where(held => held.PrefabName == item).Sum(held => held.Count);
-
     private void FindTheNotebook()
     {
-        _game.Click("New game");
-        Assert.Equal("TestLevel1", _game.Arrive());
+        _game.Begin();
         _game.Run(3f);
         Assert.Equal(1, Quests.ActiveQuestsCount);
         Talk("Where is he?", "I'll find it.", "I have to go.");

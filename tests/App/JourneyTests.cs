@@ -18,8 +18,7 @@ public sealed class JourneyTests : IDisposable
 
     public JourneyTests()
     {
-        _game.Click("New game");
-        Assert.Equal("TestLevel1", _game.Arrive());
+        _game.Begin();
     }
 
     private static GlobalMapCharacter Walker => GlobalMapCharacter.Instance!;
@@ -172,7 +171,7 @@ public sealed class JourneyTests : IDisposable
     {
         var rifle = (WeaponItem)BagFixture.Carry("AssaultRifle").Item;
         rifle.SetFullAmmo();
-        Equpment.Instance!.AddItem(BagFixture.Find(BagFixture.Bag.Grid, "AssaultRifle"), playSound: false, WearTypes.None);
+        BagFixture.Wear("AssaultRifle");
         _game.Run(2f);
         return rifle;
     }

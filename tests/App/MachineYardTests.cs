@@ -16,8 +16,7 @@ public sealed class MachineYardTests : IDisposable
     [Fact]
     public void Every_notice_in_the_yard_does_what_it_says()
     {
-        _game.Click("New game");
-        _game.Arrive();
+        _game.Begin();
         _game.Travel("MachineYard");
         List<EventSender> notices = Objects.FindAll<EventSender>();
         foreach (EventSender notice in notices.Where(static notice => notice.Entity.Name is not ("Leave" or "Lose")))

@@ -128,7 +128,7 @@ public sealed class NightAtTheFarmTests : IDisposable
         Assert.Equal((before + 1, 0), (Count("Bandage"), Count("Yarrow")));
     }
 
-    /// <summary>With the pistol, from five metres. One that has run where nobody can aim at it is hit all the same in the end.</summary>
+    /// <summary>With the pistol, from five metres.</summary>
     private void DriveOffTheWolves()
     {
         ItemActions.Equip(BagFixture.Find(Inventory.Instance!.Grid, "ServicePistol"), WearTypes.None);
@@ -149,11 +149,6 @@ public sealed class NightAtTheFarmTests : IDisposable
             _game.WaitForWays().FindNearest(chest.Position + aside, 3f, -1, out Vector3 place);
             _game.Put(place, chest.Position);
             _game.ShootAt(chest);
-            if (i >= 60 && wolf != null && !wolf.IsDead)
-            {
-                wolf.Damage(1000f, Player.Instance.Transform, DamageInfo.DamageType.Bullet, Player.Instance.Entity.Get<TargetScript>());
-            }
-
             if (wolf == null || wolf.IsDead)
             {
                 MaybeLoad();

@@ -13,8 +13,7 @@ public sealed class PlacesTests : IDisposable
 
     public PlacesTests()
     {
-        _game.Click("New game");
-        Assert.Equal("TestLevel1", _game.Arrive());
+        _game.Begin();
     }
 
     private static Transform Barn => PlayedGame.Find("Barn").Transform;

@@ -17,10 +17,9 @@ public sealed class SawmillStoriesTests : IDisposable
 
     public SawmillStoriesTests()
     {
-        _game.Click("New game");
-        _game.Arrive();
+        _game.Begin();
         _game.Travel("Sawmill");
-        SetHour(12);
+        PlayedGame.SetHour(12);
         _game.Run(1f);
     }
 
@@ -87,7 +86,7 @@ public sealed class SawmillStoriesTests : IDisposable
         Assert.NotNull(Objects.FindByName("Gun without a board"));
         Assert.Null(Objects.FindByName("Turret"));
 
-        SetHour(22);
+        PlayedGame.SetHour(22);
         _game.Run(2f);
         Assert.Equal(3, Objects.FindAll<Animal>().Count);
     }
@@ -96,7 +95,7 @@ public sealed class SawmillStoriesTests : IDisposable
     public void The_late_shift_ends_with_a_loaf_of_bread()
     {
         Assert.DoesNotContain(Objects.FindAll<NPC>(), npc => npc.Entity.Name == "Sawyer");
-        SetHour(2);
+        PlayedGame.SetHour(2);
         _game.Run(4f);
         Assert.NotNull(Objects.FindByName("Running saw"));
 
@@ -146,7 +145,7 @@ public sealed class SawmillStoriesTests : IDisposable
     [Fact]
     public void Who_sleeps_still_does_after_a_load()
     {
-        SetHour(1);
+        PlayedGame.SetHour(1);
         _game.Run(80f);
         Assert.Empty(LifeWatch.People.Where(static mind => !mind.IsAsleep).Select(LifeWatch.Describe));
         Dictionary<string, Vector3> beds = LifeWatch.People.ToDictionary(LifeWatch.GetName, static mind => mind.Transform.Position);
@@ -160,6 +159,4 @@ public sealed class SawmillStoriesTests : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
-
-    private static void SetHour(int hour) => TimeCounter.Instance!.NormalizedTimeOfDay = hour / 24.0;
 }

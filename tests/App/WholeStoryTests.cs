@@ -3,7 +3,6 @@ using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.QuestSystem;
-using Emberwold.WorldMachine;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -15,8 +14,7 @@ public sealed class WholeStoryTests : IDisposable
 
     public WholeStoryTests()
     {
-        _game.Click("New game");
-        Assert.Equal("TestLevel1", _game.Arrive());
+        _game.Begin();
         _game.Run(2f);
     }
 
@@ -98,7 +96,9 @@ public sealed class WholeStoryTests : IDisposable
         _game.Use("Ring the bell", new Vector3(0.2f, -1.4f, -1.4f));
         Assert.True(GetFact("Valley", "warned"));
         _game.Walk("Adit");
-        Talk("Anselm", "Let's decide.", "We shut it.", "Now.", "I'll take the long way.");
+        Talk("Anselm", "Let's decide.", "We shut it.", "Now.");
+        _game.Use("Second wheel", new Vector3(0f, -1.55f, -1.35f));
+        Talk("Anselm", "I'll take the long way.");
         _game.SaveAndLoad();
         _game.Walk("TestLevel1");
 

@@ -10,8 +10,7 @@ namespace Emberwold.Tests;
 /// <summary>Every scene, template and data asset of the project is read whole, so that wrong content never waits for a player.</summary>
 public sealed class AllContentTests : IDisposable
 {
-    private readonly ShippedContent _content = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
 
     [Fact]
     public void All_content_can_be_loaded()
@@ -104,11 +103,7 @@ public sealed class AllContentTests : IDisposable
         }
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _content.Dispose();
-    }
+    public void Dispose() => _test.Dispose();
 
     private static IReadOnlyList<Entity> ReadScene(string path)
     {

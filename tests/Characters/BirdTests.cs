@@ -10,18 +10,16 @@ namespace Emberwold.Tests;
 /// <summary>Three crows, two rooms of air that overlap, and four perches.</summary>
 public sealed class BirdTests : IDisposable
 {
-    private readonly TestContent _content = new(withShipped: true);
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
     private readonly List<FlyToPlace> _crows = new();
 
     public BirdTests()
     {
-        _content.Write("Zone.object", """
+        _test.Content.Write("Zone.object", """
             { components: [{ $type: "FlyableNavigationZone",
               bounds: { center: [0, 3, 0], size: [40, 20, 40] }, flyingBounds: { center: [0, 5, 0], size: [40, 8, 40] } }] }
             """);
-        _content.Write("Perch.object", """{ components: [{ $type: "BirdTarget" }] }""");
-        UpdateManager.Init();
+        _test.Content.Write("Perch.object", """{ components: [{ $type: "BirdTarget" }] }""");
         Make("Zone", Vector3.Zero);
         Make("Zone", new Vector3(15f, 0f, 0f));
         for (int i = 0; i < 4; i++)
@@ -72,11 +70,7 @@ public sealed class BirdTests : IDisposable
         }
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _content.Dispose();
-    }
+    public void Dispose() => _test.Dispose();
 
     private static Entity Make(string template, Vector3 place)
     {

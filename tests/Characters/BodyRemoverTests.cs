@@ -8,9 +8,7 @@ namespace Emberwold.Tests;
 
 public sealed class BodyRemoverTests : IDisposable
 {
-    private readonly ShippedContent _content = new();
-    private readonly TestSaves _saves = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
 
     /// <summary>Raiders go from 60 m on.</summary>
     [Theory]
@@ -19,7 +17,6 @@ public sealed class BodyRemoverTests : IDisposable
     [InlineData(false, 70f, true)]
     public void Only_the_dead_go_and_only_when_the_player_is_far(bool dies, float distance, bool stays)
     {
-        UpdateManager.Init();
         new Entity("Items").Add<ItemDatabase>();
         new Entity("Register").Add<ControllerScript>();
         var ground = new Entity("Ground") { Transform = { Position = new Vector3(0f, -0.5f, 0f) } };
@@ -38,10 +35,5 @@ public sealed class BodyRemoverTests : IDisposable
         Assert.Equal(stays, body != null);
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _saves.Dispose();
-        _content.Dispose();
-    }
+    public void Dispose() => _test.Dispose();
 }

@@ -9,12 +9,10 @@ namespace Emberwold.Tests;
 /// <summary>A low wall from one end of the ground to the other, and a raider who wants to get past it.</summary>
 public sealed class ClimbTests : IDisposable
 {
-    private readonly ShippedContent _content = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
 
     public ClimbTests()
     {
-        UpdateManager.Init();
         new Entity("Register").Add<ControllerScript>();
         var ground = new Entity("Ground") { Transform = { Position = new Vector3(0f, -0.5f, 0f) } };
         ground.Add<BoxCollider>().Size = new Vector3(9f, 1f, 30f);
@@ -66,11 +64,7 @@ public sealed class ClimbTests : IDisposable
         Assert.Equal(PathStatus.Partial, agent.PathStatus);
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _content.Dispose();
-    }
+    public void Dispose() => _test.Dispose();
 
     private BaseScript Bring(Vector3 place, float yaw)
     {

@@ -4,7 +4,6 @@ using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.Vantrel;
-using Emberwold.WorldMachine;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -12,28 +11,13 @@ namespace Emberwold.Tests;
 /// <summary>Two raiders whom the player kills: what they leave, and what is still there after a save and a load.</summary>
 public sealed class DeadRaidersTests : IDisposable
 {
-    private readonly TestContent _content = new(withShipped: true);
-    private readonly TestSaves _saves = new();
-    private readonly TestWorld _test;
-
-    public DeadRaidersTests()
-    {
-        LayerTable.ApplyProject();
-        _content.Write("Levels/Post.scene", """
-            { entities: [
-              { template: "Project/LevelServices" }, { template: "Yard/Block", position: [0, -0.5, 0], scale: [90, 1, 90] },
-              { template: "Player/Player", position: [0, 0.05, -30] },
-              { template: "Characters/RaiderWithCarbine", position: [-4, 0, 0],
-                components: [{ $type: "HealthScript", variableToSetIfKilledByPlayer: "Toll.paid" }] },
-              { template: "Characters/RaiderWithRifle", position: [4, 0, 0] },
-            ] }
-            """);
-        _test = new TestWorld();
-        TaskManager.Init();
-        UpdateManager.Init();
-        _test.World.Scenes.Load("Post");
-        _test.Run(20);
-    }
+    private readonly PlayedLevel _level = new("Post", """
+        { template: "Yard/Block", position: [0, -0.5, 0], scale: [90, 1, 90] },
+        { template: "Player/Player", position: [0, 0.05, -30] },
+        { template: "Characters/RaiderWithCarbine", position: [-4, 0, 0],
+          components: [{ $type: "HealthScript", variableToSetIfKilledByPlayer: "Toll.paid" }] },
+        { template: "Characters/RaiderWithRifle", position: [4, 0, 0] },
+        """);
 
     [Fact]
     public void TheyStayDeadDropOneGunEachAndKeepWhatAQuestNeeds()
@@ -50,16 +34,13 @@ public sealed class DeadRaidersTests : IDisposable
             Kill(raider);
         }
 
-        _test.Run(150);
+        _level.Test.Run(150);
         Assert.Equal("Carbine 3, HuntingRifle 3", DescribeGuns());
         Assert.Equal(1, (DatabaseVaribleReference.GetReference("Toll", "paid")!.Variable as IntegerDatabaseVariable)!.value);
         Vector3 place = pockets.Transform.Position;
 
-        ApplicationManager.Instance!.SaveGame(1);
-        _test.Run(25);
-        ApplicationManager.TakeSlot(1);
-        ApplicationManager.Instance!.LoadSaveLevel();
-        FinishLoading();
+        _level.SaveAndLoad();
+        _level.Test.Run(100);
 
         Assert.Equal("Carbine 3, HuntingRifle 3", DescribeGuns());
         Assert.Empty(Objects.FindAll<BaseScript>());
@@ -69,13 +50,7 @@ public sealed class DeadRaidersTests : IDisposable
         Assert.InRange(Vector3.Distance(place, again.Transform.Position), 0f, 0.3f);
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _saves.Dispose();
-        Layers.Clear();
-        _content.Dispose();
-    }
+    public void Dispose() => _level.Dispose();
 
     private static Box FindPockets(BaseScript raider)
     {
@@ -100,15 +75,5 @@ public sealed class DeadRaidersTests : IDisposable
         return string.Join(", ", Objects.FindAll<PickUpItem>().Select(static lying => lying.Item).OfType<WeaponItem>()
             .OrderBy(static gun => gun.PrefabName)
             .Select(static gun => $"{gun.PrefabName} {gun.Ammo!.Count}{(gun.Meta.HasTag("raider_gun") ? "" : " for sale")}"));
-    }
-
-    private void FinishLoading()
-    {
-        for (int i = 0; i < 400 && ApplicationManager.Instance is not { IsLoading: false }; i++)
-        {
-            _test.Run(1, 0.05f);
-        }
-
-        _test.Run(100);
     }
 }

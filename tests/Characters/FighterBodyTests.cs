@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.SFX;
 using Emberwold.Vantrel;
 using Xunit;
 
@@ -12,8 +13,7 @@ public sealed class FighterBodyTests : IDisposable
 {
     private const float Frame = 1f / 60f;
 
-    private readonly ShippedContent _content = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
     private readonly ITestOutputHelper _output;
     private readonly Entity _target;
     private readonly BaseScript _mind;
@@ -24,7 +24,6 @@ public sealed class FighterBodyTests : IDisposable
     public FighterBodyTests(ITestOutputHelper output)
     {
         _output = output;
-        UpdateManager.Init();
         new Entity("Register").Add<ControllerScript>();
         var ground = new Entity("Ground") { Transform = { Position = new Vector3(0f, -0.5f, 0f) } };
         ground.Add<BoxCollider>().Size = new Vector3(150f, 1f, 150f);
@@ -159,11 +158,21 @@ public sealed class FighterBodyTests : IDisposable
         Assert.True(_body.Entity.IsActive);
     }
 
-    public void Dispose()
+    /// <summary>Blood on his head would hang in the air when he ducks.</summary>
+    [Fact]
+    public void What_a_hit_leaves_goes_with_the_limb()
     {
-        _test.Dispose();
-        _content.Dispose();
+        Transform head = _body.Entity.FindInChildren("head")!.Transform;
+        Vector3 before = head.Position + (_body.Forward * 2f);
+        Assert.True(Physics.RayCast(before, -_body.Forward, 3f, out CastHit hit, LayerMask.Of(head.Entity.Layer)));
+        hit.Collider.Entity.Get<SFXHitManager>()!.OnHit(hit);
+        Transform blood = Objects.FindFirst<TemporarySFX>()!.Transform;
+        var way = new Vector3(0.1f, -0.4f, 0f);
+        head.Position += way;
+        Assert.InRange(Vector3.Distance(blood.Position, hit.Point + way), 0f, 0.001f);
     }
+
+    public void Dispose() => _test.Dispose();
 
     private void Engage(Vector3 place)
     {

@@ -7,8 +7,7 @@ namespace Emberwold.Tests;
 
 public sealed class IKTests : IDisposable
 {
-    private readonly ShippedContent _content = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
 
     /// <summary>Three bones of half a metre, and how far off the target is.</summary>
     [Theory]
@@ -16,7 +15,7 @@ public sealed class IKTests : IDisposable
     [InlineData(3f, 1.5f)]
     public void A_chain_of_bones_reaches_for_its_target(float distance, float reached)
     {
-        Entity chain = _content.Place($$"""
+        Entity chain = _test.Content.Place($$"""
             {
               name: "Chain", components: [{ $type: "GenericIKChain", target: "#goal", nodes: [
                 { bone: "#first" }, { bone: "#second" }, { bone: "#third", customIKPosition: "#tip" },
@@ -39,12 +38,12 @@ public sealed class IKTests : IDisposable
     [Fact]
     public void Feet_are_laid_on_the_ground_below_them()
     {
-        _content.Place("""
+        _test.Content.Place("""
             { name: "Floor", position: [0, -0.5, 0], components: [{ $type: "BoxCollider", size: [9, 1, 9] }], children: [
               { position: [-0.5, 0.1, 0], components: [{ $type: "BoxCollider", size: [1, 1, 2] }] },
             ] }
             """);
-        Entity person = _content.Place("""
+        Entity person = _test.Content.Place("""
             {
               template: "People/Raider1", scale: 1, components: [
                 { $type: "HeldFeet", $enabled: false },
@@ -60,9 +59,5 @@ public sealed class IKTests : IDisposable
         Assert.InRange(right, 0.07f, 0.11f);
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _content.Dispose();
-    }
+    public void Dispose() => _test.Dispose();
 }

@@ -15,8 +15,7 @@ public sealed class KonradTests : IDisposable
     [InlineData("I don't pay.", true)]
     public void Who_pays_walks_past(string answers, bool isFought)
     {
-        _game.Click("New game");
-        _game.Arrive();
+        _game.Begin();
         _game.Travel("Quarry");
         PlayedGame.Give("StewTin");
         BaseScript konrad = NPC.GetNPC("Konrad")!.Entity.GetInParents<BaseScript>(includeInactive: true)!;

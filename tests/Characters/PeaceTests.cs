@@ -17,21 +17,16 @@ namespace Emberwold.Tests;
 public sealed class PeaceTests : IDisposable
 {
     private readonly ITestOutputHelper _output;
-    private readonly ShippedContent _content = new();
-    private readonly TestSaves _saves = new();
-    private readonly TestWorld _test = new();
+    private readonly PlayedLevel _level;
     private readonly int _length = int.Parse(Environment.GetEnvironmentVariable("EMBERWOLD_LIVES") ?? "3", CultureInfo.InvariantCulture);
     private readonly LifeWatch _life;
 
     public PeaceTests(ITestOutputHelper output)
     {
         _output = output;
-        _life = new LifeWatch(_test);
-        TaskManager.Init();
-        UpdateManager.Init();
         Chance.Seed(5);
-        _test.World.Scenes.Load("LifeYard");
-        _test.Run(5);
+        _level = new PlayedLevel("LifeYard");
+        _life = new LifeWatch(_level.Test);
         Objects.FindFirst<NavigationSurface>()!.BuildNow();
         _life.Run(3f);
     }
@@ -71,22 +66,8 @@ public sealed class PeaceTests : IDisposable
         {
             _life.Run(25f);
             Dictionary<string, (Vector3 Place, string Doing)> before = Describe(), after = new();
-            ApplicationManager.Instance!.SaveGame(1);
-            _test.Run(2);
-            ApplicationManager.TakeSlot(1);
-
-            // The last to hear that they wake; afterwards who was walking goes on.
-            void Note() => after = Describe();
-            void Listen() => EventManager.Instance.OnStartAI += Note;
-            EventManager.Instance.OnLoadFinalStage += Listen;
-            ApplicationManager.Instance!.LoadSaveLevel();
-            for (int k = 0; k < 400 && ApplicationManager.Instance is not { IsLoading: false }; k++)
-            {
-                _test.Run(1, 0.05f);
-            }
-
-            EventManager.Instance.OnLoadFinalStage -= Listen;
-            EventManager.Instance.OnStartAI -= Note;
+            _level.Woken = () => after = Describe();
+            _level.SaveAndLoad();
             foreach ((string name, (Vector3 place, string doing)) in before)
             {
                 _life.Check(after.ContainsKey(name), $"{name} is gone");
@@ -129,12 +110,7 @@ public sealed class PeaceTests : IDisposable
         Assert.True(isFound, "Nobody cares for him.");
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _saves.Dispose();
-        _content.Dispose();
-    }
+    public void Dispose() => _level.Dispose();
 
     private static BaseScript Find(string name) => LifeWatch.People.Single(mind => mind.Entity.Name == name);
 

@@ -19,29 +19,15 @@ public sealed class RememberedCharactersTests : IDisposable
     /// <summary>All but those dead wolves whom no quest needs, with the traders.</summary>
     private const int Remembered = 31;
 
-    private readonly TestContent _content = new(withShipped: true);
-    private readonly TestSaves _saves = new();
-    private readonly TestWorld _test;
+    private readonly PlayedLevel _level;
     private readonly List<string> _faults = new();
     private Dictionary<string, Vector3> _saved = new();
     private int _checks;
 
     public RememberedCharactersTests()
     {
-        LayerTable.ApplyProject();
-        _content.Write("Levels/Pack.scene", WriteLevel());
-        _content.Write("Levels/Elsewhere.scene", """
-            { entities: [
-              { template: "Project/LevelServices" }, { template: "Yard/Block", position: [0, -0.5, 0], scale: [40, 1, 40] },
-              { name: "Gate", components: [{ $type: "EntryPoint", tag: "gate" }] },
-            ] }
-            """);
-        _test = new TestWorld();
-        TaskManager.Init();
-        _test.World.Scenes.Load("Pack");
-        _test.Run(20);
+        _level = new PlayedLevel("Pack", DescribeThings()) { Woken = Check };
         EventManager.Instance.OnSaveGame += Note;
-        EventManager.Instance.OnLoadFinalStage += CheckLast;
     }
 
     [Fact]
@@ -52,16 +38,10 @@ public sealed class RememberedCharactersTests : IDisposable
         int visits = int.Parse(Environment.GetEnvironmentVariable("EMBERWOLD_VISITS") ?? "2", CultureInfo.InvariantCulture);
         for (int i = 0; i < visits; i++)
         {
-            _test.Run(50);
-            ApplicationManager.Instance!.SaveGame(1);
-            _test.Run(25);
-            ApplicationManager.TakeSlot(1);
-            ApplicationManager.Instance!.LoadSaveLevel();
-            FinishLoading();
+            _level.Test.Run(50);
+            _level.SaveAndLoad();
             Player.Instance!.TargetScript!.SetInactive();
-
-            Go("Elsewhere");
-            Go("Pack");
+            _level.LeaveAndReturn();
         }
 
         Assert.Equal([], _faults);
@@ -71,21 +51,15 @@ public sealed class RememberedCharactersTests : IDisposable
     public void Dispose()
     {
         EventManager.Instance.OnSaveGame -= Note;
-        EventManager.Instance.OnLoadFinalStage -= CheckLast;
-        EventManager.Instance.OnStartAI -= Check;
-        _test.Dispose();
-        _saves.Dispose();
-        Layers.Clear();
-        _content.Dispose();
+        _level.Dispose();
     }
 
-    private static string WriteLevel()
+    private static string DescribeThings()
     {
         var text = new StringBuilder("""
-            { entities: [
-              { template: "Project/LevelServices" }, { template: "Yard/Block", position: [0, -0.5, 0], scale: [90, 1, 90] },
-              { template: "Player/Player", position: [0, 0.05, -40] },
-              { name: "Gate", position: [0, 0, -40], components: [{ $type: "EntryPoint", tag: "gate" }] },
+            { template: "Yard/Block", position: [0, -0.5, 0], scale: [90, 1, 90] },
+            { template: "Player/Player", position: [0, 0.05, -40] },
+            { name: "Gate", position: [0, 0, -40], components: [{ $type: "EntryPoint", tag: "gate" }] },
             """);
         for (int i = 0; i < Wolves; i++)
         {
@@ -103,7 +77,7 @@ public sealed class RememberedCharactersTests : IDisposable
                 """);
         }
 
-        return text.Append("] }").ToString();
+        return text.ToString();
     }
 
     /// <summary>No two have the same health, so each can be told from the others. Quests need some of the dead.</summary>
@@ -158,39 +132,17 @@ public sealed class RememberedCharactersTests : IDisposable
         return all;
     }
 
-    private void Go(string level)
-    {
-        var scene = new SceneReference($"Content/Loadable/Levels/{level}.scene");
-        ApplicationManager.Instance!.ChangeLevel(new Transfer(scene, "gate"));
-        FinishLoading();
-    }
-
-    private void FinishLoading()
-    {
-        for (int i = 0; i < 400 && ApplicationManager.Instance is not { IsLoading: false }; i++)
-        {
-            _test.Run(1, 0.05f);
-        }
-    }
-
     private void Note()
     {
-        if (_test.World.Scenes.Active.Name == "Pack")
+        if (_level.IsHere)
         {
             _saved = Describe();
         }
     }
 
-    /// <summary>After all who hear that the level wakes.</summary>
-    private void CheckLast()
-    {
-        EventManager.Instance.OnStartAI -= Check;
-        EventManager.Instance.OnStartAI += Check;
-    }
-
     private void Check()
     {
-        if (_test.World.Scenes.Active.Name != "Pack")
+        if (!_level.IsHere)
         {
             return;
         }

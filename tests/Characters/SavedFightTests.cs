@@ -14,17 +14,13 @@ public sealed class SavedFightTests : IDisposable
 {
     private const int People = 40;
 
-    private readonly TestContent _content = new(withShipped: true);
-    private readonly TestSaves _saves = new();
-    private readonly TestWorld _test;
+    private readonly PlayedLevel _level;
     private readonly List<string> _faults = new();
     private List<(string Name, float Health, int Rounds, Vector3 Place)> _saved = new();
     private int _checks;
-    private bool _isAwake;
 
     public SavedFightTests()
     {
-        LayerTable.ApplyProject();
         var people = new StringBuilder();
         string[] raiders = ["RaiderWithCarbine", "RaiderWithRifle", "RaiderWithShotgun", "RaiderWithMachinePistol"];
         for (int i = 0; i < People / 2; i++)
@@ -36,27 +32,13 @@ public sealed class SavedFightTests : IDisposable
                 """);
         }
 
-        _content.Write("Levels/Battle.scene", $$"""
-            { entities: [
-              { template: "Project/LevelServices" }, { template: "Yard/Block", position: [0, -0.5, 0], scale: [90, 1, 90] },
-              { template: "Yard/FightCovers" }, { template: "Player/Player", position: [0, 0.05, -42] },
-              { name: "Gate", position: [0, 0, -42], components: [{ $type: "EntryPoint", tag: "gate" }] },
-              {{people}}
-            ] }
-            """);
-        _content.Write("Levels/Elsewhere.scene", """
-            { entities: [
-              { template: "Project/LevelServices" }, { template: "Yard/Block", position: [0, -0.5, 0], scale: [40, 1, 40] },
-              { name: "Gate", components: [{ $type: "EntryPoint", tag: "gate" }] },
-            ] }
-            """);
-        _test = new TestWorld();
-        TaskManager.Init();
-        UpdateManager.Init();
-        _test.World.Scenes.Load("Battle");
-        _test.Run(20);
+        _level = new PlayedLevel("Battle", $$"""
+            { template: "Yard/Block", position: [0, -0.5, 0], scale: [90, 1, 90] }, { template: "Yard/FightCovers" },
+            { template: "Player/Player", position: [0, 0.05, -42] },
+            { name: "Gate", position: [0, 0, -42], components: [{ $type: "EntryPoint", tag: "gate" }] },
+            {{people}}
+            """) { Woken = Check };
         EventManager.Instance.OnSaveGame += Note;
-        EventManager.Instance.OnStartAI += Wake;
     }
 
     [Fact]
@@ -64,15 +46,10 @@ public sealed class SavedFightTests : IDisposable
     {
         Objects.FindAll<TargetScript>().ForEach(static one => one.EnableAI());
         Fight();
-        ApplicationManager.Instance!.SaveGame(1);
-        _test.Run(25);
-        ApplicationManager.TakeSlot(1);
-        ApplicationManager.Instance!.LoadSaveLevel();
-        FinishLoading();
+        _level.SaveAndLoad();
 
         Fight();
-        Go("Elsewhere");
-        Go("Battle");
+        _level.LeaveAndReturn();
 
         Assert.True(_faults.Count == 0, string.Join("\n", _faults));
         Assert.Equal(2, _checks);
@@ -81,11 +58,7 @@ public sealed class SavedFightTests : IDisposable
     public void Dispose()
     {
         EventManager.Instance.OnSaveGame -= Note;
-        EventManager.Instance.OnStartAI -= Wake;
-        _test.Dispose();
-        _saves.Dispose();
-        Layers.Clear();
-        _content.Dispose();
+        _level.Dispose();
     }
 
     private static List<(string Name, float Health, int Rounds, Vector3 Place)> Describe()
@@ -100,37 +73,13 @@ public sealed class SavedFightTests : IDisposable
     {
         Player.Instance!.TargetScript!.SetInactive();
         Objects.FindFirst<NavigationSurface>().IfExists()?.BuildNow();
-        _test.Run(300, 1f / 30f);
+        _level.Test.Run(300, 1f / 30f);
         Assert.Contains(Objects.FindAll<BaseScript>(), static mind => mind.engaging);
-    }
-
-    private void Go(string level)
-    {
-        var scene = new SceneReference($"Content/Loadable/Levels/{level}.scene");
-        ApplicationManager.Instance!.ChangeLevel(new Transfer(scene, "gate"));
-        FinishLoading();
-    }
-
-    /// <summary>Looks as soon as all have what was saved of them, before they have gone anywhere.</summary>
-    private void FinishLoading()
-    {
-        _isAwake = false;
-        for (int i = 0; i < 400 && !_isAwake; i++)
-        {
-            _test.Run(1, 0.05f);
-        }
-
-        _test.Run(3, 0.01f);
-        Check();
-        for (int i = 0; i < 400 && ApplicationManager.Instance is not { IsLoading: false }; i++)
-        {
-            _test.Run(1, 0.05f);
-        }
     }
 
     private void Note()
     {
-        if (_test.World.Scenes.Active.Name == "Battle")
+        if (_level.IsHere)
         {
             _saved = Describe();
             Assert.InRange(_saved.Count(static one => one.Health < 100f), 1, People);
@@ -138,11 +87,9 @@ public sealed class SavedFightTests : IDisposable
         }
     }
 
-    private void Wake() => _isAwake = true;
-
     private void Check()
     {
-        if (_test.World.Scenes.Active.Name != "Battle")
+        if (!_level.IsHere)
         {
             return;
         }

@@ -12,17 +12,13 @@ namespace Emberwold.Tests;
 public sealed class SawmillLifeTests : IDisposable
 {
     private readonly ITestOutputHelper _output;
-    private readonly ShippedContent _content = new();
-    private readonly TestSaves _saves = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
     private readonly LifeWatch _life;
 
     public SawmillLifeTests(ITestOutputHelper output)
     {
         _output = output;
         _life = new LifeWatch(_test);
-        TaskManager.Init();
-        UpdateManager.Init();
         Chance.Seed(5);
         _test.World.Scenes.Load("Sawmill");
         _test.Run();
@@ -96,10 +92,5 @@ public sealed class SawmillLifeTests : IDisposable
         Assert.Empty(_life.Faults);
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _saves.Dispose();
-        _content.Dispose();
-    }
+    public void Dispose() => _test.Dispose();
 }

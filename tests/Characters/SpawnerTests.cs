@@ -78,14 +78,7 @@ public sealed class SpawnerTests : IDisposable
     [Fact]
     public void LifeKeepsToThePlayer()
     {
-        var player = new Entity("Player");
-        player.SetActive(false);
-        player.Add<FPPlayerEventHandler>();
-        player.Add<CharacterBody>();
-        player.Add<FPController>().PhysicsGravityModifier = 0f;
-        player.Add<Player>();
-        new Entity("Camera", player).Add<FPCamera>();
-        player.SetActive(true);
+        TestPlayer.Make();
         Entity system = new("Population");
         Make("Den", 10f).Transform.SetParent(system.Transform);
         Make("Den", 60f).Transform.SetParent(system.Transform);

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Emberwold.Engine;
 using Xunit;
 
 namespace Emberwold.Tests;

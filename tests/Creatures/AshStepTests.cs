@@ -14,9 +14,7 @@ public sealed class AshStepTests : IDisposable
 
     private static readonly Vector3 yard = new(0.2f, 2.1f, -3f);
 
-    private readonly ShippedContent _content = new();
-    private readonly TestSaves _saves = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
     private readonly NavMesh _mesh;
 
     public AshStepTests()
@@ -73,12 +71,7 @@ public sealed class AshStepTests : IDisposable
         Assert.True(shape.Get<Box>()!.CanInteract(Player.Instance));
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _saves.Dispose();
-        _content.Dispose();
-    }
+    public void Dispose() => _test.Dispose();
 
     /// <summary>He stands there, and it begins to sink far away.</summary>
     private Entity Begin(Vector3 place)

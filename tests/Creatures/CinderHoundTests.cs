@@ -13,32 +13,23 @@ public sealed class CinderHoundTests : IDisposable
 {
     private static readonly Vector3 hidden = new(0f, 0.05f, -60f);
 
-    private readonly TestContent _content = new(withShipped: true);
-    private readonly TestSaves _saves = new();
-    private readonly TestWorld _test;
+    private readonly PlayedLevel _level;
 
     public CinderHoundTests()
     {
-        LayerTable.ApplyProject();
-        _content.Write("Levels/Den.scene", """
-            { entities: [
-              { template: "Project/LevelServices" }, { template: "Yard/Block", position: [0, -0.5, 0], scale: [60, 1, 140] },
-              { template: "Yard/Block", position: [0, 2, -50], scale: [60, 4, 1] },
-              { template: "Player/Player", position: [0, 0.05, -60] },
-              { template: "Creatures/CinderHound", position: [0, 0, 10] },
-              { name: "Waypoint", position: [-12, 0, 2], components: [{ $type: "Waypoint" }] },
-              { name: "Waypoint", position: [12, 0, 2], components: [{ $type: "Waypoint" }] },
-              { name: "Waypoint", position: [12, 0, 26], components: [{ $type: "Waypoint" }] },
-              { name: "Waypoint", position: [-12, 0, 26], components: [{ $type: "Waypoint" }] },
-            ] }
-            """);
-        _test = new TestWorld();
-        TaskManager.Init();
         Chance.Seed(3);
-        _test.World.Scenes.Load("Den");
-        _test.Run(5);
+        _level = new PlayedLevel("Den", """
+            { template: "Yard/Block", position: [0, -0.5, 0], scale: [60, 1, 140] },
+            { template: "Yard/Block", position: [0, 2, -50], scale: [60, 4, 1] },
+            { template: "Player/Player", position: [0, 0.05, -60] },
+            { template: "Creatures/CinderHound", position: [0, 0, 10] },
+            { name: "Waypoint", position: [-12, 0, 2], components: [{ $type: "Waypoint" }] },
+            { name: "Waypoint", position: [12, 0, 2], components: [{ $type: "Waypoint" }] },
+            { name: "Waypoint", position: [12, 0, 26], components: [{ $type: "Waypoint" }] },
+            { name: "Waypoint", position: [-12, 0, 26], components: [{ $type: "Waypoint" }] },
+            """);
         Objects.FindFirst<NavigationSurface>()!.BuildNow();
-        _test.Run(20);
+        _level.Test.Run(20);
     }
 
     private static MonsterAI Hound => Objects.FindFirst<MonsterAI>()!;
@@ -97,29 +88,23 @@ public sealed class CinderHoundTests : IDisposable
         Health.GetDamage(damage, Vector3.Zero, null);
         var handler = Objects.FindFirst<NPCSaveHandler>()!;
         handler.StartAI();
-        _test.Run(5);
+        _level.Test.Run(5);
         handler.SaveGame();
         handler.OnStartLoad();
         handler.StartAI();
-        _test.Run(5);
+        _level.Test.Run(5);
         float[] found = Objects.FindAll<Destructable>().Where(each => each.Entity.Get<NPCSaver>() != null)
             .Select(each => each.HealthAmount).ToArray();
         Assert.Equal(left is { } health ? [health] : [], found);
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _saves.Dispose();
-        Layers.Clear();
-        _content.Dispose();
-    }
+    public void Dispose() => _level.Dispose();
 
     private bool RunUntil(float seconds, Func<bool> isDone)
     {
         for (float time = 0f; time < seconds && !isDone(); time += 0.04f)
         {
-            _test.Run(1, 0.04f);
+            _level.Test.Run(1, 0.04f);
         }
 
         return isDone();

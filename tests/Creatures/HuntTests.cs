@@ -13,9 +13,7 @@ namespace Emberwold.Tests;
 /// <summary>Packs after the player on the farm. EMBERWOLD_HUNTS=100 ./test plays a hundred hunts instead of ten.</summary>
 public sealed class HuntTests(ITestOutputHelper output) : IDisposable
 {
-    private readonly ShippedContent _content = new();
-    private readonly TestSaves _saves = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
 
     [Fact]
     public void Every_hunt_ends_and_nobody_gets_stuck_on_the_way()
@@ -137,12 +135,7 @@ public sealed class HuntTests(ITestOutputHelper output) : IDisposable
         Assert.InRange(most, 2, 3);
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _saves.Dispose();
-        _content.Dispose();
-    }
+    public void Dispose() => _test.Dispose();
 
     private static List<Entity> AddPack(Vector3 place)
     {

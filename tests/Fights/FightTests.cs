@@ -1,7 +1,6 @@
 using System;
 using System.Globalization;
 using System.Numerics;
-using System.Linq;
 using Emberwold.Engine;
 using Emberwold.Vantrel;
 using Xunit;
@@ -17,14 +16,11 @@ public sealed class FightTests : IDisposable
     private static readonly int[] rates = [30, 60, 144];
 
     private readonly ITestOutputHelper _output;
-    private readonly ShippedContent _content = new();
-    private readonly TestSaves _saves = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
 
     public FightTests(ITestOutputHelper output)
     {
         _output = output;
-        UpdateManager.Init();
         Chance.Seed(1);
         _test.World.Scenes.Load("FightYard");
         _test.Run(5);
@@ -121,10 +117,5 @@ public sealed class FightTests : IDisposable
 
     private static Transform MakePoint(Vector3 place) => new Entity("Point") { Transform = { Position = place } }.Transform;
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _saves.Dispose();
-        _content.Dispose();
-    }
+    public void Dispose() => _test.Dispose();
 }

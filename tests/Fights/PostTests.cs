@@ -10,13 +10,10 @@ namespace Emberwold.Tests;
 /// <summary>Whoever comes along the quarry's upper bench meets people who use what stands there.</summary>
 public sealed class PostTests : IDisposable
 {
-    private readonly ShippedContent _content = new();
-    private readonly TestSaves _saves = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
 
     public PostTests()
     {
-        UpdateManager.Init();
         Chance.Seed(2);
         _test.World.Scenes.Load("Quarry");
         _test.Run(5);
@@ -72,10 +69,5 @@ public sealed class PostTests : IDisposable
         }
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _saves.Dispose();
-        _content.Dispose();
-    }
+    public void Dispose() => _test.Dispose();
 }

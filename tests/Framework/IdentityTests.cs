@@ -1,4 +1,3 @@
-using Emberwold.Engine;
 using Xunit;
 
 namespace Emberwold.Tests;

@@ -80,6 +80,12 @@ public sealed class DeviceTests : IDisposable
         _bag.Test.Run(10);
         ZoneDetector heat = Objects.FindAll<ZoneDetector>().Find(detector => detector.SearchingType == DamageInfo.DamageType.Heat)!;
         Assert.Equal((12f, true), (heat.Level, heat.HasArtefactZones));
+
+        // The ground before one's feet is no wall.
+        Player.Instance!.FPCamera.SetRotation(new Vector2(15f, 0f));
+        _bag.Test.Run(5);
+        Assert.Equal(12f, heat.Level);
+        Player.Instance.FPCamera.SetRotation(Vector2.Zero);
         Yard.Box("Wall", new Vector3(0f, 2f, 4f), new Vector3(8f, 4f, 0.5f));
         _bag.Test.Run(5);
         Assert.Equal(6f, heat.Level);
@@ -125,7 +131,7 @@ public sealed class DeviceTests : IDisposable
 
     private static IconItem Wear(IconItem icon)
     {
-        Equpment.Instance!.AddItem(icon, playSound: false, WearTypes.None);
+        BagFixture.Wear(icon);
         return icon;
     }
 }

@@ -10,15 +10,13 @@ namespace Emberwold.Tests;
 /// <summary>The catalogue that the game ships with.</summary>
 public sealed class ItemContentTests : IDisposable
 {
-    private readonly ShippedContent _content = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
     private readonly TestDatabase _database = new();
 
     public void Dispose()
     {
         _database.Dispose();
         _test.Dispose();
-        _content.Dispose();
     }
 
     [Fact]

@@ -74,7 +74,7 @@ public sealed class GraphicsChipTests
     [Fact]
     public void A_camera_can_show_everything_in_two_colours()
     {
-        using var content = new TestContent(withShipped: true);
+        using var content = new ShippedContent();
         using var world = new DrawnWorld();
         Shapes.Add(Shapes.MakeCube(), new Vector3(0f, 0f, 4f), Color.Red);
         Camera camera = Shapes.AddCamera(Vector3.Zero);

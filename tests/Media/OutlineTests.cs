@@ -8,7 +8,7 @@ namespace Emberwold.Tests;
 
 public sealed class OutlineTests : IDisposable
 {
-    private readonly TestContent _content = new(withShipped: true);
+    private readonly ShippedContent _content = new();
 
     [Fact]
     public void The_halo_is_made_in_small_pictures_by_as_many_steps_as_were_asked_for()

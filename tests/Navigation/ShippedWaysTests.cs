@@ -10,8 +10,7 @@ namespace Emberwold.Tests;
 /// <summary>The ways that the build finds over each level that can be entered.</summary>
 public sealed class ShippedWaysTests : IDisposable
 {
-    private readonly ShippedContent _content = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
 
     public static IEnumerable<TheoryDataRow<string>> Levels()
     {
@@ -48,11 +47,7 @@ public sealed class ShippedWaysTests : IDisposable
         }
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _content.Dispose();
-    }
+    public void Dispose() => _test.Dispose();
 
     /// <summary>Those of the level's own file, or of all sectors of a streamed one.</summary>
     private static void BuildWays(IReadOnlyList<Entity> roots)

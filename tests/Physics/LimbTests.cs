@@ -12,8 +12,7 @@ public sealed class LimbTests : IDisposable
 {
     private static readonly Vector3 s_level = new(-20f, 0f, -20f);
 
-    private readonly ShippedContent _content = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
 
     public LimbTests()
     {
@@ -173,11 +172,7 @@ public sealed class LimbTests : IDisposable
         Assert.Equal(0.05f, tool.Transform.Position.Y, 0.02f);
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _content.Dispose();
-    }
+    public void Dispose() => _test.Dispose();
 
     private static Animator Place(string template, Vector3 place)
     {

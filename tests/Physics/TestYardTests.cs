@@ -9,8 +9,7 @@ namespace Emberwold.Tests;
 /// <summary>The yard of the game's content, walked through.</summary>
 public sealed class TestYardTests : IDisposable
 {
-    private readonly ShippedContent _content = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
 
     public TestYardTests()
     {
@@ -76,11 +75,7 @@ public sealed class TestYardTests : IDisposable
         Assert.Equal(2.5f, Objects.FindByName("Crate 6")!.Transform.Position.Y, 0.06f);
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _content.Dispose();
-    }
+    public void Dispose() => _test.Dispose();
 
     private static void Walk(CharacterBody walker, Vector3 way)
     {

@@ -2,17 +2,14 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Emberwold.Engine;
-using Emberwold.QuestSystem;
 using Emberwold.WorldMachine;
-using Emberwold.WorldMachineDialogueSystem;
 using Xunit;
 
 namespace Emberwold.Tests;
 
 public sealed class ValleyTextsTests : IDisposable
 {
-    private readonly ShippedContent _content = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
 
     /// <summary>Whatever lacks a language, or is translated and never said, is a warning.</summary>
     [Fact]
@@ -45,9 +42,5 @@ public sealed class ValleyTextsTests : IDisposable
         }
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _content.Dispose();
-    }
+    public void Dispose() => _test.Dispose();
 }

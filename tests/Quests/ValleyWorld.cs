@@ -11,17 +11,15 @@ using Emberwold.WorldMachineDialogueSystem;
 namespace Emberwold.Tests;
 
 /// <summary>
-/// The shipped texts with the player and his bag, in levels without anything in them. All that texts may ask for can be shaken:
-/// facts, quests, hour, level, things, coins and visits. So every line gets its turn, whatever has to come before it.
+/// The shipped texts with the player and his bag, in levels with nothing but a trader's shelf in them. All that texts may ask
+/// for can be shaken: facts, quests, hour, level, things, coins and visits. So every line gets its turn, whatever has to come
+/// before it.
 /// </summary>
 internal sealed class ValleyWorld : IDisposable
 {
     private static readonly string[] s_levels = ["TestLevel1", "Quarry", "Sawmill", "Moor", "Adit", "Lake"];
 
-    private readonly string _levels = Directory.CreateTempSubdirectory("emberwold-levels-").FullName;
-    private readonly ShippedContent _content = new();
-    private readonly TestSaves _saves = new();
-    private readonly TestWorld _test;
+    private readonly ShippedWorld _test = new();
     private readonly Random _random = new(4009);
     private readonly TimeCounter _clock;
     private readonly string[] _things;
@@ -29,15 +27,8 @@ internal sealed class ValleyWorld : IDisposable
 
     public ValleyWorld()
     {
-        Directory.CreateDirectory(Path.Combine(_levels, "Levels"));
-        foreach (string level in s_levels)
-        {
-            File.WriteAllText(Path.Combine(_levels, "Levels", level + ".scene"), "{ entities: [] }");
-        }
-
-        Assets.Open([_levels, .. Assets.Folders]);
-        _test = new TestWorld();
-        UpdateManager.Init();
+        Array.ForEach(s_levels, level => _test.Content.Write($"Levels/{level}.scene",
+            """{ entities: [{ name: "Shelf", components: [{ $type: "SceneObject", id: "Vera" }, { $type: "Box" }] }] }"""));
         new Entity("Items").Add<ItemDatabase>().Entity.KeepAcrossScenes();
         Assets.Load<Entity>("Player/Player")!.Copy();
         _clock = new Entity("Clock").Add<TimeCounter>();
@@ -133,13 +124,7 @@ internal sealed class ValleyWorld : IDisposable
         others.ForEach(static error => Log.Error(error));
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _saves.Dispose();
-        _content.Dispose();
-        Directory.Delete(_levels, recursive: true);
-    }
+    public void Dispose() => _test.Dispose();
 
     private static IEnumerable<string> FindThings(string text)
     {
@@ -150,6 +135,11 @@ internal sealed class ValleyWorld : IDisposable
     private void ShakeThing()
     {
         string thing = _things[_random.Next(_things.Length)];
+        if (SceneObject.GetObject("Vera")?.Get<Box>() is { } shelf)
+        {
+            shelf.Items = [BagFixture.Make(_things[_random.Next(_things.Length)])];
+        }
+
         if (Inventory.Instance!.Items.Find(item => item.PrefabName == thing) is { } held)
         {
             Inventory.Instance.RemoveItemFromInventory(held);

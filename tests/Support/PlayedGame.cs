@@ -2,7 +2,6 @@ using System;
 using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
-using Emberwold.Vantrel;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -10,14 +9,10 @@ namespace Emberwold.Tests;
 /// <summary>The shipped game from its menu on, with the player's keys in the test's hand.</summary>
 internal sealed partial class PlayedGame : IDisposable
 {
-    private readonly ShippedContent _content = new();
-    private readonly TestSaves _saves = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
 
     public PlayedGame()
     {
-        TaskManager.Init();
-        UpdateManager.Init();
         _test.World.Scenes.Load("MainMenu");
         _test.Run(3);
     }
@@ -58,6 +53,18 @@ internal sealed partial class PlayedGame : IDisposable
         Run(1f);
     }
 
+    public static void SetHour(double hour) => TimeCounter.Instance!.NormalizedTimeOfDay = hour / 24.0;
+
+    /// <summary>How many of an item the player has with him.</summary>
+    public static int Count(string item) => Inventory.Instance!.Items.Where(held => held.PrefabName == item).Sum(held => held.Count);
+
+    /// <summary>A new game, from the menu to the farm.</summary>
+    public void Begin()
+    {
+        Click("New game");
+        Assert.Equal("TestLevel1", Arrive());
+    }
+
     /// <summary>The game goes on from a save.</summary>
     public void SaveAndLoad()
     {
@@ -68,7 +75,32 @@ internal sealed partial class PlayedGame : IDisposable
         Assert.Equal(level, Arrive());
     }
 
-    /// <summary>Says these things to somebody, each as soon as it can be said, and ends the talk with the last.</summary>
+    /// <summary>Says these things to somebody, each as soon as it can be said.</summary>
+    public void Say(string person, params string[] answers)
+    {
+        if (!EventManager.Instance.IsInputFreezed)
+        {
+            NPC npc = FindPerson(person);
+            Assert.True(npc.CanInteract(Player.Instance!), $"{person} doesn't talk now.");
+            npc.OnUse(Player.Instance!);
+        }
+
+        foreach (string answer in answers)
+        {
+            Button? found = null;
+            for (int i = 0; i < 60 && found == null; i++)
+            {
+                Run(0.3f);
+                found = Objects.FindAll<Button>().Find(button => button.Reacts
+                    && button.Entity.GetAllInChildren<Text>().Exists(text => text.Content.Contains(answer, StringComparison.Ordinal)));
+            }
+
+            Assert.True(found != null, $"One can't say \"{answer}\".");
+            found!.Click();
+        }
+    }
+
+    /// <summary>The last thing said ends the talk.</summary>
     public void TalkTo(string person, params string[] answers)
     {
         Say(person, answers);
@@ -108,12 +140,7 @@ internal sealed partial class PlayedGame : IDisposable
         }
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _saves.Dispose();
-        _content.Dispose();
-    }
+    public void Dispose() => _test.Dispose();
 
     private static void Look(Vector3 place, Vector3 target)
     {
@@ -126,29 +153,5 @@ internal sealed partial class PlayedGame : IDisposable
     private static NPC FindPerson(string name)
     {
         return Objects.FindAll<NPC>().Find(npc => npc.Entity.Name == name) ?? throw new InvalidOperationException($"{name} isn't here.");
-    }
-
-    private void Say(string person, string[] answers)
-    {
-        if (!EventManager.Instance.IsInputFreezed)
-        {
-            NPC npc = FindPerson(person);
-            Assert.True(npc.CanInteract(Player.Instance!), $"{person} doesn't talk now.");
-            npc.OnUse(Player.Instance!);
-        }
-
-        foreach (string answer in answers)
-        {
-            Button? found = null;
-            for (int i = 0; i < 60 && found == null; i++)
-            {
-                Run(0.3f);
-                found = Objects.FindAll<Button>().Find(button => button.Reacts
-                    && button.Entity.GetAllInChildren<Text>().Exists(text => text.Content.Contains(answer, StringComparison.Ordinal)));
-            }
-
-            Assert.True(found != null, $"One can't say \"{answer}\".");
-            found!.Click();
-        }
     }
 }

@@ -1,24 +1,16 @@
-using System;
-using System.IO;
+using System.Text;
 using Emberwold.Engine;
 
 namespace Emberwold.Tests;
 
-/// <summary>
-/// The content of the game itself, with its layers, for one test, which may add to it; the former one is back afterwards.
-/// </summary>
-public sealed class ShippedContent : IDisposable
+/// <summary>The content of the game itself, with its layers, for one test, which may add to it.</summary>
+public sealed class ShippedContent : TestContent
 {
-    private readonly string[] _former = [.. Assets.Folders];
-    private readonly string _additions = Directory.CreateTempSubdirectory("emberwold-content-").FullName;
     private int _made;
 
     public ShippedContent()
+        : base([.. ContentFolders.Find()])
     {
-        TypeNames.AddAssembly(typeof(Timer).Assembly);
-        TypeNames.AddAssembly(typeof(ApplicationManager).Assembly);
-        TypeNames.AddAssembly(typeof(ShippedContent).Assembly);
-        Assets.Open([.. ContentFolders.Find(), _additions]);
         LayerTable.ApplyProject();
     }
 
@@ -26,14 +18,13 @@ public sealed class ShippedContent : IDisposable
     public Entity Place(string text)
     {
         string name = $"Of this test {++_made}";
-        File.WriteAllText(Path.Combine(_additions, name + ".object"), text);
+        Add(name + Assets.TemplateExtension, Encoding.UTF8.GetBytes(text));
         return Assets.Load<Entity>(name)!.Copy();
     }
 
-    public void Dispose()
+    public override void Dispose()
     {
         Layers.Clear();
-        Assets.Open(_former);
-        Directory.Delete(_additions, recursive: true);
+        base.Dispose();
     }
 }

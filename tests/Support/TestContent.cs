@@ -5,19 +5,19 @@ using Emberwold.Engine;
 
 namespace Emberwold.Tests;
 
-/// <summary>A content folder for one test; the real one is back afterwards.</summary>
-public sealed class TestContent : IDisposable
+/// <summary>A content folder for one test; the former ones are back afterwards.</summary>
+public class TestContent : IDisposable
 {
     private readonly string[] _former = [.. Assets.Folders];
     private readonly string _folder = Directory.CreateTempSubdirectory("emberwold-content-").FullName;
 
-    /// <summary>The game's own content may lie behind it.</summary>
-    public TestContent(bool withShipped = false)
+    /// <summary>Other folders may lie behind it.</summary>
+    public TestContent(params string[] others)
     {
         TypeNames.AddAssembly(typeof(Timer).Assembly);
         TypeNames.AddAssembly(typeof(ApplicationManager).Assembly);
         TypeNames.AddAssembly(typeof(TestContent).Assembly);
-        Assets.Open(withShipped ? [_folder, .. ContentFolders.Find()] : [_folder]);
+        Assets.Open([_folder, .. others]);
     }
 
     /// <summary>Writes a file such as "Props/Crate.object".</summary>
@@ -25,15 +25,21 @@ public sealed class TestContent : IDisposable
 
     public void Write(string path, byte[] bytes)
     {
-        string file = Path.Combine(_folder, path);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllBytes(file, bytes);
+        Add(path, bytes);
         Assets.Forget();
     }
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         Assets.Open(_former);
         Directory.Delete(_folder, recursive: true);
+    }
+
+    /// <summary>For a path that nobody has asked for yet.</summary>
+    protected void Add(string path, byte[] bytes)
+    {
+        string file = Path.Combine(_folder, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file, bytes);
     }
 }

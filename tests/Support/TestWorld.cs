@@ -8,7 +8,7 @@ namespace Emberwold.Tests;
 /// A world of its own for one test, with time in the test's hand. Errors that the engine logs fail the test at its end,
 /// unless it has taken them with <see cref="TakeErrors"/>.
 /// </summary>
-public sealed class TestWorld : IDisposable
+public class TestWorld : IDisposable
 {
     private readonly List<string> _errors = new();
 
@@ -36,7 +36,7 @@ public sealed class TestWorld : IDisposable
         return errors;
     }
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         World.Shutdown();
         Log.Written -= Note;

@@ -10,13 +10,10 @@ namespace Emberwold.Tests;
 /// <summary>Watch, binoculars, palmtop and the editor for the buttons, with the shipped HUD in an empty level.</summary>
 public sealed class HudDeviceTests : IDisposable
 {
-    private readonly ShippedContent _content = new();
-    private readonly TestSaves _saves = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
 
     public HudDeviceTests()
     {
-        UpdateManager.Init();
         Assets.Load<Entity>("Player/Player")!.Copy();
         new Entity("Application").Add<ApplicationManager>();
         _test.Run(2);
@@ -141,12 +138,7 @@ public sealed class HudDeviceTests : IDisposable
         }
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _saves.Dispose();
-        _content.Dispose();
-    }
+    public void Dispose() => _test.Dispose();
 
     private static RectTransform Find(string name) => (RectTransform)Objects.FindByName(name)!.Transform;
 

@@ -9,14 +9,11 @@ namespace Emberwold.Tests;
 /// <summary>The HUD as the player has it, in an empty level.</summary>
 public sealed class HudTests : IDisposable
 {
-    private readonly ShippedContent _content = new();
-    private readonly TestSaves _saves = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
     private readonly UIManager _hud;
 
     public HudTests()
     {
-        UpdateManager.Init();
         Assets.Load<Entity>("Player/Player")!.Copy();
         new Entity("Application").Add<ApplicationManager>();
         _test.Run(2);
@@ -284,12 +281,7 @@ public sealed class HudTests : IDisposable
         Assert.Same(view, Player.Instance.FPCamera.Camera.Target);
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _saves.Dispose();
-        _content.Dispose();
-    }
+    public void Dispose() => _test.Dispose();
 
     private static Image Find(string name)
     {

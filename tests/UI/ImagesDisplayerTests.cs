@@ -6,8 +6,7 @@ namespace Emberwold.Tests;
 
 public sealed class ImagesDisplayerTests : IDisposable
 {
-    private readonly ShippedContent _content = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
 
     [Fact]
     public void Pictures_change_behind_a_veil_also_in_one_long_frame()
@@ -30,9 +29,5 @@ public sealed class ImagesDisplayerTests : IDisposable
         Assert.Null(picture.Sprite);
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _content.Dispose();
-    }
+    public void Dispose() => _test.Dispose();
 }

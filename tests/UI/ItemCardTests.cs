@@ -8,15 +8,13 @@ namespace Emberwold.Tests;
 /// <summary>The card of an item and the inspector, with the game's own items.</summary>
 public sealed class ItemCardTests : IDisposable
 {
-    private readonly ShippedContent _content = new();
+    private readonly ShippedWorld _test = new();
     private readonly TestDatabase _database = new();
-    private readonly TestWorld _test = new();
     private readonly ItemProperties _card;
     private readonly ItemInspector _inspector;
 
     public ItemCardTests()
     {
-        UpdateManager.Init();
         var screen = new Entity("Screen", withRectangle: true);
         screen.Add<Canvas>();
         _card = Assets.Load<Entity>("Interface/ItemActions")!.Copy(screen).GetInChildren<ItemProperties>()!;
@@ -105,9 +103,8 @@ public sealed class ItemCardTests : IDisposable
 
     public void Dispose()
     {
-        _test.Dispose();
         _database.Dispose();
-        _content.Dispose();
+        _test.Dispose();
     }
 
     private static ArmorItem Armor() => new()

@@ -11,13 +11,10 @@ namespace Emberwold.Tests;
 /// <summary>The shipped main menu.</summary>
 public sealed class MainMenuTests : IDisposable
 {
-    private readonly ShippedContent _content = new();
-    private readonly TestSaves _saves = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
 
     public MainMenuTests()
     {
-        UpdateManager.Init();
     }
 
     private static Terrain Terrain => Assets.Load<Terrain>("Terrain/Farm")!;
@@ -140,12 +137,7 @@ public sealed class MainMenuTests : IDisposable
         Assert.False(SceneLoadManager.Instance.LevelLoading || MainMenuController.InitialLoadingProcess);
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _saves.Dispose();
-        _content.Dispose();
-    }
+    public void Dispose() => _test.Dispose();
 
     private static T Find<T>(string name)
         where T : Component

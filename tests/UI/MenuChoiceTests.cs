@@ -1,6 +1,5 @@
 using System;
 using System.IO;
-using System.Linq;
 using Emberwold.Engine;
 using R3;
 using Xunit;

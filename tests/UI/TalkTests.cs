@@ -12,6 +12,8 @@ public sealed class TalkTests : IDisposable
 
     private static MainDialogueWindow Talk => DialogueWindowsManager.Instance!.GetDialogueWindow<MainDialogueWindow>()!;
 
+    private static MessageWindow Messages => DialogueWindowsManager.Instance!.GetDialogueWindow<MessageWindow>()!;
+
     [Theory]
     [InlineData("trade save load")]
     [InlineData("save trade die load")]
@@ -19,8 +21,7 @@ public sealed class TalkTests : IDisposable
     [InlineData("trade quarry")]
     public void A_talk_that_is_broken_off_leaves_nothing_behind(string course)
     {
-        _game.Click("New game");
-        Assert.Equal("TestLevel1", _game.Arrive());
+        _game.Begin();
         Begin();
         foreach (string step in course.Split(' '))
         {
@@ -35,6 +36,21 @@ public sealed class TalkTests : IDisposable
         {
             Begin();
         }
+    }
+
+    [Fact]
+    public void What_is_said_last_can_be_read_while_the_player_goes()
+    {
+        _game.Click("New game");
+        _game.Arrive();
+        _game.TalkTo("Ida", "I have to go.");
+
+        Text[] shown = [.. Messages.Entity.GetAllInChildren<Text>()];
+        Assert.True(Messages.IsVisible);
+        Assert.Contains(shown, text => text.Content.StartsWith("Everyone does.", StringComparison.Ordinal));
+        Assert.DoesNotContain(shown, text => text.Content == "I have to go.");
+        _game.Run(8f);
+        Assert.False(Messages.IsVisible);
     }
 
     public void Dispose() => _game.Dispose();

@@ -14,11 +14,10 @@ public sealed class BlowTests : IDisposable
 
     public BlowTests()
     {
-        _bag.Place("""{ position: [0, -0.5, 0], components: [{ $type: "BoxCollider", size: [200, 1, 200] }] }""");
-        Player.Instance!.FPController.SetPosition(new Vector3(0f, 0.1f, 0f));
+        _bag.AddGround();
         BagFixture.Carry("Hatchet");
-        Equpment.Instance!.AddItem(BagFixture.Find(BagFixture.Bag.Grid, "Hatchet"), playSound: false, WearTypes.None);
-        Run(1.5f);
+        BagFixture.Wear("Hatchet");
+        _bag.Run(1.5f);
     }
 
     /// <summary>One pull is one blow, whose damage is that of either attack.</summary>
@@ -56,12 +55,10 @@ public sealed class BlowTests : IDisposable
 
     private void Strike()
     {
-        Run(0.1f);
+        _bag.Run(0.1f);
         Player.Instance!.FPPlayer.Attack.TryStart();
-        Run(0.1f);
+        _bag.Run(0.1f);
         Player.Instance.FPPlayer.Attack.TryStop();
-        Run(1f);
+        _bag.Run(1f);
     }
-
-    private void Run(float seconds) => _bag.Test.Run((int)MathF.Round(seconds * 50f));
 }

@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using System.Numerics;
 using Emberwold.Decorations;
 using Emberwold.Engine;
 using Xunit;
@@ -14,8 +13,7 @@ public sealed class BowTests : IDisposable
 
     public BowTests()
     {
-        _bag.Place("""{ position: [0, -0.5, 0], components: [{ $type: "BoxCollider", size: [200, 1, 200] }] }""");
-        Player.Instance!.FPController.SetPosition(new Vector3(0f, 0.1f, 0f));
+        _bag.AddGround();
     }
 
     [Theory]
@@ -30,7 +28,7 @@ public sealed class BowTests : IDisposable
             ] }
             """).Get<Destructable>()!;
         Player.Instance!.FPPlayer.Reload.TryStart();
-        Run(3f);
+        _bag.Run(3f);
         Shoot();
         Assert.Equal((1000f - damage, 0, 0), (post.HealthAmount, Loaded, BagFixture.Bag.Items.Count(item => item.PrefabName == ammo)));
         Assert.Null(Objects.FindFirst<Arrow>());
@@ -50,17 +48,17 @@ public sealed class BowTests : IDisposable
             """).Get<Destructable>()!;
         FPPlayerEventHandler hub = Player.Instance!.FPPlayer;
         hub.Reload.TryStart();
-        Run(3f);
+        _bag.Run(3f);
         Assert.True(hub.Zoom.TryStart());
-        Run(1f);
+        _bag.Run(1f);
         Animator clips = Player.Instance.UsedWeapon!.Entity.Get<Animator>()!;
         Assert.Equal("Zoomed", clips.GetState(0).Name);
         hub.Attack.TryStart();
-        Run(0.2f);
+        _bag.Run(0.2f);
         hub.Attack.TryStop();
-        Run(1f);
+        _bag.Run(1f);
         Assert.Equal((895f, false, true), (post.HealthAmount, hub.Zoom.Active, hub.Reload.Active));
-        Run(3f);
+        _bag.Run(3f);
         Assert.Equal((1, false), (Loaded, hub.Reload.Active));
     }
 
@@ -74,15 +72,15 @@ public sealed class BowTests : IDisposable
         Wear("HuntingBow", "Arrows", 3);
         _bag.Place($$"""{ position: [0, 1.5, 8], components: [{ $type: "BoxCollider", size: [4, 3, 0.4] }, {{surface}}] }""");
         Player.Instance!.FPPlayer.Attack.TryStart();
-        Run(0.9f);
+        _bag.Run(0.9f);
         Player.Instance.FPPlayer.Attack.TryStop();
-        Run(0.1f);
+        _bag.Run(0.1f);
         Entity arrow = Objects.FindFirst<Arrow>()!.Entity;
-        Run(2f);
+        _bag.Run(2f);
         Assert.Equal(sticks, arrow.Transform.Position.Y > 1f);
         Assert.InRange(arrow.Transform.Position.Z, 5f, 7.9f);
 
-        Run(28.5f);
+        _bag.Run(28.5f);
         Assert.True(arrow == null);
     }
 
@@ -95,17 +93,15 @@ public sealed class BowTests : IDisposable
         var item = (WeaponItem)BagFixture.Carry(weapon).Item;
         item.Ammo!.Count = 0;
         BagFixture.Carry(ammo, count);
-        Equpment.Instance!.AddItem(BagFixture.Find(BagFixture.Bag.Grid, weapon), playSound: false, WearTypes.None);
-        Run(1.5f);
+        BagFixture.Wear(weapon);
+        _bag.Run(1.5f);
     }
 
     private void Shoot()
     {
         Player.Instance!.FPPlayer.Attack.TryStart();
-        Run(1f);
+        _bag.Run(1f);
         Player.Instance.FPPlayer.Attack.TryStop();
-        Run(2f);
+        _bag.Run(2f);
     }
-
-    private void Run(float seconds) => _bag.Test.Run((int)MathF.Round(seconds * 50f));
 }

@@ -14,10 +14,10 @@ public sealed class FireTests : IDisposable
 
     public FireTests()
     {
-        _bag.Place("""{ position: [0, -0.5, 0], components: [{ $type: "BoxCollider", size: [200, 1, 200] }] }""");
+        _bag.AddGround();
         new Entity("Surface").Add<NavigationSurface>().BuildNow();
         Player.Instance!.FPController.SetPosition(new Vector3(0f, 0.1f, -30f));
-        Run(1f);
+        _bag.Run(1f);
     }
 
     [Theory]
@@ -32,9 +32,9 @@ public sealed class FireTests : IDisposable
         Touch(fire, 0.4f);
         float before = whole.HealthAmount;
         Assert.True(fire.IsBurning);
-        Run(3f);
+        _bag.Run(3f);
         Assert.True(whole.HealthAmount <= MathF.Max(before - harm, 0f), whole.HealthAmount.ToString(CultureInfo.InvariantCulture));
-        Run(8f);
+        _bag.Run(8f);
         Assert.False(fire.IsBurning);
     }
 
@@ -43,15 +43,15 @@ public sealed class FireTests : IDisposable
     {
         Entity boar = _bag.Place("""{ template: "Creatures/Boar", position: [0, 0, 4], rotation: [0, 90, 0] }""");
         AnimalHealth health = boar.Get<AnimalHealth>()!;
-        Run(0.5f);
+        _bag.Run(0.5f);
         Touch(boar.GetInChildren<Flamable>()!, 0.3f);
         float before = health.CurrentHealth;
         Assert.Contains(boar.GetAllInChildren<Flamable>(), limb => limb.IsBurning);
-        Run(2f);
+        _bag.Run(2f);
         Assert.True(boar.Get<Animal>()!.IsOverridedBy<RunFromSound>());
         Assert.InRange(health.CurrentHealth, 1f, before - 4f);
         Assert.True(Vector3.Distance(boar.Transform.Position, new Vector3(0f, 0f, 4f)) > 3f);
-        Run(6f);
+        _bag.Run(6f);
         Assert.DoesNotContain(boar.GetAllInChildren<Flamable>(), limb => limb.IsBurning);
     }
 
@@ -65,9 +65,7 @@ public sealed class FireTests : IDisposable
         {
             fire.Entity.Get<IFlameInteractionHandler>()!.Interact(jet, null);
             fire.OnFlameHit(jet, null);
-            Run(0.02f);
+            _bag.Run(0.02f);
         }
     }
-
-    private void Run(float seconds) => _bag.Test.Run((int)MathF.Round(seconds * 50f));
 }

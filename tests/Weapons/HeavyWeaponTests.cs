@@ -14,9 +14,8 @@ public sealed class HeavyWeaponTests : IDisposable
 
     public HeavyWeaponTests()
     {
-        Vector3 place = Player.Transform.Position;
-        new Entity("Floor") { Transform = { Position = place - new Vector3(0f, 1f, 0f) } }.Add<BoxCollider>().Size = new Vector3(90f, 1f, 90f);
-        Run(1f);
+        _bag.AddGround();
+        _bag.Run(1f);
     }
 
     private static Player Player => Player.Instance!;
@@ -32,18 +31,18 @@ public sealed class HeavyWeaponTests : IDisposable
     {
         Wear("RocketLauncher", 1);
         AmmoItem unloaded = Held.Unload()!;
-        Run(0.1f);
+        _bag.Run(0.1f);
         Assert.False(Player.UsedWeapon!.Entity.GetInChildren<RPGRocket>(includeInactive: true)!.Entity.IsSelfActive);
         Assert.True(Held.TryReload(unloaded));
 
         Vector3 start = Player.Transform.Position;
         Pull(0.2f);
         RPGRocket rocket = Assert.Single(Flying);
-        Run(0.4f);
+        _bag.Run(0.4f);
         Assert.Equal((0, true), (Held.Ammo!.Count, Vector3.Distance(rocket.Transform.Position, start) > 15f));
 
         // It has met nothing.
-        Run(10f);
+        _bag.Run(10f);
         Assert.Empty(Flying);
     }
 
@@ -69,7 +68,7 @@ public sealed class HeavyWeaponTests : IDisposable
         Assert.Equal(2, Held.Ammo.Count);
         Pull(0.8f);
         Assert.Equal((0, true), (Held.Ammo.Count, Hub.Reload.Active));
-        Run(4f);
+        _bag.Run(4f);
         Assert.Equal((60, false), (Held.Ammo.Count, Hub.Reload.Active));
 
         Held.Ammo.Count = 0;
@@ -84,18 +83,16 @@ public sealed class HeavyWeaponTests : IDisposable
         var item = (WeaponItem)BagFixture.Carry(weapon).Item;
         item.SetFullAmmo();
         BagFixture.Carry(item.Ammo!.PrefabName, rounds);
-        Equpment.Instance!.AddItem(BagFixture.Find(BagFixture.Bag.Grid, weapon), playSound: false, WearTypes.None);
+        BagFixture.Wear(weapon);
         Player.DamageHandler.CurrentHealth = 100f;
-        Run(1.5f);
+        _bag.Run(1.5f);
     }
 
     private void Pull(float seconds)
     {
         Hub.Attack.TryStart();
-        Run(seconds);
+        _bag.Run(seconds);
         Hub.Attack.TryStop();
-        Run(0.02f);
+        _bag.Run(0.02f);
     }
-
-    private void Run(float seconds) => _bag.Test.Run((int)MathF.Round(seconds * 50f));
 }

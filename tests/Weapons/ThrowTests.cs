@@ -13,8 +13,7 @@ public sealed class ThrowTests : IDisposable
 
     public ThrowTests()
     {
-        _bag.Place("""{ position: [0, -0.5, 0], components: [{ $type: "BoxCollider", size: [200, 1, 200] }] }""");
-        Player.FPController.SetPosition(new Vector3(0f, 0.1f, 0f));
+        _bag.AddGround();
     }
 
     private static Player Player => Player.Instance!;
@@ -38,17 +37,17 @@ public sealed class ThrowTests : IDisposable
     {
         Wear("Grenade", 3);
         BagFixture.Carry("ServicePistol");
-        Equpment.Instance!.AddItem(BagFixture.Find(BagFixture.Bag.Grid, "ServicePistol"), playSound: false, WearTypes.None);
-        Run(2f);
+        BagFixture.Wear("ServicePistol");
+        _bag.Run(2f);
         Assert.False(Arm.IsBlockingShoots);
 
         Press(true);
-        Run(0.6f);
+        _bag.Run(0.6f);
         Assert.Equal((true, true), (Arm.IsThrowing, Arm.IsBlockingShoots));
         Arm.CancelThrow();
-        Run(0.1f);
+        _bag.Run(0.1f);
         Press(false);
-        Run(2f);
+        _bag.Run(2f);
 
         Assert.Equal((false, false, 3), (Arm.IsThrowing, Arm.IsBlockingShoots, Count("Grenade")));
     }
@@ -64,9 +63,9 @@ public sealed class ThrowTests : IDisposable
     private void Wear(string thing, int count)
     {
         BagFixture.Carry(thing, count);
-        Equpment.Instance!.AddItem(BagFixture.Find(BagFixture.Bag.Grid, thing), playSound: false, WearTypes.None);
+        BagFixture.Wear(thing);
         Chance.Seed(1);
-        Run(1f);
+        _bag.Run(1f);
         Assert.True(Arm.Active);
     }
 
@@ -75,16 +74,16 @@ public sealed class ThrowTests : IDisposable
     {
         int before = Count("Grenade");
         Press(true);
-        Run(held);
+        _bag.Run(held);
         Press(false);
-        Run(1f);
+        _bag.Run(1f);
         Assert.Equal(before - 1, Count("Grenade"));
         Entity grenade = Objects.FindFirst<Grenade>()!.Entity;
         Vector3 place = default;
         for (int i = 0; i < 300 && grenade.IsActive; i++)
         {
             place = grenade.Transform.Position;
-            Run(0.02f);
+            _bag.Run(0.02f);
         }
 
         Assert.False(grenade.IsActive);
@@ -92,6 +91,4 @@ public sealed class ThrowTests : IDisposable
     }
 
     private void Press(bool isDown) => _bag.Test.World.Input.Press(Key.T, isDown);
-
-    private void Run(float seconds) => _bag.Test.Run((int)MathF.Round(seconds * 50f));
 }

@@ -12,8 +12,7 @@ namespace Emberwold.Tests;
 /// <summary>What shots leave behind over a floor: broken things, cases, and effects that are used again.</summary>
 public sealed class TracesOfShotsTests : IDisposable
 {
-    private readonly ShippedContent _content = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
     private readonly Entity _floor = new("Floor");
 
     public TracesOfShotsTests()
@@ -94,6 +93,5 @@ public sealed class TracesOfShotsTests : IDisposable
     {
         SFXHitManager.ClearPool();
         _test.Dispose();
-        _content.Dispose();
     }
 }

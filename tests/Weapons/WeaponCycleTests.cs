@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using System.Numerics;
 using Emberwold.Decorations;
 using Emberwold.Engine;
 using Xunit;
@@ -43,9 +42,9 @@ public sealed class WeaponCycleTests : IDisposable
         Assert.Equal((1, 7, Carried), (_bullets, Rounds, Reserve));
 
         Hub.Reload.TryStart();
-        Run(0.5f);
+        _bag.Run(0.5f);
         Assert.Equal(7, Rounds);
-        Run(1.6f);
+        _bag.Run(1.6f);
         Assert.Equal((8, Carried - 1, false), (Rounds, Reserve, Hub.Reload.Active));
     }
 
@@ -65,9 +64,9 @@ public sealed class WeaponCycleTests : IDisposable
         Pull(held);
         Assert.InRange(_spent, spent - (spent / 8), spent + (spent / 8));
         Hub.Reload.TryStart();
-        Run(reload * 0.3f);
+        _bag.Run(reload * 0.3f);
         Assert.Equal(full - _spent, Rounds);
-        Run(reload * 0.7f);
+        _bag.Run(reload * 0.7f);
         Assert.Equal((full, false), (Rounds, Hub.Reload.Active));
     }
 
@@ -77,11 +76,11 @@ public sealed class WeaponCycleTests : IDisposable
         Wear("RepeatingShotgun");
         Held.Ammo!.Count = 2;
         Hub.Reload.TryStart();
-        Run(1.3f);
+        _bag.Run(1.3f);
         Assert.InRange(Rounds, 3, 4);
         int loaded = Rounds;
         Pull(1f);
-        Run(2f);
+        _bag.Run(2f);
         Assert.Equal((8, loaded - 1, false), (_bullets, Rounds, Hub.Reload.Active));
     }
 
@@ -97,10 +96,10 @@ public sealed class WeaponCycleTests : IDisposable
             Wear("DoubleShotgun");
             Pull(1f);
             Hub.Reload.TryStart();
-            Run(3f);
+            _bag.Run(3f);
             Pull(1f);
             Pull(1f);
-            Run(4f);
+            _bag.Run(4f);
             Assert.Equal(["Fire", "Reload right", "Fire", "Fire left", "Reload"], states);
             Assert.Equal((2, Carried - 3), (Rounds, Reserve));
         }
@@ -116,14 +115,14 @@ public sealed class WeaponCycleTests : IDisposable
     {
         Wear("HuntingRifle");
         Hub.Zoom.TryStart();
-        Run(1f);
+        _bag.Run(1f);
         Hub.Attack.TryStart();
-        Run(0.1f);
+        _bag.Run(0.1f);
         Hub.Attack.TryStop();
         bool wasLowered = false;
         for (int i = 0; i < 100; i++)
         {
-            Run(0.02f);
+            _bag.Run(0.02f);
             wasLowered |= Player.UsedWeapon!.Entity.Get<Animator>()!.GetState(0).Name == "Zoom out";
         }
 
@@ -156,17 +155,17 @@ public sealed class WeaponCycleTests : IDisposable
         Wear("ServicePistol");
         Pull(0.5f);
         Hub.Reload.TryStart();
-        Run(0.3f);
+        _bag.Run(0.3f);
         BagFixture.Bag.RemoveItemFromInventory(Held);
-        Run(0.1f);
+        _bag.Run(0.1f);
         Assert.False(Hub.Reload.Active);
 
         Wear("HuntingRifle");
         Hub.Zoom.TryStart();
-        Run(1f);
+        _bag.Run(1f);
         Assert.True(Hub.Zoom.Active);
         BagFixture.Bag.RemoveItemFromInventory(Held);
-        Run(0.1f);
+        _bag.Run(0.1f);
         Assert.False(Hub.Zoom.Active);
     }
 
@@ -176,10 +175,10 @@ public sealed class WeaponCycleTests : IDisposable
         Wear("AssaultRifle");
         Held.Ammo!.Count = 3;
         Hub.Attack.TryStart();
-        Run(3.2f);
+        _bag.Run(3.2f);
         Assert.InRange(_spent, 4, 12);
         Hub.Attack.TryStop();
-        Run(0.3f);
+        _bag.Run(0.3f);
         BagFixture.Bag.Remove(Held.Ammo!, Reserve);
         Held.Ammo!.Count = 0;
         int before = _spent;
@@ -220,7 +219,7 @@ public sealed class WeaponCycleTests : IDisposable
 
         Refill();
         Hub.Reload.TryStart();
-        Run(7f);
+        _bag.Run(7f);
         Assert.True(Rounds == Held.AmmoCount || Player.UsedWeapon is not IReloadableWeapon);
         int before = _spent;
         Pull(1.5f);
@@ -233,8 +232,7 @@ public sealed class WeaponCycleTests : IDisposable
     [InlineData("NailedBat", 15)]
     public void Whatever_he_does_a_blow_still_lands(string weapon, int seed)
     {
-        _bag.Place("""{ position: [0, -0.5, 0], components: [{ $type: "BoxCollider", size: [200, 1, 200] }] }""");
-        Player.FPController.SetPosition(new Vector3(0f, 0.1f, 0f));
+        _bag.AddGround();
         Wear(weapon);
         DoAnything(seed, () => { });
 
@@ -244,11 +242,11 @@ public sealed class WeaponCycleTests : IDisposable
         Transform eye = Player.FPCamera.Transform;
         post.Transform.Position = eye.Position + (eye.Forward * 1.2f);
         post.Transform.Rotation = eye.Rotation;
-        Run(0.1f);
+        _bag.Run(0.1f);
         Hub.Attack.TryStart();
-        Run(0.1f);
+        _bag.Run(0.1f);
         Hub.Attack.TryStop();
-        Run(2f);
+        _bag.Run(2f);
         Assert.InRange(post.HealthAmount, 940f, 970f);
         Pull(2f);
         Assert.InRange(post.HealthAmount, 700f, 900f);
@@ -274,24 +272,24 @@ public sealed class WeaponCycleTests : IDisposable
         for (int i = 0; i < 200; i++)
         {
             deeds[random.Next(deeds.Length - (random.Next(12) == 0 ? 0 : 2))]();
-            Run(0.02f * random.Next(1, 30));
+            _bag.Run(0.02f * random.Next(1, 30));
             look();
         }
 
         Hub.Attack.TryStop();
         Hub.Zoom.TryStop();
         Hub.Binoculars.TryStop();
-        Run(5f);
+        _bag.Run(5f);
         for (int i = 0; i < 3 && Player.UsedWeapon == null; i++)
         {
             Player.NextWeapon();
-            Run(3f);
+            _bag.Run(3f);
         }
 
         if (Player.UsedWeapon!.InHideState)
         {
             Player.SwitchWeaponHideState();
-            Run(3f);
+            _bag.Run(3f);
         }
     }
 
@@ -317,9 +315,9 @@ public sealed class WeaponCycleTests : IDisposable
             BagFixture.Carry(_weapon.Ammo!.PrefabName, Carried);
         }
 
-        Equpment.Instance!.AddItem(BagFixture.Find(BagFixture.Bag.Grid, weapon), playSound: false, WearTypes.None);
+        BagFixture.Wear(weapon);
         Chance.Seed(1);
-        Run(1.5f);
+        _bag.Run(1.5f);
     }
 
     private void Refill() => BagFixture.Carry(Held.Ammo!.PrefabName, Held.AmmoCount + 10);
@@ -327,14 +325,12 @@ public sealed class WeaponCycleTests : IDisposable
     private void Pull(float seconds)
     {
         Hub.Attack.TryStart();
-        Run(seconds);
+        _bag.Run(seconds);
         Hub.Attack.TryStop();
-        Run(0.5f);
+        _bag.Run(0.5f);
     }
 
     private void Count(Bullet bullet, Transform origin) => _bullets++;
 
     private void CountSpent(int before, int after) => _spent += Math.Max(0, before - after);
-
-    private void Run(float seconds) => _bag.Test.Run((int)MathF.Round(seconds * 50f));
 }

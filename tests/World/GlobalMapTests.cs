@@ -9,13 +9,10 @@ namespace Emberwold.Tests;
 
 public sealed class GlobalMapTests : IDisposable
 {
-    private readonly ShippedContent _content = new();
-    private readonly TestSaves _saves = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
 
     public GlobalMapTests()
     {
-        TaskManager.Init();
         _test.World.Scenes.Load("TestLevel_GlobalMap");
         _test.Run(3);
         Objects.FindFirst<NavigationSurface>()!.BuildNow();
@@ -77,12 +74,7 @@ public sealed class GlobalMapTests : IDisposable
         Assert.NotEqual(place, Walker.Transform.Position);
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _saves.Dispose();
-        _content.Dispose();
-    }
+    public void Dispose() => _test.Dispose();
 
     private void Walk(Vector3 goal, Func<bool> isThere)
     {

@@ -14,10 +14,8 @@ public sealed class MoorTests : IDisposable
 
     public MoorTests()
     {
-        _game.Click("New game");
-        Assert.Equal("TestLevel1", _game.Arrive());
-        ApplicationManager.Instance!.ChangeLevel(new Transfer(new SceneReference("Levels/Moor.scene"), "Road"));
-        Assert.Equal("Moor", _game.Arrive());
+        _game.Begin();
+        _game.Travel("Moor");
     }
 
     private static TerrainManager Land => TerrainManager.Instance!;

@@ -1,5 +1,4 @@
 using System;
-using Emberwold.Engine;
 using Xunit;
 
 namespace Emberwold.Tests;

@@ -9,14 +9,10 @@ namespace Emberwold.Tests;
 /// <summary>Ways that begin with a step into something.</summary>
 public sealed class TravelTests : IDisposable
 {
-    private readonly ShippedContent _content = new();
-    private readonly TestSaves _saves = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
 
     public TravelTests()
     {
-        UpdateManager.Init();
-        TaskManager.Init();
         _test.World.Scenes.Load("TravelYard");
         _test.Run(60);
     }
@@ -71,8 +67,6 @@ public sealed class TravelTests : IDisposable
         ApplicationManager.LeaveForMenu();
         _test.Run(3);
         _test.Dispose();
-        _saves.Dispose();
-        _content.Dispose();
     }
 
     private void Step(float x, float z)

@@ -9,7 +9,7 @@ public sealed class UndergroundTests
     [Fact]
     public void Rooms_and_furniture_are_drawn_once_more_each_in_its_own_way()
     {
-        using var content = new TestContent(withShipped: true);
+        using var content = new ShippedContent();
         using var test = new TestWorld();
         Mesh cube = Shapes.MakeCube();
         Entity room = Add("Wall", null);

@@ -18,9 +18,7 @@ public sealed class ShippedMachineTests : IDisposable
     private const int Steps = 400;
     private const double HoursEachStep = 0.125;
 
-    private readonly ShippedContent _content = new();
-    private readonly TestSaves _saves = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
     private readonly TimeCounter _clock = new Entity("Clock").Add<TimeCounter>();
     private readonly Listener _listener = Listener.Make().Get<Listener>()!;
 
@@ -64,12 +62,7 @@ public sealed class ShippedMachineTests : IDisposable
         Assert.True(unsaid.Count == 0, "No machine, quest or talk uses " + string.Join(", ", unsaid));
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _saves.Dispose();
-        _content.Dispose();
-    }
+    public void Dispose() => _test.Dispose();
 
     /// <summary>What a copy reports until the end, from the beginning or from where another one had come.</summary>
     private List<Report> Play(StateMachine machine, Report? from)

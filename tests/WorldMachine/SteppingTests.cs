@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using Emberwold.Engine;
 using Emberwold.WorldMachine;
 using Xunit;
 

@@ -18,15 +18,7 @@ internal static class Moon
     public static Shape Make()
     {
         var shape = new Shape { Variety = 0f, Material = "Moon" };
-        Corner At(int x, int y) => new()
-        {
-            Position = new Vector3(x, y, 0f),
-            Uv = new Vector2((x + 1) / 2f, (1 - y) / 2f),
-            Color = Vector3.One,
-            Sky = 1f,
-        };
-        shape.AddFacet(At(-1, -1), At(-1, 1), At(1, 1));
-        shape.AddFacet(At(-1, -1), At(1, 1), At(1, -1));
+        shape.AddPane(Vector3.Zero, Vector3.UnitX, Vector3.UnitY, Vector3.One, 1f);
         return shape;
     }
 

@@ -69,15 +69,6 @@ internal static class Stars
     {
         Vector3 inward = -Vector3.Normalize(middle);
         Vector3 side = Vector3.Normalize(Vector3.Cross(inward, MathF.Abs(inward.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY)) * size;
-        Vector3 up = Vector3.Cross(side, inward);
-        Corner At(int x, int y) => new()
-        {
-            Position = middle + (side * x) + (up * y),
-            Uv = new Vector2((x + 1) / 2f, (1 - y) / 2f),
-            Color = Tones.Hex(color),
-            Sky = brightness,
-        };
-        shape.AddFacet(At(-1, -1), At(-1, 1), At(1, 1));
-        shape.AddFacet(At(-1, -1), At(1, 1), At(1, -1));
+        shape.AddPane(middle, side, Vector3.Cross(side, inward), Tones.Hex(color), brightness);
     }
 }

@@ -12,18 +12,12 @@ public sealed class DeviceMaker : IContentMaker
 
     public void Make(ContentOutput output)
     {
-        Write(output, "Palmtop", Palmtop());
-        Write(output, "Binoculars", Binoculars());
-    }
-
-    private static void Write(ContentOutput output, string name, Picture picture)
-    {
-        output.Write($"Interface/Devices/{name}.png", picture.ToPng());
-        output.Write($"Interface/Devices/{name}.sprite", $"{{ pixelsPerUnit: {Forge.PixelsPerUnit} }}\n");
+        output.WriteForged("Devices/Palmtop", Palmtop());
+        output.WritePicture("Devices/Binoculars", Binoculars(), Forge.PixelsPerUnit);
     }
 
     /// <summary>A painted case with a recess for the screen: 1112 × 580 from (44, 42) on.</summary>
-    private static Picture Palmtop()
+    private static Forge Palmtop()
     {
         var forge = new Forge(1200, 690, 41);
         Vector2[] body = Forge.Plate(8f, 6f, 1192f, 672f, 30f);
@@ -45,7 +39,7 @@ public sealed class DeviceMaker : IContentMaker
             forge.Fill([place + new Vector2(-5f, -1f), place + new Vector2(5f, -1f), place + new Vector2(5f, 1f), place + new Vector2(-5f, 1f)], rim);
         }
 
-        return forge.Picture;
+        return forge;
     }
 
     /// <summary>All is dark but for two lenses, whose rims catch a little light.</summary>

@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 
 namespace Emberwold.ContentBuilder;
@@ -15,7 +14,7 @@ internal sealed class FlickerMaker : IContentMaker
         for (int i = 0; i < Pictures; i++)
         {
             int number = i;
-            output.Write($"Interface/Flicker{i + 1}.png", new Picture(Width, Height).Paint((x, y) => Light(x, y, number)).ToPng());
+            output.WritePicture($"Flicker{i + 1}", new Picture(Width, Height).Paint((x, y) => Light(x, y, number)));
         }
     }
 

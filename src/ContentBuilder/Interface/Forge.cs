@@ -12,11 +12,13 @@ public sealed class Forge(int width, int height, int seed)
 {
     public const int PixelsPerUnit = 2;
 
-    private static readonly Vector2 s_light = Vector2.Normalize(new Vector2(-0.55f, -0.83f));
     private static readonly Vector3 s_warm = Tones.Hex(0xFFEDC7);
     private static readonly Vector3 s_cold = Tones.Hex(0x080D12);
 
     private readonly Dice _dice = new(seed);
+
+    /// <summary>Where the light comes from.</summary>
+    public static Vector2 Light { get; } = Vector2.Normalize(new Vector2(-0.55f, -0.83f));
 
     public Picture Picture { get; } = new(width * PixelsPerUnit, height * PixelsPerUnit);
 
@@ -44,6 +46,12 @@ public sealed class Forge(int width, int height, int seed)
         Picture.Fill(outline.Select(point => point * PixelsPerUnit).ToArray(), new Vector4(color, alpha));
     }
 
+    /// <summary>A rectangle.</summary>
+    public void Fill(float left, float right, float top, float bottom, Vector3 color, float alpha = 1f)
+    {
+        Fill([new(left, top), new(right, top), new(right, bottom), new(left, bottom)], color, alpha);
+    }
+
     /// <summary>A flat shadow in two steps: soft ones would not belong to these things.</summary>
     public void Shade(Vector2[] outline, Vector2 way)
     {
@@ -59,7 +67,7 @@ public sealed class Forge(int width, int height, int seed)
         {
             int next = (i + 1) % outline.Length;
             Vector2 along = Vector2.Normalize(outline[next] - outline[i]);
-            float light = Vector2.Dot(new Vector2(along.Y, -along.X), s_light) * bend;
+            float light = Vector2.Dot(new Vector2(along.Y, -along.X), Light) * bend;
             Fill([outline[i], outline[next], inner[next], inner[i]], Tone(color, light + _dice.Range(-0.02f, 0.02f)));
         }
 
@@ -113,7 +121,7 @@ public sealed class Forge(int width, int height, int seed)
         cover.Fill(outline.Select(point => (point * PixelsPerUnit) - low).ToArray(), Vector4.One);
         Facets.Paint(face, facet * PixelsPerUnit, _dice, place =>
         {
-            float light = Vector2.Dot(place - new Vector2(0.5f), s_light) * 0.16f;
+            float light = Vector2.Dot(place - new Vector2(0.5f), Light) * 0.16f;
             return new Vector4(Tone(color, light + _dice.Range(-unevenness, unevenness)), 1f);
         });
         for (int y = 0; y < face.Height; y++)

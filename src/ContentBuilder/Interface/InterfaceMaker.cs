@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.IO;
 using System.Linq;
 using System.Numerics;
 
@@ -39,48 +38,42 @@ public sealed class InterfaceMaker : IContentMaker
         WriteSliced(output, "Ring", Ring(32f, 10f, 2f), "[3, 11, 11, 3]");
         WriteSliced(output, "Frame", Ring(16f, 0f, 1f), "[2, 2, 2, 2]");
         WriteSliced(output, "Gauge", Draw(16f, 8f, (1f, [new(0f, 0f), new(16f, 0f), new(8f, 8f), new(0f, 8f)])), "[0, 0, 8, 0]");
-        Write(output, "SliderKnob", Draw(14f, 18f, (1f, [new(0f, 0f), new(14f, 0f), new(14f, 13f), new(9f, 18f), new(0f, 18f)])));
-        Write(output, "ToggleKnob", Plate(16f, 16f, 5f));
-        Write(output, "Crosshair", Crosshair());
-        Write(output, "Marker", Draw(
+        output.WritePicture("SliderKnob", Draw(14f, 18f, (1f, [new(0f, 0f), new(14f, 0f), new(14f, 13f), new(9f, 18f), new(0f, 18f)])));
+        output.WritePicture("ToggleKnob", Plate(16f, 16f, 5f));
+        output.WritePicture("Crosshair", Crosshair());
+        output.WritePicture("Marker", Draw(
             12f,
             24f,
             (1f, [new(0f, 0f), new(12f, 12f), new(0f, 12f)]),
             (0.58f, [new(0f, 12f), new(12f, 12f), new(0f, 24f)])));
-        Write(output, "Octagon", Draw(96f, 96f, (1f, Octagon(48f, 48f))));
-        Write(output, "OctagonRing", Draw(96f, 96f, (1f, [.. Closed(Octagon(48f, 48f)), .. Closed(Octagon(48f, 46f))])));
-        Write(output, "JoystickRing", Draw(170f, 170f, (1f, [.. Closed(Octagon(85f, 85f)), .. Closed(Octagon(85f, 83.4f))])));
-        Write(output, "Hills", Hills());
-        Write(output, "ScrimLeft", Scrim((x, _) => 1f - x));
-        Write(output, "ScrimTop", Scrim((_, y) => 1f - y));
-        Write(output, "ScrimCorner", Scrim((x, y) => 1f - Tones.Smooth(0f, 1f, new Vector2(x, 1f - y).Length())));
-        Write(output, "ScrimLine", Scrim((x, y) => Tones.Smooth(0f, 0.4f, MathF.Min(x, 1f - x)) * Tones.Smooth(0f, 0.45f, MathF.Min(y, 1f - y))));
-        Write(output, "Cell", Cell());
-        Write(output, "Hurt", Hurt());
-        output.Write("Interface/Hurt.sprite", "{ pixelsPerUnit: 2 }\n");
-        Write(output, "Title", Title());
+        output.WritePicture("Octagon", Draw(96f, 96f, (1f, Octagon(48f, 48f))));
+        output.WritePicture("OctagonRing", Draw(96f, 96f, (1f, [.. Closed(Octagon(48f, 48f)), .. Closed(Octagon(48f, 46f))])));
+        output.WritePicture("JoystickRing", Draw(170f, 170f, (1f, [.. Closed(Octagon(85f, 85f)), .. Closed(Octagon(85f, 83.4f))])));
+        output.WritePicture("Hills", Hills());
+        output.WritePicture("ScrimLeft", Scrim((x, _) => 1f - x));
+        output.WritePicture("ScrimTop", Scrim((_, y) => 1f - y));
+        output.WritePicture("ScrimCorner", Scrim((x, y) => 1f - Tones.Smooth(0f, 1f, new Vector2(x, 1f - y).Length())));
+        output.WritePicture("ScrimLine", Scrim((x, y) => Tones.Smooth(0f, 0.4f, MathF.Min(x, 1f - x)) * Tones.Smooth(0f, 0.45f, MathF.Min(y, 1f - y))));
+        output.WritePicture("Cell", Cell());
+        output.WritePicture("Hurt", Hurt(), 2);
+        output.WritePicture("Title", Title());
         foreach ((string name, List<(float Opacity, Vector2[] Outline)> shapes) in IconSheet.Read(output.GetSource(Icons)))
         {
             (float, Vector2[])[] scaled = shapes.Select(shape => (shape.Opacity, shape.Outline.Select(point => point * 24f).ToArray())).ToArray();
-            Write(output, "Icons/" + name, Draw(24f, 24f, scaled));
+            output.WritePicture("Icons/" + name, Draw(24f, 24f, scaled));
             if (Array.IndexOf(s_states, name) >= 0)
             {
-                Write(output, "Status/" + name, Status(shapes));
+                output.WritePicture("Status/" + name, Status(shapes));
             }
         }
     }
 
     private static Vector4 White(float alpha) => new(1f, 1f, 1f, alpha);
 
-    private static void Write(ContentOutput output, string name, Picture picture)
-    {
-        output.Write($"Interface/{name}.png", picture.ToPng());
-    }
-
     /// <summary>Writes a picture whose edges keep their size: the left, lower, right and upper one.</summary>
     private static void WriteSliced(ContentOutput output, string name, Picture picture, string border)
     {
-        Write(output, name, picture);
+        output.WritePicture(name, picture);
         output.Write($"Interface/{name}.sprite", $"{{ border: {border} }}\n");
     }
 

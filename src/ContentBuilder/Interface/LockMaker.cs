@@ -116,10 +116,9 @@ public sealed class LockMaker : IContentMaker
     private static Forge RingShade()
     {
         var forge = new Forge(330, 330, 13);
-        Vector2 toLight = Vector2.Normalize(new Vector2(-0.55f, -0.83f));
         for (int side = 0; side < Sides; side++)
         {
-            float light = Vector2.Dot(Forge.Point(side * MathF.Tau / Sides), toLight);
+            float light = Vector2.Dot(Forge.Point(side * MathF.Tau / Sides), Forge.Light);
             Shade(150f, 160.5f, light * 0.36f);
             Shade(127.5f, 138f, light * -0.26f);
 

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Numerics;
 
@@ -53,12 +52,12 @@ public sealed class PaperMaker : IContentMaker
 
         // Folded twice, so each quarter lies a little differently in the light.
         Vector3 shade = Tones.Hex(0x6B4A26), light = Tones.Hex(0xFFF6DE);
-        Fill(forge, s_fold.X, Right - 1f, Top + 2f, s_fold.Y, shade, 0.1f);
-        Fill(forge, Left + 1f, s_fold.X, Top + 2f, s_fold.Y, light, 0.16f);
-        Fill(forge, s_fold.X, Right - 1f, s_fold.Y, Bottom - 8f, shade, 0.16f);
-        Fill(forge, Left + 1f, s_fold.X, s_fold.Y, Bottom - 8f, shade, 0.05f);
-        Fill(forge, s_fold.X - 0.6f, s_fold.X + 0.6f, Top + 2f, Bottom - 8f, light, 0.45f);
-        Fill(forge, Left + 1f, Right - 1f, s_fold.Y - 1f, s_fold.Y + 1f, light, 0.4f);
+        forge.Fill(s_fold.X, Right - 1f, Top + 2f, s_fold.Y, shade, 0.1f);
+        forge.Fill(Left + 1f, s_fold.X, Top + 2f, s_fold.Y, light, 0.16f);
+        forge.Fill(s_fold.X, Right - 1f, s_fold.Y, Bottom - 8f, shade, 0.16f);
+        forge.Fill(Left + 1f, s_fold.X, s_fold.Y, Bottom - 8f, shade, 0.05f);
+        forge.Fill(s_fold.X - 0.6f, s_fold.X + 0.6f, Top + 2f, Bottom - 8f, light, 0.45f);
+        forge.Fill(Left + 1f, Right - 1f, s_fold.Y - 1f, s_fold.Y + 1f, light, 0.4f);
         forge.Chip(7, new(380f, 500f), new(500f, 585f), 9f, Tones.Hex(0xCBB68C), Tones.Hex(0xD3C198));
 
         // Somebody has put down his cup.
@@ -85,10 +84,5 @@ public sealed class PaperMaker : IContentMaker
         forge.Scratch(new Vector2(320f, 100f), 20f, 300f, 60, Tones.Hex(0x2E1C10), 0.4f, 26f);
         forge.Scratch(new Vector2(320f, 100f), 20f, 300f, 30, Tones.Hex(0xC99662), 0.3f, 20f);
         return forge;
-    }
-
-    private static void Fill(Forge forge, float left, float right, float top, float bottom, Vector3 color, float alpha)
-    {
-        forge.Fill([new(left, top), new(right, top), new(right, bottom), new(left, bottom)], color, alpha);
     }
 }

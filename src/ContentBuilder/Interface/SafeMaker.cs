@@ -72,9 +72,9 @@ public sealed class SafeMaker : IContentMaker
     private static Forge Drum()
     {
         var forge = new Forge(46, 64, 23);
-        Fill(forge, 0f, 46f, 0f, 64f, Tones.Hex(0xE9DFC6));
-        Fill(forge, 0f, 2f, 0f, 64f, Tones.Hex(0xCDBF9E));
-        Fill(forge, 44f, 46f, 0f, 64f, Tones.Hex(0xCDBF9E));
+        forge.Fill(0f, 46f, 0f, 64f, Tones.Hex(0xE9DFC6));
+        forge.Fill(0f, 2f, 0f, 64f, Tones.Hex(0xCDBF9E));
+        forge.Fill(44f, 46f, 0f, 64f, Tones.Hex(0xCDBF9E));
         return forge;
     }
 
@@ -86,7 +86,7 @@ public sealed class SafeMaker : IContentMaker
             [(0f, 0.72f), (7f, 0.46f), (15f, 0.2f), (24f, 0f), (42f, 0.14f), (50f, 0.42f), (57f, 0.74f), (64f, 0f)];
         for (int i = 0; i + 1 < bands.Length; i++)
         {
-            Fill(forge, 0f, 46f, bands[i].Top, bands[i + 1].Top, Tones.Hex(0x14100B), bands[i].Alpha);
+            forge.Fill(0f, 46f, bands[i].Top, bands[i + 1].Top, Tones.Hex(0x14100B), bands[i].Alpha);
         }
 
         return forge;
@@ -100,7 +100,7 @@ public sealed class SafeMaker : IContentMaker
         {
             Vector2 along = Forge.Point((arm * MathF.Tau / 3f) - (MathF.PI / 2f)), side = new(-along.Y, along.X);
             Vector2 end = middle + (along * 92f);
-            float light = Vector2.Dot(side, new Vector2(-0.55f, -0.83f)) > 0f ? 0.25f : -0.25f;
+            float light = Vector2.Dot(side, Forge.Light) > 0f ? 0.25f : -0.25f;
             forge.Fill([middle, end, end + (side * 7f), middle + (side * 9f)], Forge.Tone(s_steel, light));
             forge.Fill([middle, end, end - (side * 7f), middle - (side * 9f)], Forge.Tone(s_steel, -light));
             forge.Beat(Forge.Disc(middle + (along * 94f), 18f, 8), 7f, Tones.Hex(0xB0512F), 0.5f, 99f);
@@ -109,10 +109,5 @@ public sealed class SafeMaker : IContentMaker
         forge.Beat(Forge.Disc(middle, 30f, 10), 9f, Tones.Hex(0xB4BDB8), 0.5f, 99f);
         forge.Beat(Forge.Disc(middle, 10f, 8), 3f, s_brass, 0.5f, 99f);
         return forge;
-    }
-
-    private static void Fill(Forge forge, float left, float right, float top, float bottom, Vector3 color, float alpha = 1f)
-    {
-        forge.Fill([new(left, top), new(right, top), new(right, bottom), new(left, bottom)], color, alpha);
     }
 }

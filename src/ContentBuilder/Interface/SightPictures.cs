@@ -14,21 +14,15 @@ internal sealed class SightPictures : IContentMaker
 
     public void Make(ContentOutput output)
     {
-        Write(output, "CrosshairDot", Mark(8f, at => 1.2f - at.Length()));
-        Write(output, "CrosshairWide", Mark(48f, at =>
+        output.WritePicture("CrosshairDot", Mark(8f, at => 1.2f - at.Length()));
+        output.WritePicture("CrosshairWide", Mark(48f, at =>
         {
             // Four arcs round the place where the pellets go.
             float gap = MathF.Min(MathF.Abs(at.X), MathF.Abs(at.Y)) - 6.5f;
             return MathF.Min(gap, 0.9f - MathF.Abs(at.Length() - 19f));
         }));
-        Write(output, "ReflexDot", Reflex());
-        Write(output, "Scope", Scope());
-        output.Write("Interface/Scope.sprite", "{ pixelsPerUnit: 2 }\n");
-    }
-
-    private static void Write(ContentOutput output, string name, Picture picture)
-    {
-        output.Write($"Interface/{name}.png", picture.ToPng());
+        output.WritePicture("ReflexDot", Reflex());
+        output.WritePicture("Scope", Scope(), 2);
     }
 
     /// <summary>Draws what lies within a form: how deep, in layout units from the middle.</summary>

@@ -12,6 +12,9 @@ namespace Emberwold.ContentBuilder;
 /// </summary>
 internal sealed class LimbSet(Rig rig, float reach, string layer)
 {
+    /// <summary>Flames touch a limb up to fifty times a second.</summary>
+    public const string HarmOfFlames = "damageOverTemperature: [[0, 0], [1000, 1.2]]";
+
     private readonly List<(string Bone, string Component)> _components = new();
 
     public string Layer => layer;

@@ -12,7 +12,6 @@ internal abstract class GrowthPlan(Place place, int seed)
     private const float Farthest = 430f;
 
     private static readonly string[] s_pines = ["Pine1", "Pine2", "Pine3"];
-    private static readonly string[] s_broad = ["Oak", "Maple"];
     private static readonly string[] s_birches = ["Birch1", "Birch2"];
 
     public List<Growth> All { get; } = new();
@@ -25,6 +24,9 @@ internal abstract class GrowthPlan(Place place, int seed)
 
     /// <summary>How likely a tree stands at a place, 0 to 1.</summary>
     protected virtual float GetWood(Vector2 place) => Place.GetCover(place.X, place.Y).Z * 0.5f;
+
+    /// <summary>Whether a slope that nobody gets to is open grass, so that the wood behind it shows how far away it is.</summary>
+    protected virtual bool IsMeadow(Vector2 place) => false;
 
     /// <summary>The height of the land's normal there: trees keep off steep slopes.</summary>
     protected float GetFlatness(Vector2 place) => Place.GetNormal(Place.GetHeight, place.X, place.Y, 2f).Y;
@@ -47,9 +49,12 @@ internal abstract class GrowthPlan(Place place, int seed)
     protected void AddTree(string kind, Vector2 place, float size)
     {
         bool isFar = place.Length() > 95f;
-        float shade = Dice.Vary(isFar ? 0.18f : 0.1f);
+        float shade = Dice.Vary(0.1f), turn = Dice.Range(0f, 360f);
         bool isFarBroad = isFar && !kind.StartsWith("Pine", StringComparison.Ordinal);
-        All.Add(new Growth(kind, place, Dice.Range(0f, 360f), size, isFarBroad ? shade * 0.82f : shade, Growth.OfTree));
+        if (!isFar || !IsMeadow(place))
+        {
+            All.Add(new Growth(kind, place, turn, size, isFarBroad ? shade * 0.82f : shade, Growth.OfTree));
+        }
     }
 
     /// <summary>
@@ -89,18 +94,23 @@ internal abstract class GrowthPlan(Place place, int seed)
         All.Add(new Growth(kind, place, Dice.Range(0f, 360f), size, Dice.Range(0.85f, 1.1f),
             kind == "Boulder" ? Growth.OfStone : Growth.OfBush));
 
-    /// <summary>Pines and broadleaf trees stand in groups of their own; far off the pines rule.</summary>
+    /// <summary>Pines, green and red broadleaf trees stand in groups of their own; far off the pines rule.</summary>
     private string Choose(Vector2 place, float away)
     {
         bool isFar = away > 118f;
         float chance = Pattern.Fractal((place.X * 0.018f) + 77f, place.Y * 0.018f, 2) + Dice.Range(-0.13f, 0.13f)
-            * (isFar ? 0.4f : 1f);
+            * (isFar ? 0.25f : 0.6f);
         if (chance < (isFar ? 0.64f : 0.5f))
         {
             return Dice.Pick<string>(s_pines);
         }
 
-        return chance < 0.66f ? Dice.Pick<string>(s_broad) : chance < 0.72f ? Dice.Pick<string>(s_birches)
-            : Dice.Pick("Pine1", "Pine2", "Oak", "Maple", "Birch1", "DeadTree");
+        if (chance < 0.66f)
+        {
+            float red = Pattern.Fractal((place.X * 0.03f) + 31f, (place.Y * 0.03f) + 5f, 2);
+            return red + Dice.Range(-0.08f, 0.08f) > 0.5f ? "Maple" : "Oak";
+        }
+
+        return chance < 0.72f ? Dice.Pick<string>(s_birches) : Dice.Pick("Pine1", "Pine2", "Oak", "Maple", "Birch1", "DeadTree");
     }
 }

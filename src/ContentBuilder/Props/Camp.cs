@@ -38,9 +38,7 @@ internal sealed class Camp : PropFamily
         return new Part("Campfire", shape)
             .Solid(new Vector3(-0.7f, -0.1f, -0.7f), new Vector3(0.7f, 0.22f, 0.7f))
             .With(new Part("Flames", Embers()) { IsStatic = false }
-                .Has("Particles", "effect: \"Effects/Campfire\", warmUp: 5, light: \"#Light\"")
-                .Has("AudioSource", "output: \"Sounds/Mixer#effects\", clip: \"Sounds/Fire/Burning\", loop: true, "
-                    + "playOnWake: true, spatialBlend: 1, nearest: 3, farthest: 22")
+                .Burns(3)
                 .Has("NavigationArea", $"area: {FireArea}, size: [10, 6, 10]"))
             .Light(new Vector3(0f, 0.75f, 0f), 0xFFA04A, 5f, 11f, 1.9f);
     }

@@ -83,7 +83,7 @@ internal sealed class EmberFields : PropFamily
     {
         var shape = new Shape(202) { Variety = 0.07f };
         Dice dice = shape.Dice;
-        Vector3 pale = Tones.Hex(0xD6CB92), sick = Tones.Hex(0x8C8648), stalk = Tones.Hex(0x5E5438);
+        Vector3 pale = Tones.Hex(0xA5A868), sick = Tones.Hex(0x7C7F44), stalk = Tones.Hex(0x5E5438);
         foreach ((float angle, float away, float size) in s_bulbs)
         {
             float lean = dice.Range(0.05f, 0.3f) * size;

@@ -152,25 +152,23 @@ internal sealed partial class Farmhouse
     private static void Lie(Shape shape, Patch piece, float y, Vector3 color, float grid)
     {
         shape.Quad(V(piece.Left, y, piece.High), V(piece.Right, y, piece.High), V(piece.Right, y, piece.Low),
-            V(piece.Left, y, piece.Low), color, Parts(piece.Width, grid),
-            Parts(piece.Height, grid));
+            V(piece.Left, y, piece.Low), color, Shape.Divide(piece.Width, grid),
+            Shape.Divide(piece.Height, grid));
     }
 
     /// <summary>A patch of ceiling, out of boards along x.</summary>
     private static void Hang(Shape shape, Patch piece, float y, Vector3 color, float grid)
     {
-        int boards = Parts(piece.Height, grid);
+        int boards = Shape.Divide(piece.Height, grid);
         for (int i = 0; i < boards; i++)
         {
             float low = float.Lerp(piece.Low, piece.High, i / (float)boards),
                 high = float.Lerp(piece.Low, piece.High, (i + 1) / (float)boards);
             Vector3 shade = color * shape.Dice.Range(0.9f, 1.06f);
             shape.Quad(V(piece.Left, y, low), V(piece.Right, y, low), V(piece.Right, y, high), V(piece.Left, y, high), shade,
-                Parts(piece.Width, grid));
+                Shape.Divide(piece.Width, grid));
         }
     }
-
-    private static int Parts(float length, float grid) => Math.Max(1, (int)MathF.Round(length / grid));
 
     private static void AddCeiling(Shape shape, float y, Patch hole, float grid)
     {
@@ -203,7 +201,7 @@ internal sealed partial class Farmhouse
         shape.Material = "Wood";
         Vector3 color = Tones.Hex(0x94805F);
         Hang(shape, new Patch(-InnerLong, InnerLong, -SlopeWide, SlopeWide), UpperCeiling, color, grid * 1.2f);
-        int parts = Parts(InnerLong * 2f, grid * 1.2f);
+        int parts = Shape.Divide(InnerLong * 2f, grid * 1.2f);
         shape.Quad(V(-InnerLong, UpperCeiling, SlopeWide), V(InnerLong, UpperCeiling, SlopeWide),
             V(InnerLong, SlopeLow, InnerWide), V(-InnerLong, SlopeLow, InnerWide), color, parts);
         shape.Quad(V(InnerLong, UpperCeiling, -SlopeWide), V(-InnerLong, UpperCeiling, -SlopeWide),
@@ -269,7 +267,7 @@ internal sealed partial class Farmhouse
                     Vector3 a = V(side * SlopeWide, Upper, z), b = V(side * InnerWide, Upper, z),
                         c = V(side * InnerWide, SlopeLow, z), d = V(side * SlopeWide, UpperCeiling, z);
                     bool isTurned = side > 0 == (z < 0f);
-                    shape.Quad(isTurned ? b : a, isTurned ? a : b, isTurned ? d : c, isTurned ? c : d, color, 1, Parts(2f, grid));
+                    shape.Quad(isTurned ? b : a, isTurned ? a : b, isTurned ? d : c, isTurned ? c : d, color, 1, Shape.Divide(2f, grid));
                 }
             });
         }
@@ -320,7 +318,7 @@ internal sealed partial class Farmhouse
         shape.Material = "Plaster";
         shape.Variety = 0f;
         shape.Quad(V(StairsTop, Top, StairsLow), V(Foot, Low, StairsLow), V(Foot, Low, StairsHigh),
-            V(StairsTop, Top, StairsHigh), Tones.Hex(0xA8987A), Parts(3.5f, grid), Parts(StairsHigh - StairsLow, grid));
+            V(StairsTop, Top, StairsHigh), Tones.Hex(0xA8987A), Shape.Divide(3.5f, grid), Shape.Divide(StairsHigh - StairsLow, grid));
         shape.Variety = 0.03f;
     }
 

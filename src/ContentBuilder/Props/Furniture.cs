@@ -136,10 +136,7 @@ internal sealed class Furniture : PropFamily
 
         // A vice at the right, tools on the board behind, a saw and a hammer.
         shape.Material = "Metal";
-        shape.Box(new Vector3(0.62f, 0.88f, 0.12f), new Vector3(0.8f, 1.03f, 0.22f), Palette.Iron, Sides.Bottom);
-        shape.Box(new Vector3(0.62f, 0.9f, 0.28f), new Vector3(0.8f, 1.03f, 0.36f), Palette.Iron * 1.1f);
-        shape.Tube(new Vector3(0.71f, 0.94f, 0.2f), new Vector3(0.71f, 0.94f, 0.5f), 0.02f, 0.02f, 5, Palette.Iron * 1.2f, false,
-            true);
+        AddVice(shape, new Vector3(0.71f, 0.88f, 0.14f));
         shape.Within(Matrix4x4.CreateTranslation(-0.45f, 1.2f, -0.32f), () =>
             shape.Extrude([new(-0.25f, 0.02f), new(0.22f, -0.05f), new(0.22f, 0.08f), new(-0.25f, 0.07f)], 0.01f,
             Tones.Hex(0x8C9492)));
@@ -154,6 +151,39 @@ internal sealed class Furniture : PropFamily
         AddFloorShade(shape, new Vector2(-0.95f, -0.35f), new Vector2(0.95f, 0.35f));
         return new Part("Workbench", shape).Solid(new Vector3(-0.95f, 0f, -0.35f), new Vector3(0.95f, 0.88f, 0.35f))
             .Solid(new Vector3(-0.95f, 0.88f, -0.38f), new Vector3(0.95f, 1.5f, -0.3f));
+    }
+
+    /// <summary>It opens towards z, and its screw can be reached from there.</summary>
+    private static void AddVice(Shape shape, Vector3 foot)
+    {
+        Vector3 paint = Tones.Hex(0x4C666C), bright = Tones.Hex(0xA3A9A6), dark = Palette.Iron;
+        Vector2[] jaw =
+        [
+            new(-0.045f, -0.05f), new(0.045f, -0.05f), new(0.085f, 0f), new(0.085f, 0.045f), new(-0.085f, 0.045f), new(-0.085f, 0f),
+        ];
+        void AddJaw(float z, float face)
+        {
+            Matrix4x4 place = Matrix4x4.CreateTranslation(foot + new Vector3(0f, 0.135f, z));
+            shape.Within(place, () => shape.Extrude(jaw, 0.05f, paint, 0.006f));
+            shape.Block(foot + new Vector3(0f, 0.16f, face), new Vector3(0.16f, 0.042f, 0.012f), bright);
+        }
+
+        // Screwed to the bench, with a little anvil behind the jaw that stands still.
+        shape.Box(foot + new Vector3(-0.08f, 0f, -0.07f), foot + new Vector3(0.08f, 0.018f, 0.09f), dark, Sides.Bottom);
+        shape.Box(foot + new Vector3(-0.05f, 0.018f, -0.05f), foot + new Vector3(0.05f, 0.1f, 0.06f), paint * 0.85f, Sides.Bottom);
+        shape.Box(foot + new Vector3(-0.04f, 0.1f, -0.09f), foot + new Vector3(0.04f, 0.165f, -0.02f), paint);
+        shape.Box(foot + new Vector3(-0.042f, 0.165f, -0.092f), foot + new Vector3(0.042f, 0.175f, -0.02f), bright);
+        AddJaw(0f, 0.03f);
+
+        // The other one runs on a bar. Its screw ends in a handle that has been left askew.
+        shape.Box(foot + new Vector3(-0.028f, 0.075f, 0.02f), foot + new Vector3(0.028f, 0.118f, 0.2f), dark);
+        AddJaw(0.125f, 0.095f);
+        Vector3 head = foot + new Vector3(0f, 0.098f, 0.265f), handle = new(0.085f, 0.055f, 0f);
+        shape.Tube(foot + new Vector3(0f, 0.098f, 0.2f), head, 0.014f, 0.014f, 6, bright);
+        shape.Tube(head - new Vector3(0f, 0f, 0.014f), head + new Vector3(0f, 0f, 0.014f), 0.023f, 0.023f, 6, dark, true, true);
+        shape.Tube(head - handle, head + handle, 0.007f, 0.007f, 4, bright);
+        shape.Block(head - handle, new Vector3(0.022f), dark);
+        shape.Block(head + handle, new Vector3(0.022f), dark);
     }
 
     /// <summary>Two boards for the wall, with jars and books; its height is the lower board's.</summary>

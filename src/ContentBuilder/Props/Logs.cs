@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 
 namespace Emberwold.ContentBuilder;
@@ -45,20 +44,9 @@ internal static class Logs
     private static void AddRound(
         Shape shape, Vector3 from, Vector3 to, float radiusFrom, float radiusTo, int sides, Vector3 color, Vector3 colorTo)
     {
-        const float Roundness = 0.6f;
         int first = shape.Facets.Length;
         shape.Tube(from, to, radiusFrom, radiusTo, sides, color, colorTo: colorTo);
-        Vector3 along = Vector3.Normalize(to - from);
-        foreach (ref Facet facet in shape.Facets[first..])
-        {
-            (facet.A.Normal, facet.B.Normal, facet.C.Normal) = (Bend(facet.A), Bend(facet.B), Bend(facet.C));
-        }
-
-        Vector3 Bend(Corner corner)
-        {
-            Vector3 way = corner.Position - from, outward = Vector3.Normalize(way - (along * Vector3.Dot(way, along)));
-            return Vector3.Normalize(Vector3.Lerp(corner.Normal, outward, Roundness));
-        }
+        shape.LightAsRound(first, from, to, 0.6f);
     }
 
     /// <summary>Two rings of years, the inner one lighter.</summary>

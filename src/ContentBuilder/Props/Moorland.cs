@@ -100,14 +100,7 @@ internal sealed class Moorland : PropFamily
     {
         int first = shape.Facets.Length;
         shape.Tube(from, to + ((to - from) * 0.03f), radiusFrom, radiusTo, 5, color, colorTo: colorTo);
-        Vector3 along = Vector3.Normalize(to - from);
-        Vector3 Out(Vector3 place) => Vector3.Normalize(place - from - (along * Vector3.Dot(place - from, along)));
-        foreach (ref Facet facet in shape.Facets[first..])
-        {
-            facet.A.Normal = Out(facet.A.Position);
-            facet.B.Normal = Out(facet.B.Position);
-            facet.C.Normal = Out(facet.C.Position);
-        }
+        shape.LightAsRound(first, from, to);
     }
 
     /// <summary>Rough, a little twisted, with lichen on top and the earth's stain below.</summary>

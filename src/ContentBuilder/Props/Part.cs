@@ -104,6 +104,14 @@ public sealed class Part(string name, Shape? shape = null)
     }
 
     /// <summary>
+    /// Flames that flicker together with the light beside them, and are heard. They are as loud as can be up to the nearest
+    /// metres.
+    /// </summary>
+    public Part Burns(int nearest) => Has("Particles", "effect: \"Effects/Campfire\", warmUp: 5, light: \"#Light\"")
+        .Has("AudioSource", "output: \"Sounds/Mixer#effects\", clip: \"Sounds/Fire/Burning\", loop: true, "
+            + $"playOnWake: true, spatialBlend: 1, nearest: {nearest}, farthest: 22");
+
+    /// <summary>
     /// A lamp or fire; the halo is the radius of the glow that is seen round it. At night only means from dusk to dawn of the
     /// game's day; where there is no clock it shines.
     /// </summary>

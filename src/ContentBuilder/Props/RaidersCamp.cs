@@ -11,7 +11,7 @@ internal sealed class RaidersCamp : PropFamily
 {
     private static readonly SkyRays s_light = new() { Count = 32, Reach = 1.6f, Ground = 0f, Least = 0.3f, Inwards = 0.3f };
 
-    private static Vector3 Olive => Tones.Hex(0x6B6A45);
+    public static Vector3 Olive => Tones.Hex(0x6B6A45);
     private static Vector3 Sand => Tones.Hex(0xB7A27A);
     private static Vector3 Orange => Tones.Hex(0xB5622E);
     private static Vector3 Petrol => Tones.Hex(0x48676F);
@@ -20,8 +20,8 @@ internal sealed class RaidersCamp : PropFamily
 
     protected override Part[] MakeAll() =>
     [
-        Tarp("Tarp1", 430, Orange, Olive), Tarp("Tarp2", 431, Petrol, Sand), Coach(), DrumFire(), Barricade("Barricade1", 434),
-        Barricade("Barricade2", 435), Banner(), TollGate(),
+        Tarp("Tarp1", 430, Orange, Olive), Tarp("Tarp2", 431, Petrol, Sand), Coach.Make(s_light), DrumFire(),
+        Barricade("Barricade1", 434, 1.62f, 1.95f), Barricade("Barricade2", 435, 0.94f, 1.08f), Banner(), TollGate(),
     ];
 
     /// <summary>A patched sheet on poles, high in front (z) and pegged to the ground behind; the wind fills it.</summary>
@@ -77,105 +77,6 @@ internal sealed class RaidersCamp : PropFamily
             .Solid(new Vector3((Wide / 2f) - 0.15f, 0f, 1.9f), new Vector3(Wide / 2f, 2.6f, 2.1f));
     }
 
-    /// <summary>An old coach, 9 m along z, with a look-out of planks on its roof.</summary>
-    private static Part Coach()
-    {
-        const float Half = 1.22f, Long = 4.5f, Low = 0.55f, Sill = 1.55f, Top = 2.45f, Roof = 2.85f;
-        Vector3 cream = Tones.Hex(0xC7B48C), red = Tones.Hex(0x9A4B34);
-        var shape = new Shape(432) { Variety = 0.07f, Material = "Metal" };
-        shape.Within(Matrix4x4.CreateRotationZ(0.05f) * Matrix4x4.CreateRotationX(0.02f), () =>
-        {
-            shape.Box(new Vector3(-Half + 0.04f, Low, -Long + 0.05f), new Vector3(Half - 0.04f, Top, Long - 0.05f),
-                Tones.Hex(0x262B2C), Sides.Top | Sides.Bottom);
-            foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-            {
-                AddCoachSide(shape, side, cream, red);
-                shape.Quad(new Vector3(side * Half, Top, side * Long), new Vector3(side * Half, Top, -side * Long),
-                    new Vector3(side * Half * 0.78f, Roof, -side * Long), new Vector3(side * Half * 0.78f, Roof, side * Long),
-                    cream);
-                shape.Box(new Vector3(-Half, Low, (side * Long) - 0.05f), new Vector3(Half, Sill, (side * Long) + 0.05f),
-                    side > 0 ? red : cream);
-                shape.Box(new Vector3(-Half, Top - 0.1f, (side * Long) - 0.05f),
-                    new Vector3(Half, Roof - 0.08f, (side * Long) + 0.05f),
-                    cream * 0.95f);
-                foreach (int lamp in (ReadOnlySpan<int>)[-1, 1])
-                {
-                    shape.Tube(new Vector3(lamp * 0.85f, 0.95f, side * Long),
-                        new Vector3(lamp * 0.85f, 0.95f, side * (Long + 0.09f)),
-                        0.15f, 0.13f, 8, Tones.Hex(0xBDB8A2), false, true);
-                }
-
-                shape.Block(new Vector3(0f, 0.6f, side * (Long + 0.08f)), new Vector3(2.5f, 0.2f, 0.1f), Palette.Iron * 1.3f);
-            }
-
-            shape.Quad(new Vector3(-Half * 0.78f, Roof, -Long), new Vector3(-Half * 0.78f, Roof, Long),
-                new Vector3(Half * 0.78f, Roof, Long), new Vector3(Half * 0.78f, Roof, -Long), cream * 0.9f, 1, 4);
-        });
-        AddLookOut(shape, Roof);
-        shape.BakeSky(s_light);
-        return new Part("Coach", shape)
-            .Solid(new Vector3(-Half, 0f, -Long), new Vector3(Half, Roof, Long))
-            .Solid(new Vector3(-1.1f, Roof, -3.5f), new Vector3(1.1f, Roof + 0.15f, -1.2f))
-            .ClosesWays(Half * 2f, Long * 2f);
-    }
-
-    private static void AddCoachSide(Shape shape, int side, Vector3 cream, Vector3 red)
-    {
-        const float Half = 1.22f, Long = 4.5f, Low = 0.55f, Belt = 1.08f, Sill = 1.55f, Top = 2.45f;
-        float x = side * Half, inner = x - (side * 0.05f);
-        (float left, float right) = (MathF.Min(x, inner), MathF.Max(x, inner));
-        for (int i = 0; i < 9; i++)
-        {
-            float z = -Long + i;
-            Vector3 shade = shape.Dice.Next() < 0.25f ? Palette.Rust * 1.1f : red;
-            shape.Box(new Vector3(left, Low, z), new Vector3(right, Belt, z + 1f), shade, Sides.Front | Sides.Back);
-            shape.Box(new Vector3(left, Belt, z), new Vector3(right, Sill, z + 1f), cream * shape.Dice.Vary(0.08f),
-                Sides.Front | Sides.Back);
-            shape.Block(new Vector3(x, (Sill + Top) / 2f, z), new Vector3(0.09f, Top - Sill, 0.12f), cream * 0.9f);
-            if (i is 1 or 5 or 6 && side > 0)
-            {
-                shape.Material = "Wood";
-                shape.Block(new Vector3(x + 0.04f, Sill + 0.25f, z + 0.5f), new Vector3(0.05f, 0.22f, 1.05f), Palette.Boards);
-                shape.Board(new Vector3(x + 0.05f, Sill + 0.55f, z), new Vector3(x + 0.05f, Sill + 0.72f, z + 1f), 0.05f, 0.2f,
-                    Palette.Wood);
-                shape.Material = "Metal";
-            }
-        }
-
-        foreach (float z in (ReadOnlySpan<float>)[-2.9f, 2.7f])
-        {
-            shape.Tube(new Vector3(side * 0.9f, 0.42f, z), new Vector3(side * (Half + 0.03f), 0.42f, z), 0.46f, 0.46f, 10,
-                Tones.Hex(0x2E3030), true, true);
-            shape.Tube(new Vector3(side * (Half + 0.03f), 0.42f, z), new Vector3(side * (Half + 0.05f), 0.42f, z), 0.24f, 0.2f, 8,
-                Palette.Rust, false, true);
-        }
-    }
-
-    /// <summary>Planks, a rail, an iron plate against the wind and other things, and half a roof.</summary>
-    private static void AddLookOut(Shape shape, float floor)
-    {
-        shape.Material = "Wood";
-        for (int i = 0; i < 8; i++)
-        {
-            shape.Block(new Vector3(0f, floor + 0.12f, -3.4f + (i * 0.3f)), new Vector3(2.3f, 0.06f, 0.28f),
-                Palette.Boards * shape.Dice.Vary(0.1f));
-        }
-
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-        {
-            shape.Block(new Vector3(side * 1.1f, floor + 0.55f, -2.35f), new Vector3(0.06f, 0.8f, 2.3f), Palette.Wood * 0.95f);
-            shape.Block(new Vector3(side * 1.1f, floor + 1.2f, -3.4f), new Vector3(0.1f, 2.3f, 0.1f), Palette.Timber);
-            shape.Block(new Vector3(side * 1.1f, floor + 1f, -1.3f), new Vector3(0.1f, 1.9f, 0.1f), Palette.Timber);
-        }
-
-        shape.Block(new Vector3(0f, floor + 0.6f, -3.5f), new Vector3(2.3f, 0.9f, 0.06f), Tones.Hex(0x6F7A76));
-        shape.Material = "Cloth";
-        Vector3 a = new(1.25f, floor + 2.3f, -3.6f), b = new(-1.25f, floor + 2.35f, -3.6f);
-        Vector3 c = new(-1.25f, floor + 1.9f, -1.1f), d = new(1.25f, floor + 1.95f, -1.1f);
-        shape.Quad(a, b, c, d, Olive);
-        shape.Quad(b, a, d, c, Olive * 0.6f);
-    }
-
     private static Part DrumFire()
     {
         var shape = new Shape(433) { Variety = 0.08f, Material = "Metal" };
@@ -196,26 +97,25 @@ internal sealed class RaidersCamp : PropFamily
         shape.BakeSky(s_light with { Reach = 1f });
         return new Part("DrumFire", shape).SolidPillar(0.3f, 0.86f).With(new Part("Embers", embers) { IsStatic = false })
             .With(new Part("Flames") { Position = new Vector3(0f, 0.6f, 0f), IsStatic = false }
-                .Has("Particles", "effect: \"Effects/Campfire\", warmUp: 5, light: \"#Light\"")
-                .Has("AudioSource", "output: \"Sounds/Mixer#effects\", clip: \"Sounds/Fire/Burning\", loop: true, "
-                    + "playOnWake: true, spatialBlend: 1, nearest: 2, farthest: 22"))
+                .Burns(2))
             .Light(new Vector3(0.2f, 1.2f, 0f), 0xFF9A44, 5f, 11f, 1.7f);
     }
 
-    /// <summary>2.6 m along x of doors, sheets and stakes.</summary>
-    private static Part Barricade(string name, int seed)
+    /// <summary>2.6 m along x of doors, sheets and stakes. Each sheet is as solid as it looks: what goes over it hits nothing.</summary>
+    private static Part Barricade(string name, int seed, float lowest, float highest)
     {
         var shape = new Shape(seed) { Variety = 0.07f, Material = "Metal" };
+        var part = new Part(name, shape);
         Dice dice = shape.Dice;
         for (float x = 0f; x < 2.5f;)
         {
-            float wide = dice.Range(0.4f, 1.1f), high = dice.Range(0.75f, 1.55f);
+            float wide = MathF.Min(dice.Range(0.4f, 1.1f), 2.75f - x), high = dice.Range(lowest, highest), z = dice.Range(-0.09f, 0.09f);
             Vector3 paint = Tones.Hex(dice.Pick(0x7A5240, 0x5E6A62, 0x84503A, 0x77705E, 0x4E6064));
             Vector3 color = Vector3.Lerp(paint, Tones.Hex(0x6A4C3C), dice.Next() * 0.6f) * dice.Vary(0.12f);
-            Matrix4x4 pose = Matrix4x4.CreateRotationZ(dice.Range(-0.12f, 0.12f))
-                * Matrix4x4.CreateRotationX(dice.Range(-0.12f, 0.05f))
-                * Matrix4x4.CreateTranslation(x + (wide / 2f), 0f, dice.Range(-0.09f, 0.09f));
+            Matrix4x4 pose = Matrix4x4.CreateRotationZ(dice.Range(-0.04f, 0.04f))
+                * Matrix4x4.CreateTranslation(x + (wide / 2f), 0f, z);
             shape.Within(pose, () => AddCorrugated(shape, wide, high, color));
+            part.Solid(new Vector3(x, -0.3f, z - 0.04f), new Vector3(x + wide, high, z + 0.08f));
             x += wide * 0.92f;
         }
 
@@ -223,14 +123,14 @@ internal sealed class RaidersCamp : PropFamily
         for (int i = 0; i < 2; i++)
         {
             float at = 0.4f + (i * 1.5f) + dice.Range(-0.2f, 0.2f), lean = dice.Range(-0.4f, 0.4f);
-            var top = new Vector3(at + lean, 1.75f, 0.55f);
+            var top = new Vector3(at + lean, highest + 0.1f, 0.55f);
             shape.Tube(new Vector3(at, -0.3f, -0.6f), top, 0.07f, 0.06f, 5, Tones.Hex(0x6A5240));
             shape.Tube(top, top + new Vector3(lean * 0.2f, 0.33f, 0.19f), 0.06f, 0f, 5, Tones.Hex(0x9E7F58));
         }
 
         shape.Board(new Vector3(-0.1f, 0.7f, 0.14f), new Vector3(2.7f, 0.9f, 0.14f), 0.06f, 0.18f, Palette.Wood);
         shape.BakeSky(s_light);
-        return new Part(name, shape).Solid(new Vector3(0f, -0.3f, -0.2f), new Vector3(2.6f, 1.9f, 0.25f));
+        return part;
     }
 
     private static void AddCorrugated(Shape shape, float wide, float high, Vector3 color)

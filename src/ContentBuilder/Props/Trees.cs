@@ -28,14 +28,7 @@ internal sealed class Trees : PropFamily
     {
         int first = shape.Facets.Length;
         shape.Tube(from, to, radiusFrom, radiusTo, sides, color, colorTo: colorTo);
-        Vector3 along = Vector3.Normalize(to - from);
-        Vector3 Out(Vector3 place) => Vector3.Normalize(place - from - (along * Vector3.Dot(place - from, along)));
-        foreach (ref Facet facet in shape.Facets[first..])
-        {
-            facet.A.Normal = Out(facet.A.Position);
-            facet.B.Normal = Out(facet.B.Position);
-            facet.C.Normal = Out(facet.C.Position);
-        }
+        shape.LightAsRound(first, from, to);
     }
 
     private static Part Trunked(Part tree, float radius) => tree.SolidPillar(radius, 3f);

@@ -86,7 +86,7 @@ internal sealed class Wall(Vector3 foot, float yaw, Patch area, float thickness,
     {
         shape.Quad(new Vector3(piece.Left, piece.Low, z), new Vector3(piece.Right, piece.Low, z),
             new Vector3(piece.Right, piece.High, z),
-            new Vector3(piece.Left, piece.High, z), color, Parts(piece.Width, grid), Parts(piece.Height, grid));
+            new Vector3(piece.Left, piece.High, z), color, Shape.Divide(piece.Width, grid), Shape.Divide(piece.Height, grid));
     }
 
     /// <summary>A flat rectangle that looks against z.</summary>
@@ -94,8 +94,6 @@ internal sealed class Wall(Vector3 foot, float yaw, Patch area, float thickness,
     {
         shape.Quad(new Vector3(piece.Right, piece.Low, z), new Vector3(piece.Left, piece.Low, z),
             new Vector3(piece.Left, piece.High, z),
-            new Vector3(piece.Right, piece.High, z), color, Parts(piece.Width, grid), Parts(piece.Height, grid));
+            new Vector3(piece.Right, piece.High, z), color, Shape.Divide(piece.Width, grid), Shape.Divide(piece.Height, grid));
     }
-
-    private static int Parts(float length, float grid) => Math.Max(1, (int)MathF.Round(length / grid));
 }

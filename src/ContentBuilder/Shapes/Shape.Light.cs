@@ -72,6 +72,25 @@ public sealed partial class Shape
     }
 
     /// <summary>
+    /// Has light fall on all facets from this one on as on something round about a line, although they are flat. A lower share
+    /// keeps some of their own light.
+    /// </summary>
+    public void LightAsRound(int first, Vector3 from, Vector3 to, float share = 1f)
+    {
+        Vector3 along = Vector3.Normalize(to - from);
+        foreach (ref Facet facet in Facets[first..])
+        {
+            (facet.A.Normal, facet.B.Normal, facet.C.Normal) = (Bend(facet.A), Bend(facet.B), Bend(facet.C));
+        }
+
+        Vector3 Bend(Corner corner)
+        {
+            Vector3 way = corner.Position - from, outward = Vector3.Normalize(way - (along * Vector3.Dot(way, along)));
+            return share >= 1f ? outward : Vector3.Normalize(Vector3.Lerp(corner.Normal, outward, share));
+        }
+    }
+
+    /// <summary>
     /// Corners that are the same but for their light get one light: no triangle shows within a surface, and the file needs
     /// fewer corners.
     /// </summary>

@@ -107,23 +107,4 @@ public sealed partial class Shape
             Triangle(corners[faces[i]], corners[faces[i + 2]], corners[faces[i + 3]], color, shade);
         }
     }
-
-    /// <summary>Moves all corners that hang on one bone alone.</summary>
-    public void MoveAllOn(int bone, Func<Vector3, Vector3> move)
-    {
-        foreach (ref Facet facet in Facets)
-        {
-            Move(ref facet.A);
-            Move(ref facet.B);
-            Move(ref facet.C);
-        }
-
-        void Move(ref Corner corner)
-        {
-            if (corner.Bones.First == bone && corner.Bones.FirstShare > 0.99f)
-            {
-                corner.Position = move(corner.Position);
-            }
-        }
-    }
 }

@@ -158,7 +158,8 @@ public sealed partial class Shape
         }
     }
 
-    private static int Divide(float length, float grid) => Math.Max(1, (int)MathF.Round(length / grid));
+    /// <summary>How many parts of about the grid's size there are in a length.</summary>
+    public static int Divide(float length, float grid) => Math.Max(1, (int)MathF.Round(length / grid));
 
     /// <summary>The space whose z axis runs from one point to the other.</summary>
     private static Matrix4x4 Along(Vector3 from, Vector3 to)

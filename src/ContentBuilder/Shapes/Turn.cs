@@ -23,11 +23,10 @@ public static class Turn
     public static float Cosine(float cycle) => MathF.Cos(cycle * 2f * MathF.PI);
 
     /// <summary>Rises softly from 0 to 1 between two values.</summary>
-    public static float Ramp(float from, float to, float value)
-    {
-        float share = Math.Clamp((value - from) / (to - from), 0f, 1f);
-        return share * share * (3f - (2f * share));
-    }
+    public static float Ramp(float from, float to, float value) => Tones.Smooth(from, to, value);
+
+    /// <summary>0 before its begin, 1 at 1, then softly back.</summary>
+    public static float Pulse(float at) => at <= 0f ? 0f : at * MathF.Exp(1f - at);
 
     /// <summary>What lies at a time between two keys; the last one holds on.</summary>
     public static T At<T>(float time, ReadOnlySpan<(float Time, T Value)> keys, Func<T, T, float, T> blend)

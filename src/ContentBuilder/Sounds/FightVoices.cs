@@ -1,4 +1,3 @@
-using System;
 
 namespace Emberwold.ContentBuilder;
 
@@ -6,7 +5,7 @@ namespace Emberwold.ContentBuilder;
 /// What people shout in a fight, in the tongue of <see cref="VoiceSounds"/>. They call danger, hide behind iron, run out of it, and
 /// worry about the soup.
 /// </summary>
-internal sealed class FightVoices : SoundFamily
+internal sealed class FightVoices : VoiceFamily
 {
     private static readonly (string Name, string Text, float Effort, float Loudness)[] s_lines =
     [
@@ -28,18 +27,9 @@ internal sealed class FightVoices : SoundFamily
     {
         foreach (Speaker who in Speaker.Fighters)
         {
-            for (int i = 0; i < s_lines.Length; i++)
-            {
-                (string name, string text, float effort, float loudness) = s_lines[i];
-                int seed = 11 * (i + 1);
-                Line(name, loudness, () => Speech.Say(who, text, effort, seed));
-            }
-
-            Variants(3, i => Line($"Pain{i}", -21f, () => who.Cry(0.26f + (0.07f * i), i + 3)));
-            Variants(2, i => Line($"Death{i}", -21f, () => who.Cry(0.8f + (0.3f * i), i + 8)));
-
-            void Line(string name, float loudness, Func<Track> recipe) =>
-                AddIn(Echoes.Wood, 0.3f, $"Voices/{who.Name}/{name}", loudness, () => recipe().HighPass(75f), 0.25f);
+            AddLines(who, s_lines, static i => 11 * (i + 1));
+            Variants(3, i => AddVoice(who, $"Pain{i}", -21f, () => who.Cry(0.26f + (0.07f * i), i + 3)));
+            Variants(2, i => AddVoice(who, $"Death{i}", -21f, () => who.Cry(0.8f + (0.3f * i), i + 8)));
         }
     }
 }

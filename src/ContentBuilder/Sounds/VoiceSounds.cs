@@ -1,4 +1,3 @@
-using System;
 
 namespace Emberwold.ContentBuilder;
 
@@ -6,7 +5,7 @@ namespace Emberwold.ContentBuilder;
 /// What people say, in the valley's own tongue, so that lines of different people fit together: maren friend, veth way, doro
 /// iron, naa no, sola day, grav danger, keru fire, tolu eat, imi small, hai come, orvo wolf, resh run, bela good.
 /// </summary>
-internal sealed class VoiceSounds : SoundFamily
+internal sealed class VoiceSounds : VoiceFamily
 {
     private static readonly (string Name, string Text, float Effort, float Loudness)[] s_lines =
     [
@@ -26,25 +25,16 @@ internal sealed class VoiceSounds : SoundFamily
     {
         foreach (Speaker who in (Speaker[])[Speaker.Ida, Speaker.Marek, Speaker.Berg])
         {
-            for (int i = 0; i < s_lines.Length; i++)
-            {
-                (string name, string text, float effort, float loudness) = s_lines[i];
-                int seed = 7 * i;
-                Line(name, loudness, () => Speech.Say(who, text, effort, seed));
-            }
-
-            Line("Joke", -26f, () =>
+            AddLines(who, s_lines, static i => 7 * i);
+            AddVoice(who, "Joke", -26f, () =>
             {
                 Track joke = Speech.Say(who, "'orvo hai, 'tolu 'keru, e 'maren: 'naa, 'naa 'imi.", 0.38f, 71);
                 float told = joke.Length;
                 return joke.Longer(told + 1.5f).Mix(Speech.Laugh(who, 6, 0.5f, 72), told - 0.05f, 0.85f);
             });
-            Line("Laugh", -27f, () => Speech.Laugh(who, 5, 0.45f, 73));
-            Variants(3, i => Line($"Pain{i}", -22f, () => who.Cry(0.28f + (0.07f * i), i)));
-            Line("Death", -22f, () => who.Cry(1.05f, 9));
-
-            void Line(string name, float loudness, Func<Track> recipe) =>
-                AddIn(Echoes.Wood, 0.3f, $"Voices/{who.Name}/{name}", loudness, () => recipe().HighPass(75f), 0.25f);
+            AddVoice(who, "Laugh", -27f, () => Speech.Laugh(who, 5, 0.45f, 73));
+            Variants(3, i => AddVoice(who, $"Pain{i}", -22f, () => who.Cry(0.28f + (0.07f * i), i)));
+            AddVoice(who, "Death", -22f, () => who.Cry(1.05f, 9));
         }
     }
 }

@@ -62,8 +62,6 @@ public sealed partial class Animator
 
     public void SetTrigger(int hash) => SetFloat(hash, 1f);
 
-    public void ResetTrigger(string name) => SetFloat(name, 0f);
-
     public void ResetTrigger(int hash) => SetFloat(hash, 0f);
 
     /// <summary>Others may ask before this animator has begun.</summary>

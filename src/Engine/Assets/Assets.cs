@@ -145,9 +145,6 @@ public static class Assets
         return LoadTemplate(path)?.Root.Get(type);
     }
 
-    /// <summary>Has a worker read a template or data asset with all that it refers to, while nothing else is wanted.</summary>
-    public static void ReadAhead(string path) => World.Current.GetSystem<Arrivals>().AddIdle(ReadingAhead.Read(path));
-
     /// <summary>All of a type in a folder and below it, in the order of their paths.</summary>
     public static List<T> LoadAll<T>(string folder)
         where T : EngineObject

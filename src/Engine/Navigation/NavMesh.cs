@@ -60,8 +60,6 @@ public sealed partial class NavMesh
 
     public AgentKind Kind { get; }
 
-    public int PolygonCount => _polygons.Length;
-
     internal WalkGrid Grid => _grid;
 
     /// <summary>Makes a mesh from triangles (three corners each, front faces outward). Fit for a worker thread.</summary>

@@ -14,9 +14,6 @@ public sealed class GameEvent<T> : GameEventBase
 
     public void Remove(Action<T> listener) => _listeners = _listeners.Remove(listener);
 
-    /// <summary>Removes what code has added; what content wired stays.</summary>
-    public void RemoveAll() => _listeners = [];
-
     /// <summary>Tells those who listened when it began, and still do.</summary>
     public void Raise(T argument)
     {

@@ -76,12 +76,6 @@ public sealed partial class CharacterBody : Collider
         set => _stepOffset = value;
     }
 
-    public float Skin
-    {
-        get => _skin;
-        set => _skin = value;
-    }
-
     /// <summary>The last move ended on the ground.</summary>
     public bool IsGrounded { get; private set; }
 

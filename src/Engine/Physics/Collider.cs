@@ -100,7 +100,7 @@ public abstract class Collider : Component, IPoseFollower
     /// <summary>The point of the collider that is nearest to another one; that point itself if it lies inside.</summary>
     public Vector3 ClosestPoint(Vector3 point)
     {
-        return Physics is null ? Transform.Position : Physics.Queries.FindClosestPoint(this, point);
+        return Physics is null || _shapes.Count == 0 ? Transform.Position : Physics.Queries.FindClosestPoint(this, point);
     }
 
     /// <summary>Casts a ray against this collider alone.</summary>
@@ -289,7 +289,7 @@ public abstract class Collider : Component, IPoseFollower
         {
             (_position, _rotation) = FindSceneryPose();
             Form(Vector3.Zero, Quaternion.Identity);
-            _scenery = Physics!.Simulation.CreateRigidBody();
+            _scenery = (_isTrigger && !HasBody ? Physics!.Volumes : Physics!.Simulation).CreateRigidBody();
             _scenery.Tag = this;
             _scenery.Friction = RigidBody.UsualFriction;
             _scenery.MotionType = HasBody ? MotionType.Kinematic : MotionType.Static;
@@ -337,7 +337,7 @@ public abstract class Collider : Component, IPoseFollower
         }
         else
         {
-            Physics.Simulation.Remove(_scenery!);
+            _scenery!.World.Remove(_scenery);
             _scenery = null;
         }
     }

@@ -17,13 +17,15 @@ internal sealed class PhysicsQueries
     private const float Farthest = 1e6f;
 
     private readonly PhysicsWorld _physics;
-    private readonly DynamicTree _tree;
+    private readonly DynamicTree _solids;
     private readonly DynamicTree _limbs;
+    private readonly DynamicTree _volumes;
     private readonly DynamicTree.RayCastFilterPre _rayBefore;
     private readonly DynamicTree.RayCastFilterPost _rayAfter;
     private readonly DynamicTree.SweepCastFilterPre _sweepBefore;
     private readonly DynamicTree.SweepCastFilterPost _sweepAfter;
     private readonly DynamicTree.FindNearestFilterPre _isAsked;
+    private readonly DynamicTree[] _trees = new DynamicTree[3];
     private ShapeSink _near = new(new IDynamicTreeProxy[256]);
     private Collider? _asked;
     private JVector _direction;
@@ -35,8 +37,9 @@ internal sealed class PhysicsQueries
     public PhysicsQueries(PhysicsWorld physics)
     {
         _physics = physics;
-        _tree = physics.Simulation.DynamicTree;
+        _solids = physics.Simulation.DynamicTree;
         _limbs = physics.Limbs.DynamicTree;
+        _volumes = physics.Volumes.DynamicTree;
         _rayBefore = IsWanted;
         _rayAfter = result => IsAhead(result.Entity, result.Lambda);
         _sweepBefore = IsWanted;
@@ -44,7 +47,26 @@ internal sealed class PhysicsQueries
         _isAsked = proxy => ReferenceEquals(Collider.Of(proxy), _asked);
     }
 
-    private bool WantsLimbs => (_layers & _limbLayers) != 0;
+    /// <summary>Those that the query has to look through.</summary>
+    private ReadOnlySpan<DynamicTree> Trees
+    {
+        get
+        {
+            int count = 0;
+            _trees[count++] = _solids;
+            if ((_layers & _limbLayers) != 0)
+            {
+                _trees[count++] = _limbs;
+            }
+
+            if (_hitsTriggers)
+            {
+                _trees[count++] = _volumes;
+            }
+
+            return _trees.AsSpan(0, count);
+        }
+    }
 
     /// <summary>From now on, casts that want this layer look for limbs, too.</summary>
     public void NoteLimbLayer(int layer) => _limbLayers |= 1 << layer;
@@ -111,10 +133,9 @@ internal sealed class PhysicsQueries
         Begin(ref direction, ref length, layers, triggers);
         ShapeHelper.CalculateBoundingBox(form, turn, position, out JBoundingBox box);
         _near.Count = 0;
-        _tree.Query(ref _near, box);
-        if (WantsLimbs)
+        foreach (DynamicTree tree in Trees)
         {
-            _limbs.Query(ref _near, box);
+            tree.Query(ref _near, box);
         }
 
         int count = 0;
@@ -137,14 +158,12 @@ internal sealed class PhysicsQueries
     {
         _physics.FollowTransforms();
         _asked = collider;
-        DynamicTree tree = _tree;
         if (collider.IsLimb)
         {
-            tree = _limbs;
             collider.Body!.PlaceLimbs();
         }
 
-        bool isOutside = tree.FindNearestPoint(
+        bool isOutside = collider.Shapes[0].RigidBody.World.DynamicTree.FindNearestPoint(
             point, _isAsked, null, out IDynamicTreeProxy? proxy, out _, out JVector nearest, out _, out float distance);
         _asked = null;
         return proxy is null || !isOutside || distance <= 0f ? point : nearest;
@@ -167,27 +186,30 @@ internal sealed class PhysicsQueries
     private bool RayCastNext(Vector3 origin, float length, out CastHit hit)
     {
         IDynamicTreeProxy? proxy;
-        JVector normal;
+        JVector normal = default;
         float distance;
         do
         {
-            bool isHit = _tree.RayCast(origin, _direction, length, _rayBefore, _rayAfter, out proxy, out normal, out distance);
-            if (WantsLimbs && _limbs.RayCast(
-                origin, _direction, isHit ? distance : length, _rayBefore, _rayAfter, out IDynamicTreeProxy? limb,
-                out JVector limbNormal, out float limbDistance))
+            proxy = null;
+            distance = length;
+            foreach (DynamicTree tree in Trees)
             {
-                (isHit, proxy, normal, distance) = (true, limb, limbNormal, limbDistance);
+                if (tree.RayCast(
+                    origin, _direction, distance, _rayBefore, _rayAfter, out IDynamicTreeProxy? met, out JVector metNormal, out float metDistance))
+                {
+                    (proxy, normal, distance) = (met, metNormal, metDistance);
+                }
             }
 
-            if (!isHit)
+            if (proxy is null)
             {
                 hit = default;
                 return false;
             }
         }
-        while (WasTouched(proxy!));
+        while (WasTouched(proxy));
 
-        hit = Describe(proxy!, origin + ((Vector3)_direction * distance), normal, distance);
+        hit = Describe(proxy, origin + ((Vector3)_direction * distance), normal, distance);
         return true;
     }
 
@@ -195,29 +217,32 @@ internal sealed class PhysicsQueries
         where T : ISupportMappable
     {
         IDynamicTreeProxy? proxy;
-        JVector point;
-        JVector normal;
+        JVector point = default;
+        JVector normal = default;
         float distance;
         do
         {
-            bool isHit = _tree.SweepCast(
-                form, turn, origin, _direction, length, _sweepBefore, _sweepAfter, out proxy, out _, out point, out normal, out distance);
-            if (WantsLimbs && _limbs.SweepCast(
-                form, turn, origin, _direction, isHit ? distance : length, _sweepBefore, _sweepAfter, out IDynamicTreeProxy? limb,
-                out _, out JVector limbPoint, out JVector limbNormal, out float limbDistance))
+            proxy = null;
+            distance = length;
+            foreach (DynamicTree tree in Trees)
             {
-                (isHit, proxy, point, normal, distance) = (true, limb, limbPoint, limbNormal, limbDistance);
+                if (tree.SweepCast(
+                    form, turn, origin, _direction, distance, _sweepBefore, _sweepAfter, out IDynamicTreeProxy? met,
+                    out _, out JVector metPoint, out JVector metNormal, out float metDistance))
+                {
+                    (proxy, point, normal, distance) = (met, metPoint, metNormal, metDistance);
+                }
             }
 
-            if (!isHit)
+            if (proxy is null)
             {
                 hit = default;
                 return false;
             }
         }
-        while (WasTouched(proxy!));
+        while (WasTouched(proxy));
 
-        hit = Describe(proxy!, point, -normal, distance);
+        hit = Describe(proxy, point, -normal, distance);
         return true;
     }
 

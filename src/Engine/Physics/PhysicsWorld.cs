@@ -25,6 +25,7 @@ public sealed class PhysicsWorld : WorldSystem
         Simulation.BroadPhaseFilter = Pairs;
         Simulation.DynamicTree.Filter = PairFilter.MayEverMeet;
         Limbs.DynamicTree.Filter = static (_, _) => false;
+        Volumes.DynamicTree.Filter = static (_, _) => false;
         Triggers = new TriggerContacts(this);
         Contacts = new BodyContacts();
         Queries = new PhysicsQueries(this);
@@ -47,6 +48,12 @@ public sealed class PhysicsWorld : WorldSystem
     /// doesn't come across them.
     /// </summary>
     internal SimulatedWorld Limbs { get; } = new();
+
+    /// <summary>
+    /// The volumes without a body, which nothing collides with. It is never stepped. Among the solid things each move of a large
+    /// volume, such as what a creature hears, would be compared with every triangle of a land.
+    /// </summary>
+    internal SimulatedWorld Volumes { get; } = new();
 
     /// <summary>Creatures with limbs that have let go.</summary>
     internal List<Fall> Falls { get; } = new();
@@ -178,6 +185,7 @@ public sealed class PhysicsWorld : WorldSystem
     {
         Simulation.Dispose();
         Limbs.Dispose();
+        Volumes.Dispose();
     }
 
     private void ShowInterpolated(float share)

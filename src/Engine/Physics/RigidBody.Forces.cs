@@ -88,8 +88,6 @@ public sealed partial class RigidBody
 
     public void Wake() => _simulated?.SetActivationState(true);
 
-    public void Sleep() => _simulated?.SetActivationState(false);
-
     private void LimitSpeed()
     {
         if (Creature is not null && _simulated!.Velocity.LengthSquared() > FastestLimb * FastestLimb)

@@ -162,6 +162,7 @@ internal sealed class TriggerContacts(PhysicsWorld physics)
         {
             _near.Count = 0;
             physics.Simulation.DynamicTree.Query(ref _near, shape.WorldBoundingBox);
+            physics.Volumes.DynamicTree.Query(ref _near, shape.WorldBoundingBox);
             for (int i = 0; i < _near.Count; i++)
             {
                 var candidate = (RigidBodyShape)_near.Found[i];

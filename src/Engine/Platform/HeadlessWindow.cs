@@ -29,8 +29,6 @@ public sealed class HeadlessWindow(int width = 1280, int height = 720) : IWindow
     /// <summary>What was opened last, for tests to look at.</summary>
     public Uri? OpenedAddress { get; private set; }
 
-    public string GetLabel(Key key) => key.ToString();
-
     public void OpenAddress(Uri address) => OpenedAddress = address;
 
     public void ReadEvents(InputState input)

@@ -36,9 +36,6 @@ public interface IWindow : IDisposable
     /// <summary>The text that other programs can paste.</summary>
     string Clipboard { get; set; }
 
-    /// <summary>What the player's keyboard layout prints on a key.</summary>
-    string GetLabel(Key key);
-
     /// <summary>Hands an address to the player's browser; see <see cref="WebAddress"/>, which checks it first.</summary>
     void OpenAddress(Uri address);
 

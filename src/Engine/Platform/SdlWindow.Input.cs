@@ -13,17 +13,6 @@ public sealed unsafe partial class SdlWindow
     private bool _takesText;
     private bool _isGyroscopeOn;
 
-    public string GetLabel(Key key)
-    {
-        if (key >= Key.MouseLeft)
-        {
-            return key.ToString();
-        }
-
-        SDL_Keycode code = SDL3.SDL_GetKeyFromScancode((SDL_Scancode)key, SDL_Keymod.SDL_KMOD_NONE, false);
-        return SDL3.SDL_GetKeyName(code) is { Length: > 0 } name ? name : key.ToString();
-    }
-
     private void ReadInput(in SDL_Event e, InputState input)
     {
         switch (e.Type)

@@ -254,18 +254,17 @@ public sealed class Camera : Component
         _shown.Clear();
     }
 
+    /// <summary>From the world to the space of an eye that looks along z.</summary>
+    internal static Matrix4x4 LookFrom(Vector3 eye, Vector3 right, Vector3 up, Vector3 ahead) => new(
+        right.X, up.X, ahead.X, 0f,
+        right.Y, up.Y, ahead.Y, 0f,
+        right.Z, up.Z, ahead.Z, 0f,
+        -Vector3.Dot(right, eye), -Vector3.Dot(up, eye), -Vector3.Dot(ahead, eye), 1f);
+
     /// <summary>From the world to the clip space of the drawing library, where depths go from −1 to 1.</summary>
     internal Matrix4x4 GetToClip()
     {
-        Vector3 right = Transform.Right;
-        Vector3 up = Transform.Up;
-        Vector3 ahead = Transform.Forward;
-        Vector3 eye = Transform.Position;
-        var toEye = new Matrix4x4(
-            right.X, up.X, ahead.X, 0f,
-            right.Y, up.Y, ahead.Y, 0f,
-            right.Z, up.Z, ahead.Z, 0f,
-            -Vector3.Dot(right, eye), -Vector3.Dot(up, eye), -Vector3.Dot(ahead, eye), 1f);
+        Matrix4x4 toEye = LookFrom(Transform.Position, Transform.Right, Transform.Up, Transform.Forward);
         float depth = _far - _near;
         if (_isFlat)
         {

@@ -130,11 +130,7 @@ internal sealed class LampShadows
     /// <summary>Looks from a lamp; half is the tangent of half the angle.</summary>
     private static Matrix4x4 Look(Vector3 eye, Vector3 right, Vector3 up, Vector3 ahead, float half, float far)
     {
-        var toEye = new Matrix4x4(
-            right.X, up.X, ahead.X, 0f,
-            right.Y, up.Y, ahead.Y, 0f,
-            right.Z, up.Z, ahead.Z, 0f,
-            -Vector3.Dot(right, eye), -Vector3.Dot(up, eye), -Vector3.Dot(ahead, eye), 1f);
+        Matrix4x4 toEye = Camera.LookFrom(eye, right, up, ahead);
         float depth = far - Near;
         return toEye * new Matrix4x4(
             1f / half, 0f, 0f, 0f,

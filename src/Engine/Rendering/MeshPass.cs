@@ -22,7 +22,7 @@ internal sealed class MeshPass(Drawing drawing) : DrawPass
         context.Gpu.Gl.Enable(EnableCap.CullFace);
     }
 
-    /// <summary>Whether what surrounds an eye is mostly hidden by what stands nearer.</summary>
+    /// <summary>Whether what surrounds an eye is mostly hidden by what stands nearer: not in a cave, whose rock hides less than it costs.</summary>
     private bool HidesMuch(Vector3 eye)
     {
         foreach (BuiltUpArea area in drawing.BuiltUpAreas)
@@ -33,7 +33,7 @@ internal sealed class MeshPass(Drawing drawing) : DrawPass
             }
         }
 
-        return drawing.FindShelter(eye, out _) is not null;
+        return drawing.FindShelter(eye, out _) is { HiddenFrom: > 0f };
     }
 
     /// <summary>

@@ -117,7 +117,7 @@ public sealed unsafe class OverlayPainter
         gl.BindSampler(0, _sampler);
     }
 
-    private static void Grow<T>(ref T[] array, int needed)
+    internal static void Grow<T>(ref T[] array, int needed)
     {
         if (needed > array.Length)
         {

@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Emberwold.Engine;
-using Emberwold.Localization;
 using Emberwold.WorldMachine;
 
 namespace Emberwold.WorldMachineDialogueSystem;

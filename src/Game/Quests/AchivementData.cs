@@ -1,6 +1,5 @@
 using Emberwold.Engine;
 using Emberwold.Localization;
-using Emberwold.WorldMachine;
 
 namespace Emberwold;
 

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Emberwold.Engine;
 
 namespace Emberwold.QuestSystem;
 

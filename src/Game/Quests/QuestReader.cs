@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Emberwold.Engine;
 using Emberwold.Localization;
 using Emberwold.WorldMachine;
 using Emberwold.WorldMachineDialogueSystem;

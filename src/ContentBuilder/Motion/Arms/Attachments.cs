@@ -10,9 +10,6 @@ namespace Emberwold.ContentBuilder;
 /// </summary>
 internal sealed class Attachments : IContentMaker
 {
-    /// <summary>As for weapons: facets of a millimetre would count as none.</summary>
-    private const float Size = 20f;
-
     public void Make(ContentOutput output)
     {
         var file = new ModelWriter();
@@ -25,9 +22,9 @@ internal sealed class Attachments : IContentMaker
         void Add(string name, Action<Shape> build)
         {
             var large = new Shape(name.Length) { Variety = 0.03f };
-            large.Within(Matrix4x4.CreateScale(Size), () => build(large));
+            large.Within(Matrix4x4.CreateScale(HeldWeapon.Size), () => build(large));
             large.BakeSky(new SkyRays { Reach = 1f, Count = 32, Least = 0.35f });
-            file.Add(new ModelNode(name, new Shape().Add(large, Matrix4x4.CreateScale(1f / Size))));
+            file.Add(new ModelNode(name, new Shape().Add(large, Matrix4x4.CreateScale(1f / HeldWeapon.Size))));
         }
     }
 

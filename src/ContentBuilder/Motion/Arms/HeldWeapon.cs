@@ -18,7 +18,7 @@ internal abstract class HeldWeapon : IContentMaker
     private const string Models = "Models/Held";
 
     /// <summary>Shapes are built so much larger and shrunk again: facets of a millimetre would count as none.</summary>
-    private const float Size = 20f;
+    public const float Size = 20f;
 
     private readonly List<WeaponPart> _parts = new();
     private readonly List<(string Name, string On, Vector3 At, string Template)> _places = new();

@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 
 namespace Emberwold.ContentBuilder;
@@ -18,7 +17,7 @@ internal sealed class HolderActs : IContentMaker
             .Add("air", 1f, 2, true, (pose, _) => Set(pose, new Vector3(0f, 0.012f, -0.012f), new Vector3(-3f, 0f, -1.5f)))
             .Add("fall", 0.42f, 26, false, (pose, share) =>
             {
-                float dip = Pulse(share / 0.2f) - (0.25f * Pulse((share - 0.5f) / 0.15f));
+                float dip = Turn.Pulse(share / 0.2f) - (0.25f * Turn.Pulse((share - 0.5f) / 0.15f));
                 Set(pose, new Vector3(0f, -0.034f, 0f) * dip, new Vector3(4.5f, 0f, 1.5f) * dip);
             })
             .Add("throw", 0.28f, 14, false, (pose, share) => Lower(pose, Turn.Ramp(0f, 1f, share)))
@@ -47,6 +46,4 @@ internal sealed class HolderActs : IContentMaker
         pose.Turn("sway", Turn.Of(turned));
         pose.Place("sway", at);
     }
-
-    private static float Pulse(float at) => at <= 0f ? 0f : at * MathF.Exp(1f - at);
 }

@@ -103,8 +103,7 @@ internal static class BeastLimbs
     private static void AddFlesh(LimbSet limbs, BeastPlan plan, string bone, float damage)
     {
         string share = damage.ToString(CultureInfo.InvariantCulture);
-        const string Flames = "damageOverTemperature: [[0, 0], [1000, 1.2]]"; // it is touched up to fifty times a second
-        limbs.AddComponent(bone, $"$type: \"AnimalHitBox\", damageScaller: {share}, explosionDamageScaler: 0.15, {Flames}");
+        limbs.AddComponent(bone, $"$type: \"AnimalHitBox\", damageScaller: {share}, explosionDamageScaler: 0.15, {LimbSet.HarmOfFlames}");
         limbs.AddComponent(bone, $"$type: \"SFXHitManager\", prefabs: [\"Effects/{(plan.Heat is null ? "HitFlesh" : "HitAsh")}\"]");
         if (damage >= 1f && plan.Heat is null)
         {

@@ -28,10 +28,7 @@ internal static class AshRig
             rig.Add("forearm" + side, "arm" + side, x * 0.395f, 1.187f, 0f);
             rig.Add("hand" + side, "forearm" + side, x * 0.58f, 0.867f, 0f);
             rig.Add("fingers" + side, "hand" + side, x * 0.625f, 0.789f, 0f);
-            rig.Add("thigh" + side, "hips", x * 0.115f, 0.88f, 0f);
-            rig.Add("shin" + side, "thigh" + side, x * 0.115f, 0.47f, 0.005f);
-            rig.Add("foot" + side, "shin" + side, x * 0.115f, 0.09f, -0.01f);
-            rig.Add("toes" + side, "foot" + side, x * 0.115f, 0.03f, 0.12f);
+            PersonRig.AddLeg(rig, side, x);
         }
 
         rig.Add("tail", "hips", 0f, 0.92f, -0.08f);

@@ -52,8 +52,7 @@ internal static class PersonLimbs
     private static void AddFlesh(LimbSet limbs, string bone, float damage)
     {
         string share = damage.ToString(CultureInfo.InvariantCulture);
-        const string Flames = "damageOverTemperature: [[0, 0], [1000, 1.2]]"; // it is touched up to fifty times a second
-        limbs.AddComponent(bone, $"$type: \"HitBox\", damageMultiplyer: {share}, explosionMultiplier: 0, {Flames}");
+        limbs.AddComponent(bone, $"$type: \"HitBox\", damageMultiplyer: {share}, explosionMultiplier: 0, {LimbSet.HarmOfFlames}");
         limbs.AddComponent(bone, "$type: \"SFXHitManager\", prefabs: [\"Effects/HitFlesh\"]");
         if (bone is "hips" or "chest")
         {

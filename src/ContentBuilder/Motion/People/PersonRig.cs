@@ -24,10 +24,7 @@ public static class PersonRig
             rig.Add("forearm" + side, "arm" + side, shoulder + (x * 0.14f), 1.1175f, 0f);
             rig.Add("hand" + side, "forearm" + side, shoulder + (x * 0.265f), 0.901f, 0f);
             rig.Add("fingers" + side, "hand" + side, shoulder + (x * 0.306f), 0.83f, 0f);
-            rig.Add("thigh" + side, "hips", x * 0.115f, 0.88f, 0f);
-            rig.Add("shin" + side, "thigh" + side, x * 0.115f, 0.47f, 0.005f);
-            rig.Add("foot" + side, "shin" + side, x * 0.115f, 0.09f, -0.01f);
-            rig.Add("toes" + side, "foot" + side, x * 0.115f, 0.03f, 0.12f);
+            AddLeg(rig, side, x);
             rig.Add("brow" + side, "head", x * 0.046f, 1.66f, 0.1f);
         }
 
@@ -38,5 +35,14 @@ public static class PersonRig
         rig.Add("eyes", "head", 0f, 1.632f, 0.08f);
         rig.Add("lids", "head", 0f, 1.632f, 0.08f);
         return rig;
+    }
+
+    /// <summary>A leg below the hips; x is −1 on the left side and 1 on the right. All who walk by <see cref="Gait"/> have such.</summary>
+    public static void AddLeg(Rig rig, string side, float x)
+    {
+        rig.Add("thigh" + side, "hips", x * 0.115f, 0.88f, 0f);
+        rig.Add("shin" + side, "thigh" + side, x * 0.115f, 0.47f, 0.005f);
+        rig.Add("foot" + side, "shin" + side, x * 0.115f, 0.09f, -0.01f);
+        rig.Add("toes" + side, "foot" + side, x * 0.115f, 0.03f, 0.12f);
     }
 }

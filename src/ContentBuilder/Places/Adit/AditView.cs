@@ -38,8 +38,35 @@ internal static class AditView
             facet.C.Color = isSky ? Paint(facet.C.Color, SkyAway) : Shine(facet.C);
         }
 
+        // What is near is painted first, and saves painting what it hides.
+        shape.Facets.Sort(static (one, other) => GetDistance(one).CompareTo(GetDistance(other)));
         return shape;
     }
+
+    /// <summary>What one sees of it through the numbered door, and from all places behind that.</summary>
+    public static Shape GetSeenFromWithin(Shape view)
+    {
+        const float Aside = 0.32f, Up = 0.27f;
+        static bool IsSeen(Vector3 place)
+        {
+            Vector3 away = place - s_mouth;
+            return MathF.Abs(away.X) < 2.5f - (Aside * away.Z) && away.Y < 3.5f - (Up * away.Z);
+        }
+
+        var seen = new Shape();
+        foreach (Facet facet in view.Facets)
+        {
+            if (IsSeen(facet.A.Position) || IsSeen(facet.B.Position) || IsSeen(facet.C.Position))
+            {
+                seen.Material = facet.Material;
+                seen.AddFacet(facet.A, facet.B, facet.C);
+            }
+        }
+
+        return seen;
+    }
+
+    private static float GetDistance(Facet facet) => Vector3.Distance((facet.A.Position + facet.B.Position + facet.C.Position) / 3f, s_mouth);
 
     /// <summary>The angle is 0 straight ahead.</summary>
     private static Vector3 On(float angle, float away)

@@ -22,6 +22,8 @@ internal sealed class FarmGrowth : GrowthPlan
     protected override float GetWood(Vector2 place) => FarmLand.GetWood(place.X, place.Y)
         * (place.Length() < 100f ? 0.3f + (0.3f * Tones.Smooth(45f, 60f, place.Y)) : 0.5f);
 
+    protected override bool IsMeadow(Vector2 place) => FarmLand.GetMeadow(place.X, place.Y) > 0.5f;
+
     private void AddPlacedTrees()
     {
         foreach ((float x, float z, string kind, float size) in (ReadOnlySpan<(float, float, string, float)>)

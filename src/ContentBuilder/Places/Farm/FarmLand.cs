@@ -86,6 +86,13 @@ internal static class FarmLand
         return Vector2.Max(Vector2.Max(FieldLow - place, place - FieldHigh), Vector2.Zero).Length();
     }
 
+    /// <summary>How open the slopes round the farm are, beyond where anybody gets.</summary>
+    public static float GetMeadow(float x, float z)
+    {
+        return Tones.Smooth(112f, 150f, MathF.Sqrt((x * x) + (z * z)))
+            * Tones.Smooth(0.5f, 0.56f, Pattern.Fractal((x * 0.013f) + 71f, (z * 0.013f) + 23f, 3));
+    }
+
     /// <summary>How much bare earth, rock and forest floor there is; the rest is grass.</summary>
     public static Vector3 GetCover(float x, float z)
     {
@@ -115,7 +122,7 @@ internal static class FarmLand
         float furrow = 0.5f - (0.5f * MathF.Cos((x - FieldLow.X) * MathF.Tau / Furrow));
         earth = MathF.Max(earth, Tones.Smooth(0.8f, 0f, GetFieldDistance(place) + wobble) * (0.42f + (0.5f * furrow)));
         return new Vector3(earth, Tones.Smooth(0.86f, 0.7f, Place.GetNormal(GetHeight, x, z, 1.5f).Y),
-            GetWood(x, z) * (1f - covered));
+            GetWood(x, z) * (1f - covered) * (1f - GetMeadow(x, z)));
     }
 
     /// <summary>The land before anybody lived on it.</summary>

@@ -113,7 +113,7 @@ internal static class MoorPlan
         return all;
     }
 
-    private static string PickBarricade(int place) => Pattern.Hash(place, 3) < 0.5f ? "Props/Barricade1" : "Props/Barricade2";
+    private static string PickBarricade(int place) => Pattern.Hash(place, 3) < 0.5f ? "Props/Barricade1" : "Props/LowBarricade";
 
     /// <summary>Who takes the toll has a fire, a seat and something to hide behind.</summary>
     private static Thing[] MakeTollGate()
@@ -121,7 +121,7 @@ internal static class MoorPlan
         Vector2 gate = MoorLand.TollGate;
         return
         [
-            At(gate, "Props/BarricadeCorner", 2.9f, -1.2f, -24f, 0.4f), At(gate, "Props/Barricade2", 5.4f, -0.2f, -34f, 0.4f),
+            At(gate, "Props/BarricadeCorner", 2.9f, -1.2f, -24f, 0.4f), At(gate, "Props/LowBarricade", 5.4f, -0.2f, -34f, 0.4f),
             At(gate, "Props/BarricadeCorner", -5.8f, 1.6f, -10f, 0.4f), At(gate, "Props/Barricade1", -8.3f, 1.4f, 2f, 0.4f),
             At(gate, "Props/DrumFire", -4.4f, 4.4f, 0f, 0.5f), At(gate, "Props/LogSeat", -5.8f, 5.4f, 60f, 0.8f),
             At(gate, "Props/Crate", 4f, 2.6f, 20f, 0.6f), At(gate, "Props/Barrel", 5.2f, 2.2f, 0f, 0.5f),

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Numerics;
 
 namespace Emberwold.Engine;
 
@@ -31,13 +30,6 @@ public sealed class ListRows : Component
         _fill = fill;
         Count = count;
         Forget();
-        Refresh();
-    }
-
-    /// <summary>More items have come at the end.</summary>
-    public void Extend(int count)
-    {
-        Count = count;
         Refresh();
     }
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Emberwold.Engine;
 
 /// <summary>A switch. It reports every real change, also one made by code, and stays silent when set to the value it has.</summary>

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Numerics;
 
 namespace Emberwold.Engine;
 
@@ -30,8 +29,8 @@ internal sealed class GraphicMesh
 
         int first = _cornerCount - _parts[^1].FirstCorner;
         int triangles = corners.Length - 2;
-        Grow(ref _corners, _cornerCount + corners.Length);
-        Grow(ref _indices, _indexCount + (triangles * 3));
+        OverlayPainter.Grow(ref _corners, _cornerCount + corners.Length);
+        OverlayPainter.Grow(ref _indices, _indexCount + (triangles * 3));
         corners.CopyTo(_corners.AsSpan(_cornerCount));
         _cornerCount += corners.Length;
         for (int i = 0; i < triangles; i++)
@@ -50,14 +49,6 @@ internal sealed class GraphicMesh
             int lastCorner = i + 1 < _parts.Count ? _parts[i + 1].FirstCorner : _cornerCount;
             int lastIndex = i + 1 < _parts.Count ? _parts[i + 1].FirstIndex : _indexCount;
             painter.Add(part.Texture, _corners.AsSpan(part.FirstCorner..lastCorner), _indices.AsSpan(part.FirstIndex..lastIndex));
-        }
-    }
-
-    private static void Grow<T>(ref T[] array, int needed)
-    {
-        if (needed > array.Length)
-        {
-            Array.Resize(ref array, Math.Max(needed, array.Length * 2));
         }
     }
 

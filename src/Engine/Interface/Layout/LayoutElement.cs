@@ -15,30 +15,6 @@ public sealed class LayoutElement : Component
     /// <summary>The layout leaves this entity where it is.</summary>
     [Authored] private bool _ignoresLayout;
 
-    public float PreferredWidth
-    {
-        get => _preferredWidth;
-        set => Set(ref _preferredWidth, value);
-    }
-
-    public float PreferredHeight
-    {
-        get => _preferredHeight;
-        set => Set(ref _preferredHeight, value);
-    }
-
-    public float MinWidth
-    {
-        get => _minWidth;
-        set => Set(ref _minWidth, value);
-    }
-
-    public float MinHeight
-    {
-        get => _minHeight;
-        set => Set(ref _minHeight, value);
-    }
-
     public bool IgnoresLayout
     {
         get => _ignoresLayout;
@@ -58,15 +34,6 @@ public sealed class LayoutElement : Component
     protected internal override void OnEnabled() => Note();
 
     protected internal override void OnDisabled() => Note();
-
-    private void Set(ref float field, float value)
-    {
-        if (field != value)
-        {
-            field = value;
-            Note();
-        }
-    }
 
     private void Note() => (Transform.Parent as RectTransform)?.NoteLayout();
 }

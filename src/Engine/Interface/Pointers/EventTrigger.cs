@@ -24,11 +24,6 @@ public sealed class EventTrigger : Component
         entry.onEvent.Add(listener);
     }
 
-    public void Remove(PointerEventKind kind, Action<PointerEvent> listener)
-    {
-        _entries.Find(known => known.kind == kind)?.onEvent.Remove(listener);
-    }
-
     internal bool Takes(PointerEventKind kind)
     {
         foreach (EventTriggerEntry entry in _entries)

@@ -52,34 +52,10 @@ public class Text : Graphic, IMeasured
         set => Set(ref _fontSize, value);
     }
 
-    public float LineHeight
-    {
-        get => _lineHeight;
-        set => Set(ref _lineHeight, value);
-    }
-
     public Align Align
     {
         get => _align;
         set => Set(ref _align, value);
-    }
-
-    public bool Wrap
-    {
-        get => _wrap;
-        set => Set(ref _wrap, value);
-    }
-
-    public TextOverflow Overflow
-    {
-        get => _overflow;
-        set => Set(ref _overflow, value);
-    }
-
-    public bool ReadsMarks
-    {
-        get => _readsMarks;
-        set => Set(ref _readsMarks, value);
     }
 
     /// <summary>The width of the longest line when nothing is wrapped.</summary>

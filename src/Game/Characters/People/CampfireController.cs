@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using Emberwold.Engine;
-using Emberwold.Vantrel;
 
 namespace Emberwold;
 

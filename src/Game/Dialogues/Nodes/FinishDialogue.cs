@@ -3,7 +3,7 @@ using Emberwold.WorldMachine;
 
 namespace Emberwold.WorldMachineDialogueSystem;
 
-/// <summary>Ends the talk.</summary>
+/// <summary>Ends the talk. The last words are still to be read while the player goes.</summary>
 [Phrase("end")]
 public sealed class FinishDialogue : Action, IOnEnterHandler
 {
@@ -11,6 +11,7 @@ public sealed class FinishDialogue : Action, IOnEnterHandler
     {
         if (Owner is DialogueStateMachine && ((DialogueStateMachine)Owner).SelectedWindow.IfExists() is { } window)
         {
+            window.LeaveLastWords();
             FinishIn(window);
         }
     }

@@ -2,7 +2,7 @@ using Emberwold.Engine;
 
 namespace Emberwold.WorldMachineDialogueSystem;
 
-/// <summary>Hides the window beside it some time after it was last shown. The time stands still with the game's.</summary>
+/// <summary>Hides the window beside it some time after it was shown or had a new line. That stands still with the game.</summary>
 public sealed class DelayedWindowHider : Component
 {
     [Authored] private bool clearOnHide = true;
@@ -15,6 +15,10 @@ public sealed class DelayedWindowHider : Component
     {
         window = Entity.Get<DialogueWindow>()!;
         window.OnShow.Add(Restart);
+        if (Entity.Get<MessageWindow>() is { } messages)
+        {
+            messages.OnLine += Restart;
+        }
     }
 
     protected override void OnRemoved() => hiding?.Kill();

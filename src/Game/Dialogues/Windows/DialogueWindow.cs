@@ -16,6 +16,11 @@ public abstract class DialogueWindow : Component
 
     public abstract void Clear();
 
+    /// <summary>The talk ends with what was said last, which nobody has read yet.</summary>
+    public virtual void LeaveLastWords()
+    {
+    }
+
     protected override void OnEnabled()
     {
         if (DialogueWindowsManager.Instance.IfExists() is { } manager)

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Emberwold.Engine;
 
 namespace Emberwold.WorldMachineDialogueSystem;
@@ -25,6 +26,9 @@ public sealed class MainDialogueWindow : MessageWindow
 
     /// <summary>What he is.</summary>
     [Authored] private Text speakerDetail = null!;
+
+    /// <summary>What others have said since the player's last answer.</summary>
+    private readonly List<(DialogueTextStatement? Author, DialogueTextStatement Statement)> lastWords = new();
 
     /// <summary>Of the real time until which the last words take to say.</summary>
     private double spokenUntil;
@@ -84,8 +88,20 @@ public sealed class MainDialogueWindow : MessageWindow
         return AddVariant(author, statement, onSelected);
     }
 
+    /// <summary>They stand among the messages for a while.</summary>
+    public override void LeaveLastWords()
+    {
+        MessageWindow? messages = DialogueWindowsManager.Instance.IfExists()?.GetDialogueWindow<MessageWindow>();
+        if (messages != null && lastWords.Count > 0)
+        {
+            messages.IsVisible = true;
+            lastWords.ForEach(words => messages.ShowTextStatement(words.Author, words.Statement));
+        }
+    }
+
     public override void Clear()
     {
+        lastWords.Clear();
         base.Clear();
         Empty(variantPanel);
     }
@@ -100,8 +116,13 @@ public sealed class MainDialogueWindow : MessageWindow
     {
         const double SecondsInLetter = 0.055;
         base.Show(author, statement, isPlayer);
-        if (!isPlayer)
+        if (isPlayer)
         {
+            lastWords.Clear();
+        }
+        else
+        {
+            lastWords.Add((author, statement));
             int letters = statement.Localized?.Length ?? 0;
             spokenUntil = Math.Max(spokenUntil, Time.RealNow) + (letters * SecondsInLetter);
         }

@@ -1,3 +1,4 @@
+using System;
 using Emberwold.Engine;
 
 namespace Emberwold.WorldMachineDialogueSystem;
@@ -30,6 +31,9 @@ public class MessageWindow : DialogueWindow, IOnFinishDialogueHandler
 
     private CanvasGroup group = null!;
 
+    /// <summary>There is a new line to read.</summary>
+    public event Action? OnLine;
+
     public override GameEvent OnShow => onShow;
 
     public override GameEvent OnHide => onHide;
@@ -47,13 +51,11 @@ public class MessageWindow : DialogueWindow, IOnFinishDialogueHandler
         }
     }
 
-    protected RectTransform ContentPanel => contentPanel;
-
     [ShowStatementMethod]
     public void ShowTextStatement(DialogueTextStatement statement) => Show(null, statement, isPlayer: false);
 
     [ShowStatementMethod]
-    public void ShowTextStatement(DialogueTextStatement author, DialogueTextStatement statement)
+    public void ShowTextStatement(DialogueTextStatement? author, DialogueTextStatement statement)
     {
         Show(author, statement, isPlayer: false);
     }
@@ -83,6 +85,7 @@ public class MessageWindow : DialogueWindow, IOnFinishDialogueHandler
 
         CreateSpace(spacing);
         ScrollDown();
+        OnLine?.Invoke();
     }
 
     /// <summary>The picture says who speaks.</summary>
@@ -124,6 +127,7 @@ public class MessageWindow : DialogueWindow, IOnFinishDialogueHandler
         CreateStatement(statement, isPlayer ? playerTextColor : otherTextColor, fontSize);
         CreateSpace(spacing);
         ScrollDown();
+        OnLine?.Invoke();
     }
 
     protected virtual void CreateStatement(DialogueTextStatement statement, Color color, float fontSize)

@@ -54,7 +54,7 @@ public sealed class Binoculars : BaseUIWindow
         SetActive(true);
     }
 
-    public void Close()
+    public override void Close()
     {
         EventManager.Instance.OnUpdateZoom -= UpdateZoom;
         SetActive(false);

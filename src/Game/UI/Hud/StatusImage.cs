@@ -13,8 +13,6 @@ public sealed class StatusImage : Component
     [Authored] private Image? back;
     [Authored] private Image? highlight;
 
-    public string ImageName => imageName;
-
     public Image? Back => back;
 
     public Image? Highlight => highlight;

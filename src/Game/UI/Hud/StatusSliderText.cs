@@ -10,8 +10,6 @@ public sealed class StatusSliderText : Component
     [Authored] private Image? back;
     [Authored] private Text? text;
 
-    public string ImageName => imageName;
-
     public Image? Back => back;
 
     public Text? Text => text;

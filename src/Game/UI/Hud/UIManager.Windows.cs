@@ -104,21 +104,8 @@ public partial class UIManager
             return;
         }
 
-        if (howManyWindow.isActive)
+        if (BaseUIWindow.CloseTopmost())
         {
-            howManyWindow.Close();
-            return;
-        }
-
-        if (Objects.FindFirst<PopUpSell>() is { isActive: true } offer)
-        {
-            offer.Close();
-            return;
-        }
-
-        if (Objects.FindFirst<PopUpNotification>() is { isActive: true } notice)
-        {
-            notice.Close();
             return;
         }
 

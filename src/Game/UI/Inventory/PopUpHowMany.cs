@@ -28,6 +28,8 @@ public sealed class PopUpHowMany : BaseUIWindow
     /// <summary>Never called for a stack that has gone meanwhile.</summary>
     public delegate void Response(IconItem item, int count);
 
+    protected override bool IsOverOthers => true;
+
     public override void OnCreate()
     {
         base.OnCreate();
@@ -56,7 +58,7 @@ public sealed class PopUpHowMany : BaseUIWindow
     }
 
     /// <summary>Nothing is moved.</summary>
-    public void Close()
+    public override void Close()
     {
         if (isActive)
         {

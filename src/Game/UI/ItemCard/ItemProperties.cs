@@ -58,7 +58,7 @@ public sealed partial class ItemProperties : BaseUIWindow
         SetActive(true);
     }
 
-    public void Close()
+    public override void Close()
     {
         item = null;
         Clear();

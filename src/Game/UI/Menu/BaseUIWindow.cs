@@ -9,6 +9,17 @@ public abstract class BaseUIWindow : Component
 
     public bool isActive => view != null && view.Interactable;
 
+    /// <summary>It asks or tells something over other windows, and the back key closes it alone.</summary>
+    protected virtual bool IsOverOthers => false;
+
+    /// <summary>Closes the window that stands over others; false when there is none.</summary>
+    public static bool CloseTopmost()
+    {
+        BaseUIWindow? topmost = Objects.FindAll<BaseUIWindow>().Find(static window => window.isActive && window.IsOverOthers);
+        topmost.IfExists()?.Close();
+        return topmost != null;
+    }
+
     /// <summary>Called once, when the window is created.</summary>
     public virtual void OnCreate()
     {
@@ -26,6 +37,8 @@ public abstract class BaseUIWindow : Component
         view.Show(enable);
         Disabler.SetCanvas(Entity, enable);
     }
+
+    public virtual void Close() => SetActive(false);
 
     protected sealed override void OnCreated() => OnCreate();
 }

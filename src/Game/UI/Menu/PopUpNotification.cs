@@ -11,6 +11,8 @@ public sealed class PopUpNotification : BaseUIWindow
     [Authored] private Text? body;
     [Authored] private LocalizedStringBundle notEnoughMoneyString = new();
 
+    protected override bool IsOverOthers => true;
+
     public override void OnCreate()
     {
         base.OnCreate();
@@ -29,7 +31,7 @@ public sealed class PopUpNotification : BaseUIWindow
         confirm.IfExists()?.Focus();
     }
 
-    public void Close()
+    public override void Close()
     {
         if (!Entity.IsActive)
         {

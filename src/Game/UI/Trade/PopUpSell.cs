@@ -17,6 +17,8 @@ public sealed class PopUpSell : BaseUIWindow
 
     private Action? m_callback;
 
+    protected override bool IsOverOthers => true;
+
     public override void OnCreate()
     {
         base.OnCreate();
@@ -36,7 +38,7 @@ public sealed class PopUpSell : BaseUIWindow
     }
 
     /// <summary>Nothing is sold.</summary>
-    public void Close()
+    public override void Close()
     {
         m_callback = null;
         SetActive(false);

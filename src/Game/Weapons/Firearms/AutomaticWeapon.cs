@@ -1,5 +1,3 @@
-using Emberwold.Engine;
-
 namespace Emberwold;
 
 /// <summary>A gun that fires as long as the trigger is held, and is reloaded the moment it is empty.</summary>

@@ -128,26 +128,7 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
         }
     }
 
-    /// <summary>Who aims and has nothing left to load takes the weapon down.</summary>
-    public virtual bool CanReload()
-    {
-        if (HadMissfire)
-        {
-            return true;
-        }
-
-        if (Holder.Full)
-        {
-            return false;
-        }
-
-        if (Holder.Reserve == 0 && IsZoomed)
-        {
-            Player.Instance!.FPPlayer.Zoom.TryStop();
-        }
-
-        return Holder.Reserve > 0;
-    }
+    public virtual bool CanReload() => HadMissfire || CanTakeRounds(IsZoomed);
 
     public virtual void Reload()
     {

@@ -44,21 +44,7 @@ public sealed class RPG : Weapon, IZoomableWeapon, IReloadableWeapon, IOnActivat
         IsZoomed = state;
     }
 
-    /// <summary>Who aims and has no rocket left takes it down.</summary>
-    public bool CanReload()
-    {
-        if (Holder.Full)
-        {
-            return false;
-        }
-
-        if (Holder.Reserve == 0 && IsZoomed)
-        {
-            Player.Instance!.FPPlayer.Zoom.TryStop();
-        }
-
-        return Holder.Reserve > 0;
-    }
+    public bool CanReload() => CanTakeRounds(IsZoomed);
 
     /// <summary>The rocket counts at once. It is seen when the hand brings it.</summary>
     public void Reload()

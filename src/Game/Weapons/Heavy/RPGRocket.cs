@@ -30,8 +30,6 @@ public sealed class RPGRocket : Component
 
     private DamageSensorDataProvider? provider;
 
-    public GameEvent OnBang => onBang;
-
     private bool IsFlying => trigger.Entity.IsActive && trigger.ComponentEnabled;
 
     /// <summary>One that gets no farther than the tube explodes at a place that is given for that.</summary>

@@ -191,6 +191,22 @@ public abstract class Weapon : Component
         Holder.OnUpdateAmmo?.Invoke(Holder.Ammo, Item.AmmoCount, Holder.Reserve + unloaded.Count);
     }
 
+    /// <summary>Whether more fit in and there are any. Who aims and has nothing left to load takes the weapon down.</summary>
+    protected bool CanTakeRounds(bool isAimed)
+    {
+        if (Holder.Full)
+        {
+            return false;
+        }
+
+        if (Holder.Reserve == 0 && isAimed)
+        {
+            Player.Instance!.FPPlayer.Zoom.TryStop();
+        }
+
+        return Holder.Reserve > 0;
+    }
+
     private IEnumerator<Wait> TellNextFrame()
     {
         yield return Wait.NextFrame;

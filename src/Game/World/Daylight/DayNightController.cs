@@ -23,8 +23,6 @@ public sealed class DayNightController : Component
 
     private float sunInitialIntensity;
 
-    public float CurrentTimeOfDay => currentTimeOfDay;
-
     /// <summary>Puts the sun where it belongs at this time, and dims it outside the day.</summary>
     public void UpdateSun()
     {

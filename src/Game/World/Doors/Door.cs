@@ -143,7 +143,15 @@ public sealed partial class Door : Component, InteractionObject
         }
     }
 
-    public void ShowFailureText() => UIManager.Instance.IfExists()?.ShowText(lockedText);
+    /// <summary>Without a text, whatever its lock shows must do.</summary>
+    public void ShowFailureText()
+    {
+        string text = lockedText;
+        if (text.Length > 0)
+        {
+            UIManager.Instance.IfExists()?.ShowText(text);
+        }
+    }
 
     protected override void OnStarted()
     {

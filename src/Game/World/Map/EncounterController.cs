@@ -1,5 +1,3 @@
-using Emberwold.Engine;
-
 namespace Emberwold;
 
 /// <summary>Marks the level of a random encounter, which is left for good.</summary>

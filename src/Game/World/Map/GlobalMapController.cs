@@ -1,5 +1,3 @@
-using Emberwold.Engine;
-
 namespace Emberwold;
 
 /// <summary>Marks the level of the world map. Who arrives there without a place of his own arrives here.</summary>

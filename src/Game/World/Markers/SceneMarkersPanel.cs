@@ -1,5 +1,3 @@
-using Emberwold.Engine;
-
 namespace Emberwold;
 
 /// <summary>Takes in the markers that stand on the screen over points of the world.</summary>

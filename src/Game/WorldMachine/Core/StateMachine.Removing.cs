@@ -51,7 +51,6 @@ public partial class StateMachine
         }
 
         Objects.DestroyNow(part);
-        onObjectDeleted?.Raise(part);
         RaiseChanged(part);
     }
 

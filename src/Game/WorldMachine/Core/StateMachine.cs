@@ -20,7 +20,6 @@ public partial class StateMachine : StateMachineObject, IFileAsset
 
     private readonly List<StateMachineObject?> objects = new();
     private GameEvent<StateMachineObject>? onNewObjectAdded;
-    private GameEvent<StateMachineObject>? onObjectDeleted;
 
     public static AssetKind FileKind => MachineFiles.MachinesKind;
 
@@ -45,8 +44,6 @@ public partial class StateMachine : StateMachineObject, IFileAsset
     public Entity? OwnerObject => stateMachineOwner == null ? null : stateMachineOwner.Object;
 
     public GameEvent<StateMachineObject> OnNewObjectAdded => onNewObjectAdded ??= new GameEvent<StateMachineObject>();
-
-    public GameEvent<StateMachineObject> OnObjectDeleted => onObjectDeleted ??= new GameEvent<StateMachineObject>();
 
     /// <summary>A new machine with its owner variable and default layers.</summary>
     public static T CreateStateMachine<T>()

@@ -14,4 +14,6 @@ public sealed class BoolDatabaseVariable : WorldMachineDatabaseVariable
     }
 
     internal override WorldMachineDatabaseVariable Copy() => new BoolDatabaseVariable(value);
+
+    internal override bool NoteOnce() => value = true;
 }

@@ -14,4 +14,10 @@ public sealed class IntegerDatabaseVariable : WorldMachineDatabaseVariable
     }
 
     internal override WorldMachineDatabaseVariable Copy() => new IntegerDatabaseVariable(value);
+
+    internal override bool NoteOnce()
+    {
+        value++;
+        return true;
+    }
 }

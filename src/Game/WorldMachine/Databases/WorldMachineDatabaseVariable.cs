@@ -4,4 +4,7 @@ namespace Emberwold;
 public abstract class WorldMachineDatabaseVariable
 {
     internal abstract WorldMachineDatabaseVariable Copy();
+
+    /// <summary>What it tells of has happened, perhaps once more. False for a fact that can't say so.</summary>
+    internal virtual bool NoteOnce() => false;
 }

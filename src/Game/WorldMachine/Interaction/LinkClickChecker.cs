@@ -17,19 +17,9 @@ public sealed class LinkClickChecker : Component, IPointerClick
 
         WebAddress.Open(link.VisibleText);
         string[] parts = link.Identifier.Split(':');
-        if (parts.Length != 2 || DatabaseVaribleReference.GetReference(parts[0], parts[1]) is not { IsSet: true } reference)
+        if (parts.Length == 2)
         {
-            return;
-        }
-
-        switch (reference.Variable)
-        {
-            case BoolDatabaseVariable flag:
-                flag.value = true;
-                break;
-            case IntegerDatabaseVariable counter:
-                counter.value++;
-                break;
+            DatabaseVaribleReference.GetReference(parts[0], parts[1])?.Variable?.NoteOnce();
         }
     }
 }

@@ -1,5 +1,3 @@
-using Emberwold.Engine;
-
 namespace Emberwold.WorldMachine;
 
 /// <summary>The player has skipped pictures. That holds for the rest of the sequence, so one push ends all of it.</summary>

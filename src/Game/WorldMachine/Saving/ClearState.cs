@@ -1,5 +1,3 @@
-using Emberwold.Engine;
-
 namespace Emberwold.WorldMachine;
 
 /// <summary>

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Emberwold.Engine;
 
 namespace Emberwold.WorldMachine;
 

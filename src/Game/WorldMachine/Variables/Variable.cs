@@ -1,4 +1,3 @@
-using System;
 using Emberwold.Engine;
 
 namespace Emberwold.WorldMachine;

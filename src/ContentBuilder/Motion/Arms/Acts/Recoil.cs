@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 
 namespace Emberwold.ContentBuilder;
@@ -27,12 +26,9 @@ internal sealed record Recoil
 
     public (Vector3 Blow, Vector3 Turned) At(float time)
     {
-        float back = Pulse(time / (Attack * 0.8f));
-        float up = Pulse(time / Attack) - (0.13f * Pulse((time - (Attack * 4.5f)) / (Attack * 1.8f)));
-        float roll = Pulse(time / (Attack * 1.3f)) - (0.3f * Pulse((time - (Attack * 4f)) / (Attack * 1.6f)));
+        float back = Turn.Pulse(time / (Attack * 0.8f));
+        float up = Turn.Pulse(time / Attack) - (0.13f * Turn.Pulse((time - (Attack * 4.5f)) / (Attack * 1.8f)));
+        float roll = Turn.Pulse(time / (Attack * 1.3f)) - (0.3f * Turn.Pulse((time - (Attack * 4f)) / (Attack * 1.6f)));
         return (new Vector3(0f, 0f, -Back * back), new Vector3(-Lift * up, Aside * up, Roll * roll));
     }
-
-    /// <summary>0, then 1 at 1, then softly back.</summary>
-    private static float Pulse(float at) => at <= 0f ? 0f : at * MathF.Exp(1f - at);
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using static Emberwold.ContentBuilder.Smithing;
 
 namespace Emberwold.ContentBuilder;

@@ -1,7 +1,6 @@
 using System;
 using System.Numerics;
 using Emberwold.Engine;
-using Emberwold.Vantrel;
 
 namespace Emberwold;
 

@@ -1,4 +1,3 @@
-using System;
 using Emberwold.Engine;
 using Emberwold.Sensors;
 

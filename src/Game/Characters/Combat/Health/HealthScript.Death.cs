@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using Emberwold.Engine;
 using Emberwold.QuestSystem;
-using Emberwold.WorldMachine;
 
 namespace Emberwold.Vantrel;
 
@@ -160,19 +159,9 @@ public sealed partial class HealthScript
 
     private void SetVariable(DatabaseVaribleReference reference)
     {
-        switch (reference.Variable)
+        if (reference.Variable?.NoteOnce() == false)
         {
-            case null:
-                break;
-            case BoolDatabaseVariable fact:
-                fact.value = true;
-                break;
-            case IntegerDatabaseVariable fact:
-                fact.value++;
-                break;
-            default:
-                Log.Error("Unsupported variable type", this);
-                break;
+            Log.Error("Unsupported variable type", this);
         }
     }
 

@@ -2,7 +2,6 @@ using System.Collections.Generic;
 using Emberwold.Engine;
 using Emberwold.QuestSystem;
 using Emberwold.Vantrel;
-using Emberwold.WorldMachine;
 
 namespace Emberwold;
 
@@ -142,19 +141,7 @@ public sealed class AnimalHealth : Component, INPCStateSaver, INPCStateProvider,
     {
         onDeath.Raise();
         Animal.IfExists()?.Kill();
-        if (variableToBeSet.IsSet)
-        {
-            switch (variableToBeSet.Variable)
-            {
-                case BoolDatabaseVariable fact:
-                    fact.value = true;
-                    break;
-                case IntegerDatabaseVariable fact:
-                    fact.value++;
-                    break;
-            }
-        }
-
+        variableToBeSet.Variable?.NoteOnce();
         if (killer != null && Player.Instance.IfExists()?.TargetScript == killer)
         {
             onKilledByPlayer.Raise();

@@ -52,8 +52,7 @@ public sealed class DetectorController : Component
                 continue;
             }
 
-            float clear = ShieldedShare * Vector3.Distance(from, collider.Transform.Position);
-            if (Physics.RayCast(from, way, clear, out _, detector.BlockingMask))
+            if (IsShielded(collider, from, detector.BlockingMask))
             {
                 detector.SetInactive(collider);
                 continue;
@@ -91,6 +90,15 @@ public sealed class DetectorController : Component
         EventManager.Instance.OnBeforeSceneChanged -= Hide;
         EventManager.Instance.OnSceneChanged -= ShowAgain;
         EventManager.Instance.OnPlayerDie -= Silence;
+    }
+
+    /// <summary>Whoever looks at the ground before his feet still has the zone behind it.</summary>
+    private static bool IsShielded(Collider zone, Vector3 eyes, LayerMask walls)
+    {
+        Bounds reach = zone.Bounds;
+        Vector3 middle = zone.Transform.Position with { Y = Math.Clamp(eyes.Y, reach.Min.Y, reach.Max.Y) };
+        float distance = Vector3.Distance(eyes, middle);
+        return distance > 0f && Physics.RayCast(eyes, (middle - eyes) / distance, ShieldedShare * distance, out _, walls);
     }
 
     private void Hide(Transfer transfer) => Entity.SetActive(false);

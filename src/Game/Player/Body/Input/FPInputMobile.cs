@@ -1,5 +1,6 @@
 using System;
 using Emberwold.Engine;
+using Emberwold.MiniGames;
 
 namespace Emberwold;
 
@@ -28,7 +29,8 @@ public class FPInputMobile : FPInput
             InputWindows(UIManager.Instance);
         }
 
-        for (int i = 0; i < s_slots.Length; i++)
+        // The digits of a keypad are no slots.
+        for (int i = 0; i < s_slots.Length && !Entity.World.Input.IsTyping && !MiniGameScreen.IsAnyShown; i++)
         {
             if (zt_Input.GetButtonDown(s_slots[i]))
             {

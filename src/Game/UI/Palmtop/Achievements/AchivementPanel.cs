@@ -1,7 +1,6 @@
 using System;
 using Emberwold.Engine;
 using Emberwold.Localization;
-using Emberwold.WorldMachine;
 
 namespace Emberwold;
 

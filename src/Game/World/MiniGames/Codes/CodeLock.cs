@@ -11,6 +11,9 @@ public sealed class CodeLock : MiniGameScreen
     /// <summary>What has been typed is right.</summary>
     public bool Fits => code.Exists() && code.Code == Entity.GetInChildren<MinigameTextField>()!.Text;
 
+    /// <summary>How many characters it has.</summary>
+    public int Length => code.Exists() ? code.Code.Length : 0;
+
     public override void StartGame(Entity creator)
     {
         code = creator.Get<ICodeProvider>();

@@ -14,6 +14,12 @@ public sealed class MinigameTextField : Component
 
     public string Text => text;
 
+    public int MaxCharacters
+    {
+        get => maxCharacters;
+        set => maxCharacters = value;
+    }
+
     public void Add(string s)
     {
         text += s;

@@ -2,17 +2,18 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Emberwold.Engine;
-using Emberwold.MiniGames;
+using Emberwold.Localization;
 
 namespace Emberwold;
 
 /// <summary>
-/// The keypad as the door of a safe: drums roll to the digits, and a wheel stands for "enter". It shows whether the code was
-/// right before the lock hears of it. The keyboard types, too.
+/// The keypad as the door of a safe: as many drums as the code has digits roll to what is typed, and a wheel stands for "enter".
+/// It shows whether the code was right before the lock hears of it. The keyboard types, too.
 /// </summary>
 public sealed class SafeDoor : Component
 {
     private const float DigitHeight = 64f;
+    private const float DrumWidth = 50f;
     private const float Stiffness = 420f;
     private const float Damping = 30f;
 
@@ -34,6 +35,11 @@ public sealed class SafeDoor : Component
 
     /// <summary>The wheel once more, in ink: it turns, and its shadow stays below it.</summary>
     [Authored] private RectTransform wheelShadow = null!;
+
+    /// <summary>Says what the wheel is for, and then what came of it.</summary>
+    [Authored] private Text hint = null!;
+    [Authored] private LocalizedStringBundle wrongText = new();
+    [Authored] private Color wrongColor = Color.White;
     [Authored] private AudioSource sound = null!;
     [Authored] private AudioClip? press;
     [Authored] private AudioClip? erase;
@@ -60,6 +66,15 @@ public sealed class SafeDoor : Component
     {
         speeds = new float[drums.Count];
         doorPlace = door.AnchoredPosition;
+
+        // The others leave a gap on either side.
+        field.MaxCharacters = Math.Clamp(codeLock.Length, 1, drums.Count);
+        for (int i = 0; i < drums.Count; i++)
+        {
+            var drum = (RectTransform)drums[i].Parent!;
+            drum.Entity.SetActive(i < field.MaxCharacters);
+            drum.AnchoredPosition += new Vector2((drums.Count - field.MaxCharacters) * DrumWidth / 2f, 0f);
+        }
     }
 
     protected override void OnFrame()
@@ -86,11 +101,11 @@ public sealed class SafeDoor : Component
 
     private void ReadKeyboard()
     {
-        for (Key key = Key.Digit1; key <= Key.Digit0; key++)
+        for (int i = 0; i < s_digits.Length; i++)
         {
-            if (Input.WentDown(key))
+            if (Input.WentDown(Key.Digit1 + i) || Input.WentDown(Key.Pad1 + i))
             {
-                field.Add(s_digits[key - Key.Digit1]);
+                field.Add(s_digits[i]);
             }
         }
 
@@ -99,7 +114,7 @@ public sealed class SafeDoor : Component
             field.Erase();
         }
 
-        if (Input.WentDown(Key.Return))
+        if (Input.WentDown(Key.Return) || Input.WentDown(Key.PadEnter))
         {
             Turn();
         }
@@ -122,8 +137,9 @@ public sealed class SafeDoor : Component
     /// <summary>The wheel comes back at once, and the door shakes.</summary>
     private IEnumerator<Wait> StrikeBolt()
     {
-        const float Length = 0.3f;
+        const float Length = 0.3f, ReadingTime = 1.2f;
         sound.PlayOnce(wrong);
+        (hint.Content, hint.Color) = (wrongText, wrongColor);
         for (float time = 0f; time < 2f * Length; time += Time.Frame)
         {
             TurnWheel(22f * MathF.Sin(MathF.Min(1f, time / Length) * MathF.PI));
@@ -131,6 +147,7 @@ public sealed class SafeDoor : Component
             yield return Wait.NextFrame;
         }
 
+        yield return Wait.Seconds(ReadingTime);
         codeLock.TryEnter();
     }
 

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Emberwold.Engine;
 
 namespace Emberwold.Tests;
@@ -8,13 +9,9 @@ namespace Emberwold.Tests;
 /// <summary>The player with his backpack, a crate and a trader, in an empty level.</summary>
 internal sealed class BagFixture : IDisposable
 {
-    private readonly ShippedContent _content = new();
-    private readonly TestSaves _saves = new();
-
     /// <summary>The crate may be a workbench, which is one, too.</summary>
     public BagFixture(bool isWorkbench = false)
     {
-        UpdateManager.Init();
         new Entity("Items").Add<ItemDatabase>();
         Assets.Load<Entity>("Player/Player")!.Copy();
         new Entity("Loose items").Add<PickUpManager>();
@@ -31,7 +28,7 @@ internal sealed class BagFixture : IDisposable
 
     public static Inventory Bag => Inventory.Instance!;
 
-    public TestWorld Test { get; } = new();
+    public ShippedWorld Test { get; } = new();
 
     public Box Crate { get; }
 
@@ -51,8 +48,22 @@ internal sealed class BagFixture : IDisposable
 
     public static IconItem Find(CellHolder grid, string name) => grid.Icons.First(icon => icon.Item.PrefabName == name);
 
+    /// <summary>Has the player put on something from his backpack.</summary>
+    public static void Wear(string name) => Wear(Find(Bag.Grid, name));
+
+    public static void Wear(IconItem icon) => Equpment.Instance!.AddItem(icon, playSound: false, WearTypes.None);
+
     /// <inheritdoc cref="ShippedContent.Place"/>
-    public Entity Place(string text) => _content.Place(text);
+    public Entity Place(string text) => Test.Content.Place(text);
+
+    /// <summary>Puts the player on wide, level ground.</summary>
+    public void AddGround()
+    {
+        Place("""{ position: [0, -0.5, 0], components: [{ $type: "BoxCollider", size: [200, 1, 200] }] }""");
+        Player.Instance!.FPController.SetPosition(new Vector3(0f, 0.1f, 0f));
+    }
+
+    public void Run(float seconds) => Test.Run((int)MathF.Round(seconds * 50f));
 
     /// <summary>What lies in a list, in the order of the alphabet.</summary>
     public static string List(IEnumerable<BaseItem> items)
@@ -63,7 +74,5 @@ internal sealed class BagFixture : IDisposable
     public void Dispose()
     {
         Test.Dispose();
-        _saves.Dispose();
-        _content.Dispose();
     }
 }

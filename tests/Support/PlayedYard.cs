@@ -8,8 +8,7 @@ namespace Emberwold.Tests;
 /// <summary>The test yard with the player in it, his keys in the test's hand and time running at a chosen frame rate.</summary>
 internal sealed class PlayedYard : IDisposable
 {
-    private readonly ShippedContent _content = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
     private readonly float _frame;
 
     public PlayedYard(float framesPerSecond = 60f)
@@ -74,11 +73,7 @@ internal sealed class PlayedYard : IDisposable
 
     public IReadOnlyList<string> TakeErrors() => _test.TakeErrors();
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _content.Dispose();
-    }
+    public void Dispose() => _test.Dispose();
 
     private void OnMessage_FallImpact(float impact) => Landings.Add(impact);
 
