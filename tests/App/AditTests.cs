@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Emberwold.Collectibles;
@@ -67,7 +68,8 @@ public sealed class AditTests : IDisposable
     public void The_door_wants_its_number_and_both_ladders_are_climbed()
     {
         Door door = Objects.FindAll<Door>().Single();
-        EventManager.Instance.OnUseSlot += static slot => Assert.Fail($"What lies in slot {slot} was used by typing.");
+        var used = new List<int>();
+        EventManager.Instance.OnUseSlot += used.Add;
         _game.Put(new Vector3(0.3f, 0f, -38.4f), new Vector3(0.4f, 1.2f, -37f));
         _game.Hold(0.1f, Key.F);
         _game.Run(1f);
@@ -78,6 +80,8 @@ public sealed class AditTests : IDisposable
         }
 
         _game.Run(3f);
+        EventManager.Instance.OnUseSlot -= used.Add;
+        Assert.Empty(used);
         Assert.True(door.State);
         _game.Hold(1.2f, Key.W);
         Assert.True(PlayedGame.Place.Z > -36.5f, $"He stands at {PlayedGame.Place}.");

@@ -30,7 +30,7 @@ public sealed class WholeStoryTests : IDisposable
         Talk("Tomas", "And if I don't say?", "I have to go.");
         Talk("Vera", "I'm going in after him.", "I'll find them.", "I have to go.");
         Talk("Marek", "Have you seen an ember with moss on it?", "I'm listening.", "And then?", "And then?", "I have to go.");
-        Talk("Berg", "What was it like", "What was it like");
+        Talk("Berg", "What was it like", "What was it like", "And then?");
         Talk("Berg", "They say you have an ember that burns cold.", "A loaf of bread.", "What was it like", "It was wrong.", "I have to go.");
         Talk("Lena", "Where would one find an ember that beats?", "A patient of Vera's.", "I have to go.");
 

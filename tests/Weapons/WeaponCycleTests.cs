@@ -315,7 +315,7 @@ public sealed class WeaponCycleTests : IDisposable
             BagFixture.Carry(_weapon.Ammo!.PrefabName, Carried);
         }
 
-        Equpment.Instance!.AddItem(BagFixture.Find(BagFixture.Bag.Grid, weapon), playSound: false, WearTypes.None);
+        BagFixture.Wear(weapon);
         Chance.Seed(1);
         _bag.Run(1.5f);
     }

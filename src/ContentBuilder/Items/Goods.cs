@@ -247,16 +247,45 @@ internal sealed class Goods : ItemFamily
         s.Lump(new(-0.8f, -0.55f, 0f), new(0.2f, 0.28f, 0.26f), 0.2f, BrightRust, BrightRust);
     }
 
+    /// <summary>It has been wet, and more lies between its pages than was bound there.</summary>
     private static void Notebook(Shape s)
     {
-        s.Block(new(0.04f, 0f, 0f), new(1.3f, 1.55f, 0.22f), Bone);
-        s.Plate(-0.13f, 0.05f, Tones.Hex(0x7A4A2C), 0f, new(-0.68f, -0.84f), new(-0.68f, 0.84f), new(0.72f, 0.84f),
-            new(0.72f, -0.84f));
-        s.Plate(0.13f, 0.05f, Tones.Hex(0x7A4A2C), 0f, new(-0.68f, -0.84f), new(-0.68f, 0.84f), new(0.72f, 0.84f),
-            new(0.72f, -0.84f));
-        s.Block(new(-0.68f, 0f, 0f), new(0.08f, 1.68f, 0.3f), Leather);
-        s.Block(new(0.1f, 0.3f, -0.17f), new(0.8f, 0.4f, 0.02f), Bone);
-        s.Block(new(0.5f, 0f, 0f), new(0.1f, 1.72f, 0.34f), Leather);
+        Vector3 cover = Tones.Hex(0x7A4A2C), worn = Tones.Hex(0x9C7048), ink = Tones.Hex(0x4A3A2C);
+        for (int i = 0; i < 5; i++)
+        {
+            s.Block(new(0.02f + s.Dice.Range(-0.02f, 0.02f), s.Dice.Range(-0.015f, 0.015f), (i - 2) * 0.044f), new(1.32f, 1.56f, 0.04f),
+                Bone * (i % 2 == 0 ? 1f : 0.86f));
+        }
+
+        s.Plate(0.02f, 0.012f, Tones.Hex(0x8A8A4A), 0f, new(0.18f, 0.7f), new(0.08f, 0.86f), new(0.14f, 0.98f), new(0.3f, 1.06f),
+            new(0.34f, 0.9f), new(0.28f, 0.7f));
+        s.Plate(-0.03f, 0.012f, White, 0f, new(-0.42f, -0.9f), new(-0.5f, 0.6f), new(0.2f, 0.62f), new(0.14f, -0.88f));
+        foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+        {
+            s.Plate(0.135f * side, 0.045f, cover, 0.014f, new(-0.66f, -0.84f), new(-0.66f, 0.84f), new(0.66f, 0.84f), new(0.72f, 0.77f),
+                new(0.72f, -0.77f), new(0.66f, -0.84f));
+            foreach (float end in (ReadOnlySpan<float>)[-1f, 1f])
+            {
+                s.Plate(0.155f * side, 0.016f, worn, 0f, new(0.44f, 0.826f * end), new(0.65f, 0.826f * end), new(0.706f, 0.765f * end),
+                    new(0.706f, 0.56f * end));
+            }
+        }
+
+        // A round back with two ribs.
+        s.Rod(new(-0.65f, -0.84f, 0f), new(-0.65f, 0.84f, 0f), 0.158f, cover * 0.88f, 10);
+        foreach (float rib in (ReadOnlySpan<float>)[-0.5f, 0.5f])
+        {
+            s.Rod(new(-0.655f, rib - 0.035f, 0f), new(-0.655f, rib + 0.035f, 0f), 0.176f, Leather, 10);
+        }
+
+        s.Block(new(-0.06f, 0.32f, -0.162f), new(0.72f, 0.42f, 0.012f), Bone);
+        s.Block(new(-0.1f, 0.4f, -0.17f), new(0.46f, 0.035f, 0.006f), ink);
+        s.Block(new(-0.06f, 0.3f, -0.17f), new(0.54f, 0.022f, 0.006f), ink);
+        s.Block(new(-0.16f, 0.22f, -0.17f), new(0.34f, 0.022f, 0.006f), ink);
+
+        // Held shut by a strap.
+        s.Block(new(0.5f, 0f, 0f), new(0.09f, 1.71f, 0.342f), Leather);
+        s.Rod(new(0.5f, -0.3f, -0.17f), new(0.5f, -0.3f, -0.2f), 0.06f, Brass);
     }
 
     private static void SealedLetter(Shape s)
