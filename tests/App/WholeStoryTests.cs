@@ -186,12 +186,13 @@ public sealed class WholeStoryTests : IDisposable
         Assert.Contains(Inventory.Instance!.Items, held => held.PrefabName == item);
     }
 
-    /// <summary>The wire lies by the coach.</summary>
+    /// <summary>Some wire lies by the wreck at the road, and some by the coach. Who answers takes his time.</summary>
     private void MendTheMast()
     {
         _game.PickUp("CopperWire");
+        _game.PickUp("CopperWire");
         _game.Use("Mend the box", new Vector3(-0.5f, -1.5f, -1.5f));
-        _game.Run(2f);
+        _game.Run(16f);
         Assert.True(Quests.HasCompletedQuest("TheMast"), "Nobody answers.");
     }
 

@@ -339,16 +339,35 @@ internal sealed class Goods : ItemFamily
     }
 
     /// <summary>Folded in three, in blue ink.</summary>
+    /// <summary>A sheet that was folded twice, with a few lines in a quick hand and a name below.</summary>
     private static void AnselmsLetter(Shape s)
     {
-        for (int fold = -1; fold <= 1; fold++)
+        Vector3 ink = Tones.Hex(0x35485C);
+        ReadOnlySpan<Vector2> folds = [new(-0.98f, -0.12f), new(-0.34f, 0.06f), new(0.32f, -0.07f), new(0.96f, 0.1f)];
+        for (int part = 0; part < 3; part++)
         {
-            s.Within(Pose(0f, fold * 0.62f, 0f, turnX: fold * -14f), () =>
+            Vector2 way = folds[part + 1] - folds[part], middle = (folds[part + 1] + folds[part]) / 2f;
+            float tone = part == 1 ? 0.9f : 1.06f;
+            bool isLast = part == 0;
+            s.Within(Pose(0f, middle.X, middle.Y, turnX: MathF.Atan2(way.Y, way.X) / Turn.Radians), () =>
             {
-                s.Block(Vector3.Zero, new(1.5f, 0.64f, 0.03f), fold == 0 ? Bone : Bone * 1.1f);
-                for (int line = 0; line < 2; line++)
+                s.Block(Vector3.Zero, new(1.46f, way.Length(), 0.012f), Bone * tone);
+                for (int line = 0; line < (isLast ? 1 : 3); line++)
                 {
-                    s.Block(new(-0.04f - (line * 0.1f), 0.14f - (line * 0.25f), -0.025f), new(1.1f - (line * 0.2f), 0.05f, 0.02f), Blue);
+                    float end = line == 2 ? 0.28f : 0.46f;
+                    for (float x = -0.6f; x < end;)
+                    {
+                        float word = s.Dice.Range(0.08f, 0.24f);
+                        s.Block(new(x + (word / 2f), 0.2f - (line * 0.19f), -0.008f), new(word, s.Dice.Range(0.028f, 0.045f), 0.005f), ink);
+                        x += word + 0.05f;
+                    }
+                }
+
+                if (isLast)
+                {
+                    s.Bend(0.014f, ink, 4, new(0f, -0.16f, -0.012f), new(0.08f, 0.04f, -0.012f), new(0.14f, -0.16f, -0.012f),
+                        new(0.22f, -0.05f, -0.012f), new(0.28f, -0.15f, -0.012f), new(0.36f, -0.06f, -0.012f), new(0.42f, -0.15f, -0.012f),
+                        new(0.64f, -0.1f, -0.012f));
                 }
             });
         }

@@ -26,7 +26,7 @@ internal static class MoorPlan
         At(MoorLand.Mast, "Props/Crate", 3.4f, -5.4f, 20f, 0.6f),
 
         // Along the road from the valley.
-        new("Props/NoticeBoard", 53f, -354f, 14f, 0.5f), new("Props/CarWreck", 68f, -326f, 40f, 1.9f),
+        new("Props/NoticeBoard", 53f, -354f, 194f, 0.5f), new("Props/CarWreck", 68f, -326f, 40f, 1.9f),
         new("Props/Drum", 65.4f, -323f, 0f, 0.5f), new("Props/StandingStone2", 44f, -268f, 30f, 1.2f),
         new("Props/FallenStone", 47f, -262f, 100f, 1.2f), .. MakeFire(-42f, -232f, 25f), new("Props/Cart", 66f, -198f, 70f, 1.2f),
         .. MakePeat(-86f, -262f, 15f), new("Props/CarWreck", -94f, -176f, 250f, 1.9f),
