@@ -6,6 +6,7 @@ using Emberwold.Collectibles;
 using Emberwold.Engine;
 using Emberwold.Interactables;
 using Emberwold.QuestSystem;
+using Emberwold.Vantrel;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -96,6 +97,21 @@ public sealed class AditTests : IDisposable
             _game.Run(0.5f);
             Assert.Equal(2.95f, PlayedGame.Place.Y, 0.1f);
         }
+    }
+
+    [Fact]
+    public void Anselm_is_shot_at_and_only_minds()
+    {
+        NPC anselm = Objects.FindAll<NPC>().Find(static npc => npc.Entity.Name == "Anselm")!;
+        List<Collider> limbs = anselm.Entity.GetAllInChildren<Collider>();
+        Assert.NotEmpty(limbs);
+        foreach (Collider limb in limbs)
+        {
+            limb.Entity.Get<IDamagable>()!.Damage(500f, null, DamageInfo.DamageType.Bullet, null);
+        }
+
+        Assert.Contains(Objects.FindAll<FadeText>(), static text => text.Content.Contains("hound", StringComparison.Ordinal));
+        Assert.True(anselm.CanInteract(Player.Instance!));
     }
 
     [Fact]
