@@ -6,7 +6,6 @@ using Emberwold.Collectibles;
 using Emberwold.Engine;
 using Emberwold.Interactables;
 using Emberwold.QuestSystem;
-using Emberwold.Vantrel;
 using Xunit;
 
 namespace Emberwold.Tests;
