@@ -166,7 +166,7 @@ public sealed class ErrandTests : IDisposable
     [Fact]
     public void The_mast_asks_again_for_what_is_gone()
     {
-        SetFact("WhatGlows", "ended");
+        PlayedGame.GetFact("WhatGlows", "ended").value = true;
         _game.Run(2f);
         PlayedGame.Give("CopperWire");
         PlayedGame.Give("CopperWire");
