@@ -6,7 +6,6 @@ using Emberwold.Collectibles;
 using Emberwold.Engine;
 using Emberwold.Interactables;
 using Emberwold.QuestSystem;
-using Emberwold.Vantrel;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -19,7 +18,7 @@ public sealed class AditTests : IDisposable
     public AditTests()
     {
         _game.Begin();
-        GetFact("WhatGlows", "ended").value = true;
+        PlayedGame.GetFact("WhatGlows", "ended").value = true;
         _game.Travel("Adit");
         _game.Run(2f);
     }
@@ -29,7 +28,7 @@ public sealed class AditTests : IDisposable
     [InlineData("burning", "We leave it open.", "We leave it.")]
     public void The_story_ends_in_two_ways(string end, params string[] decision)
     {
-        GetFact("Vera", "told").value = true;
+        PlayedGame.GetFact("Vera", "told").value = true;
         Vector3 plate = PlayedGame.Find("GatePlate").Transform.Position;
         _game.Put(new Vector3(-1.5f, 0.2f, 26.9f), new Vector3(-3f, 1.5f, 27.5f));
         _game.Say("Anselm", "I saw your signs.", end == "burning" ? "Lena lives by an ember." : "And if we leave it?", "Let's decide.");
@@ -56,7 +55,7 @@ public sealed class AditTests : IDisposable
 
         _game.Travel("TestLevel1");
         _game.Run(5f);
-        Assert.True(GetFact("Valley", end).value);
+        Assert.True(PlayedGame.GetFact("Valley", end).value);
         Assert.True(PlayerQuestsHolder.Instance!.HasCompletedQuest("TheAdit"));
         _game.TalkTo("Anselm", "Would you do it again?", "I have to go.");
         _game.Travel("Adit");
@@ -121,13 +120,8 @@ public sealed class AditTests : IDisposable
         Objects.FindAll<DatabaseBoolChanger>().Single().Entity.GetInParents<InteractableObject>()!.OnUse(Player.Instance!);
         _game.Run(0.5f);
         Assert.True(Collectible.HideShown());
-        Assert.True(GetFact("LampBook", "last").value);
+        Assert.True(PlayedGame.GetFact("LampBook", "last").value);
     }
 
     public void Dispose() => _game.Dispose();
-
-    private static BoolDatabaseVariable GetFact(string file, string name)
-    {
-        return (BoolDatabaseVariable)PlayerQuestsHolder.Instance!.GetDatabase(file)![name]!;
-    }
 }
