@@ -1,8 +1,8 @@
 using System;
 using System.Collections.Generic;
-using System.IO;
 using System.Linq;
 using Emberwold.Engine;
+using Emberwold.Tests;
 
 namespace Emberwold.Bench;
 
@@ -25,23 +25,13 @@ internal sealed class BagBenchmark : IBenchmark
             return;
         }
 
-        string former = PersistentData.Folder;
-        PersistentData.Folder = Directory.CreateTempSubdirectory("emberwold-bench-").FullName;
-        try
-        {
-            Measure(bench);
-        }
-        finally
-        {
-            Directory.Delete(PersistentData.Folder, recursive: true);
-            PersistentData.Folder = former;
-        }
+        using var saves = new TestSaves();
+        Measure(bench);
     }
 
     private static void Measure(Bench bench)
     {
         GameContent.Open();
-        PlayerSaveManager.Reload();
         var world = new World();
         UpdateManager.Init();
         new Entity("Items").Add<ItemDatabase>();

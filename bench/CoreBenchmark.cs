@@ -1,6 +1,6 @@
-using System.IO;
 using System.Text;
 using Emberwold.Engine;
+using Emberwold.Tests;
 
 namespace Emberwold.Bench;
 
@@ -32,26 +32,17 @@ internal sealed class CoreBenchmark : IBenchmark
 
     private static void MeasureLoading(Bench bench)
     {
-        string folder = Directory.CreateTempSubdirectory("emberwold-bench-").FullName;
-        try
-        {
-            TypeNames.AddAssembly(typeof(CoreBenchmark).Assembly);
-            File.WriteAllText(Path.Combine(folder, "Crowd.scene"), WriteScene());
-            Assets.Open(folder);
-            bench.Measure(
-                Scene,
-                () =>
-                {
-                    var world = new World();
-                    world.Scenes.Load("Crowd");
-                    world.RunFrame(0f);
-                },
-                times: 20);
-        }
-        finally
-        {
-            Directory.Delete(folder, recursive: true);
-        }
+        using var content = new TestContent();
+        content.Write("Crowd.scene", WriteScene());
+        bench.Measure(
+            Scene,
+            () =>
+            {
+                var world = new World();
+                world.Scenes.Load("Crowd");
+                world.RunFrame(0f);
+            },
+            times: 20);
     }
 
     private static string WriteScene()

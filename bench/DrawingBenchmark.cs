@@ -1,7 +1,7 @@
 using System;
-using System.Collections.Generic;
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.Tests;
 using Silk.NET.OpenGL;
 
 namespace Emberwold.Bench;
@@ -61,7 +61,7 @@ internal sealed unsafe class DrawingBenchmark : IBenchmark
     private static void MeasureBoxes(Bench bench, SdlWindow window)
     {
         var world = new World(window);
-        Mesh cube = MakeCube();
+        Mesh cube = Shapes.MakeCube();
         var places = new Matrix4x4[BoxCount];
         for (int i = 0; i < BoxCount; i++)
         {
@@ -124,27 +124,5 @@ internal sealed unsafe class DrawingBenchmark : IBenchmark
             target.Show(window.Width, window.Height);
             gl.Finish();
         };
-    }
-
-    private static Mesh MakeCube()
-    {
-        var corners = new List<MeshCorner>();
-        var indices = new List<int>();
-        Vector3[] axes = [Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ];
-        for (int i = 0; i < 6; i++)
-        {
-            Vector3 normal = axes[i % 3] * (i < 3 ? 1f : -1f);
-            Vector3 u = axes[((i % 3) + (i < 3 ? 1 : 2)) % 3] * 0.5f;
-            Vector3 v = axes[((i % 3) + (i < 3 ? 2 : 1)) % 3] * 0.5f;
-            int first = corners.Count;
-            foreach (Vector3 place in (Vector3[])[-u - v, u - v, u + v, v - u])
-            {
-                corners.Add(new MeshCorner((normal * 0.5f) + place, normal, Vector2.Zero));
-            }
-
-            indices.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
-        }
-
-        return new Mesh(corners.ToArray(), indices.ToArray());
     }
 }

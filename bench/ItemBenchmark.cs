@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using Emberwold.Engine;
+using Emberwold.Tests;
 
 namespace Emberwold.Bench;
 
@@ -21,25 +22,15 @@ internal sealed class ItemBenchmark : IBenchmark
             return;
         }
 
-        string former = PersistentData.Folder;
-        PersistentData.Folder = Directory.CreateTempSubdirectory("emberwold-bench-").FullName;
-        try
+        using var saves = new TestSaves();
+        Assets.Open(ContentFolders.Find());
+        Directory.CreateDirectory(Path.GetDirectoryName(ItemDatabase.DefaultDatabasePath)!);
+        File.Copy(ItemDatabase.DefaultDBPath, ItemDatabase.DefaultDatabasePath);
+        bench.Measure(Catalogue, () => SQLite.GetAllItems(fromTemp: false));
+        MeasureFilter(bench);
+        if (bench.IsWanted(Saving))
         {
-            Assets.Open(ContentFolders.Find());
-            Directory.CreateDirectory(Path.GetDirectoryName(ItemDatabase.DefaultDatabasePath)!);
-            PlayerSaveManager.Reload();
-            File.Copy(ItemDatabase.DefaultDBPath, ItemDatabase.DefaultDatabasePath);
-            bench.Measure(Catalogue, () => SQLite.GetAllItems(fromTemp: false));
-            MeasureFilter(bench);
-            if (bench.IsWanted(Saving))
-            {
-                MeasureSaving(bench);
-            }
-        }
-        finally
-        {
-            Directory.Delete(PersistentData.Folder, recursive: true);
-            PersistentData.Folder = former;
+            MeasureSaving(bench);
         }
     }
 

@@ -1,10 +1,10 @@
 using System;
 using System.Diagnostics;
-using System.IO;
 using System.Linq;
 using System.Text;
 using Emberwold.Engine;
 using Emberwold.QuestSystem;
+using Emberwold.Tests;
 using Emberwold.WorldMachine;
 
 namespace Emberwold.Bench;
@@ -25,24 +25,12 @@ internal sealed class MachineBenchmark : IBenchmark
             return;
         }
 
-        string[] former = [.. Assets.Folders];
-        string content = Directory.CreateTempSubdirectory("emberwold-bench-").FullName;
-        var world = new World();
-        try
-        {
-            Assets.Open(content);
-            Directory.CreateDirectory(Path.Combine(content, Folder));
-            File.WriteAllText(Path.Combine(content, Folder, "Long.machine"), Write(110));
-            File.WriteAllText(Path.Combine(content, Folder, "Short.machine"), Write(5));
-            new Entity("Story").Add<PlayerQuestsHolder>();
-            Measure(bench);
-        }
-        finally
-        {
-            world.Shutdown();
-            Assets.Open(former);
-            Directory.Delete(content, recursive: true);
-        }
+        using var content = new TestContent();
+        content.Write(Folder + "Long.machine", Write(110));
+        content.Write(Folder + "Short.machine", Write(5));
+        using var test = new TestWorld();
+        new Entity("Story").Add<PlayerQuestsHolder>();
+        Measure(bench);
     }
 
     private static void Measure(Bench bench)

@@ -1,3 +1,4 @@
+using System;
 using Emberwold.AI;
 using Emberwold.Decorations;
 using Emberwold.Engine;
@@ -8,7 +9,7 @@ namespace Emberwold.Bench;
 /// <summary>What bites, by the numbers of its template.</summary>
 internal sealed class Beast
 {
-    /// <summary>From how near the kindled strike: one runs into him, the other stands behind him. Nobody steps back from that.</summary>
+    /// <summary>From how near the hound strikes: it runs into him, and nobody steps back from that.</summary>
     private const float UpClose = 0.5f;
 
     private static readonly RangedFloat s_none = new(0f, 1f);
@@ -37,9 +38,17 @@ internal sealed class Beast
         Damage = attack.Read<RangedFloat>("damage");
         Speed = attack.Read<float>("attackMovingSpeed");
         Reach = attack.Read<float>("attackRadius");
-        StrikesFrom = Reach * (template.Get<TeleportAttack>() == null ? attack.Read<float>("strikeShare") : UpClose);
+        StrikesFrom = Reach * attack.Read<float>("strikeShare");
         Pause = attack.Read<float>("delayAfterAttack");
         Sight = template.Get<MonsterSensors>()!.Read<float>("normalViewRadius");
+        if (template.TryGet(out TeleportAttack? steps))
+        {
+            StepsFrom = steps.Read<float>("minTeleportDistance");
+            StepsTo = Math.Abs(steps.Read<float>("teleportShift"));
+            StepTime = steps.Read<float>("delayBeforeTeleport") + steps.Read<float>("delayAfterTeleport");
+            StepPause = steps.Read<RangedFloat>("delayBetweenteleports");
+        }
+
         if (template.TryGet(out CirclingAttack? circling))
         {
             MostAttackers = circling.Read<int>("mostAttackers");
@@ -69,6 +78,16 @@ internal sealed class Beast
 
     /// <summary>Seconds for which it goes round him, at first and after each strike.</summary>
     public RangedFloat Patience { get; } = s_none;
+
+    /// <summary>Who is farther away finds it behind him, and so near.</summary>
+    public float StepsFrom { get; } = float.MaxValue;
+
+    public float StepsTo { get; }
+
+    /// <summary>How long such a step takes, and until the next.</summary>
+    public float StepTime { get; }
+
+    public RangedFloat StepPause { get; } = s_none;
 
     /// <summary>Of what one shoots at, from before it.</summary>
     public float Width { get; }

@@ -66,7 +66,10 @@ internal sealed partial class Fighter
     {
         Beast kind = hunter.Kind;
         hunter.Busy -= step;
-        hunter.Distance += retreat * step;
+        hunter.UntilStep -= step;
+
+        // He walks backwards from what is before him.
+        hunter.Distance += hunter.IsBehind ? 0 : retreat * step;
         if (hunter.IsStriking)
         {
             if (hunter.Busy <= 0)
@@ -76,7 +79,7 @@ internal sealed partial class Fighter
                     Take(Draw(kind.Damage), DamageInfo.DamageType.Physical);
                 }
 
-                (hunter.IsStriking, hunter.IsAttacking) = (false, false);
+                (hunter.IsStriking, hunter.IsAttacking, hunter.IsBehind) = (false, false, false);
                 hunter.Busy = kind.Pause + GetPatience(kind);
             }
         }
@@ -84,6 +87,11 @@ internal sealed partial class Fighter
         {
             double ring = kind.MostAttackers == int.MaxValue ? kind.Reach : Ring;
             hunter.Distance += Math.Clamp(ring - hunter.Distance, -kind.Speed * step, kind.Speed * step);
+        }
+        else if (hunter.Distance > kind.StepsFrom && hunter.UntilStep <= 0)
+        {
+            (hunter.Distance, hunter.IsBehind, hunter.Busy) = (kind.StepsTo, true, kind.StepTime);
+            hunter.UntilStep = kind.StepTime + Draw(kind.StepPause);
         }
         else if (hunter.IsAttacking || attackers < kind.MostAttackers)
         {
@@ -115,5 +123,10 @@ internal sealed partial class Fighter
         public bool IsAttacking { get; set; }
 
         public bool IsStriking { get; set; }
+
+        public bool IsBehind { get; set; }
+
+        /// <summary>Seconds until it may step through ash again.</summary>
+        public double UntilStep { get; set; }
     }
 }

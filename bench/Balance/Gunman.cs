@@ -17,6 +17,7 @@ internal sealed class Gunman
     {
         GunScript gun = person.Get<GunScript>()!;
         Health = person.Get<HealthScript>()!.health;
+        Sight = person.Get<TargetScript>()!.maxDistToNoticeTarget;
         Loot = Loot.Of(person);
         Place = person.Transform.Position;
         _bullet = gun.Read<Bullet>("bulletInfo");
@@ -40,6 +41,8 @@ internal sealed class Gunman
     public float Health { get; }
 
     public Vector3 Place { get; }
+
+    public float Sight { get; }
 
     public Loot? Loot { get; }
 

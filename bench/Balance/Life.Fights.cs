@@ -7,12 +7,10 @@ namespace Emberwold.Bench;
 /// <content>Whom he meets, and how it ends.</content>
 internal sealed partial class Life
 {
-    public int Fights { get; private set; }
-
     /// <summary>Fights that began with less than a magazine.</summary>
     public int DryFights { get; private set; }
 
-    /// <summary>Half of the time he is behind walls. Who is careful looks where he goes.</summary>
+    /// <summary>Half of the time at the farm he is behind walls. Who is careful looks where he goes.</summary>
     private void Roam(double seconds)
     {
         if (_isFighting || FindProwlers(_place) is not { } prowlers)
@@ -20,11 +18,41 @@ internal sealed partial class Life
             return;
         }
 
-        _untilMeeting -= seconds * 0.5 * (0.4 + (0.6 * _temper.Boldness)) / prowlers.SecondsBetween;
+        _untilMeeting -= seconds * (_place == _valley.Farm ? 0.5 : 1) * (0.4 + (0.6 * _temper.Boldness)) / prowlers.SecondsBetween;
         if (_untilMeeting <= 0)
         {
             _untilMeeting = Wait(1);
-            MeetBeasts(prowlers.Draw(_random));
+            Meet(prowlers.Draw(_random));
+        }
+    }
+
+    /// <summary>Who has died here may have been followed by others.</summary>
+    private void Arrive(Place place)
+    {
+        _place = place;
+        foreach (Successors successors in place.Succession)
+        {
+            Pack pack = successors.Pack;
+            bool isHeld = pack.People.Count > 0
+                ? _posts[place].Count > 0 : _residents[place].Exists(beast => beast.Name == pack.Beasts[0].Name);
+            if (isHeld || Hour >= _succession.GetValueOrDefault(successors))
+            {
+                _succession[successors] = Hour + (24 * successors.Days);
+                _posts[place].AddRange(isHeld || pack.People.Count == 0 ? [] : [pack.People]);
+                _residents[place].AddRange(isHeld || _isFlooded ? [] : pack.Beasts);
+            }
+        }
+    }
+
+    private void Meet(Pack pack)
+    {
+        if (pack.People.Count > 0)
+        {
+            MeetPeople(pack.People);
+        }
+        else
+        {
+            MeetBeasts(pack.Beasts);
         }
     }
 
@@ -82,7 +110,7 @@ internal sealed partial class Life
         {
             // He follows their tracks.
             Spend(Math.Min(300, prowlers.SecondsBetween / 3));
-            MeetBeasts(prowlers.Draw(_random));
+            Meet(prowlers.Draw(_random));
         }
 
         return true;
@@ -139,7 +167,7 @@ internal sealed partial class Life
     {
         Gun gun = ChooseGun();
         rounds = GetRounds(gun);
-        Fights++;
+        Fights.Add(Time);
         DryFights += gun.Rounds is null || rounds < Math.Min(8, gun.Item.AmmoCount) ? 1 : 0;
         ArmorItem[] worn = [.. _bag.Keys.OfType<ArmorItem>().GroupBy(static piece => piece.WearType)
             .Select(static pieces => pieces.MaxBy(static piece => piece.Strength)!)];

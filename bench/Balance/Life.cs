@@ -26,6 +26,7 @@ internal sealed partial class Life
     private readonly Dictionary<Place, Queue<Stack[]>> _finds;
     private readonly Dictionary<Place, List<List<Gunman>>> _posts;
     private readonly Dictionary<Place, List<Beast>> _residents;
+    private readonly Dictionary<Successors, double> _succession = new();
     private readonly Dictionary<Ember, double> _embers;
     private readonly Dictionary<Errand, double> _errands;
     private readonly Queue<(Errand Quest, Place Place)> _story;
@@ -41,6 +42,9 @@ internal sealed partial class Life
     private int _points;
     private double _dose;
     private double _poison;
+
+    /// <summary>How the story has ended for him: the quarry is a lake, and the kindled are gone.</summary>
+    private bool _isFlooded;
 
     public Life(Valley valley, Temper temper, float difficulty, int seed)
     {
@@ -73,7 +77,10 @@ internal sealed partial class Life
 
     public double Health { get; private set; } = 100;
 
-    public int Deaths { get; private set; }
+    /// <summary>The seconds at which he died, and those at which his fights began.</summary>
+    public List<double> Deaths { get; } = new();
+
+    public List<double> Fights { get; } = new();
 
     /// <summary>Fights that he has survived with less than 35 health.</summary>
     public int CloseCalls { get; private set; }
@@ -128,7 +135,7 @@ internal sealed partial class Life
 
     private double Wait(double mean) => -Math.Log(1 - _random.NextDouble()) * mean;
 
-    private bool IsOpen(Place place) => place.Hour * 3600 <= Time;
+    private bool IsOpen(Place place) => place.Hour * 3600 <= Time && !(_isFlooded && place == _valley.Quarry);
 
     private void Act()
     {
@@ -221,7 +228,7 @@ internal sealed partial class Life
     /// <summary>He loads his last save, which is some minutes old, and does something else.</summary>
     private void Die(string cause)
     {
-        Deaths++;
+        Deaths.Add(Time);
         Causes[cause] = Causes.GetValueOrDefault(cause) + 1;
         Health = 70;
         _hunger.Still(_hunger.Hurts ? 300 : 0);
@@ -296,10 +303,10 @@ internal sealed partial class Life
         if (_random.NextDouble() < _valley.Roads.Chance && _random.NextDouble() < 0.3 + (0.7 * _temper.Boldness))
         {
             // He is asked whether he wants to see who it is.
-            MeetAll(_valley.Roads.Draw(_random));
+            MeetAll(_valley.Roads.Draw(place, _random));
         }
 
-        _place = place;
+        Arrive(place);
     }
 
     /// <summary>Where most is left.</summary>
@@ -391,5 +398,10 @@ internal sealed partial class Life
         }
 
         Finish(quest, isFirst: true);
+        if (_story.Count == 0 && _random.NextDouble() < 0.5)
+        {
+            _isFlooded = true;
+            _residents[_valley.Adit].Clear();
+        }
     }
 }

@@ -5,6 +5,7 @@ using Emberwold.AI;
 using Emberwold.Engine;
 using Emberwold.Population;
 using Emberwold.Vantrel;
+using Emberwold.WorldMachine;
 
 namespace Emberwold.Bench;
 
@@ -23,7 +24,7 @@ internal sealed class Place
 
     public Place(string level, double hour)
     {
-        Hour = hour;
+        (Level, Hour) = (level, hour);
         _roots = Read(level);
         Finds = [.. Find<Box>().Where(static box => box.Id != null)
             .Select(static box => Stack.Unpack(SQLite.Instance.GetItems(box.Id!.Id, useDefault: true)))];
@@ -33,7 +34,9 @@ internal sealed class Place
             .Select(static npc => new Trader(npc))];
         Embers = [.. Find<DamageZone>().Where(static zone => zone.HasArtefact)
             .Select(static zone => new Ember(zone, zone.Entity.GetInChildren<CyclicItemSpawner>(includeInactive: true)!))];
-        Prowlers = [.. Find<PopulationSystem>().Select(population => new Prowlers(population, this))];
+        Prowlers = [.. Find<PopulationSystem>().SelectMany(static population =>
+            population.Entity.GetAllInChildren<Spawner>(includeInactive: true).GroupBy(GetHours), (population, dens) => new Prowlers(population, dens, this))];
+        Succession = [.. Find<StateMachineOwner>().SelectMany(static owner => Successors.ReadAll(owner.StateMachine!.Name))];
         foreach (TargetScript target in Find<TargetScript>().Concat(FindSpawned()).Where(IsEnemy))
         {
             if (target.Entity.Get<GunScript>() != null)
@@ -47,6 +50,8 @@ internal sealed class Place
         }
     }
 
+    public string Level { get; }
+
     /// <summary>Of play, at which one comes here first.</summary>
     public double Hour { get; }
 
@@ -57,9 +62,13 @@ internal sealed class Place
 
     public List<Ember> Embers { get; }
 
+    /// <summary>The packs of each part of the day.</summary>
     public List<Prowlers> Prowlers { get; }
 
-    /// <summary>Beasts that are there from the beginning, and don't come again.</summary>
+    /// <summary>Who takes the place of those below, once they are dead.</summary>
+    public List<Successors> Succession { get; }
+
+    /// <summary>Beasts that are there from the beginning.</summary>
     public List<Beast> Residents { get; } = new();
 
     /// <summary>People who shoot at strangers, by the places that they keep.</summary>
@@ -82,6 +91,11 @@ internal sealed class Place
         }
 
         return reading.Roots;
+    }
+
+    private static (float From, float To) GetHours(Spawner den)
+    {
+        return den.Entity.Get<IsTimeOfDay>() is { } hours ? (hours.Read<float>("from"), hours.Read<float>("to")) : (0f, 24f);
     }
 
     private static bool IsEnemy(TargetScript target)

@@ -101,7 +101,7 @@ public sealed class ErrandTests : IDisposable
     [InlineData("Find another field.", "")]
     public void The_straw_man_stays_or_goes(string answer, string last)
     {
-        SetFact("WardensHouse", "read");
+        PlayedGame.GetFact("WardensHouse", "read").value = true;
         WaitFor(12);
         _game.Run(1f);
         TimeCounter.Instance!.AddTimeAmount(3.1 * 3600);
@@ -117,7 +117,7 @@ public sealed class ErrandTests : IDisposable
         Assert.Equal(last.Length > 0, Objects.FindByName("Emil") != null);
         if (last == "Silas")
         {
-            SetFact("StrawMan", "betrayed");
+            PlayedGame.GetFact("StrawMan", "betrayed").value = true;
             _game.Run(1f);
             Assert.Null(Objects.FindByName("Emil"));
             return;
@@ -153,7 +153,7 @@ public sealed class ErrandTests : IDisposable
             }
 
             _game.TalkTo(person, answers);
-            Assert.True(((BoolDatabaseVariable)Quests.GetDatabase(facts)![fact]!).value, $"{person} has heard nothing.");
+            Assert.True(PlayedGame.GetFact(facts, fact).value, $"{person} has heard nothing.");
             TimeCounter.Instance!.AddTimeAmount(3.1 * 3600);
         }
 
@@ -163,26 +163,41 @@ public sealed class ErrandTests : IDisposable
 
     /// <summary>To pay for the mast is tried with the story.</summary>
     [Fact]
-    public void The_mast_is_fought_for_and_Rusk_may_die()
+    public void The_truce_at_the_mast_lasts_until_the_player_shoots()
     {
         Travel("Moor", 10);
         TargetScript rusk = Find("Rusk"), guard = Find("MastFirst");
         Assert.Equal((true, false), (IsFriend(rusk), IsFriend(guard)));
 
-        rusk.Entity.Get<HealthScript>()!.Damage(1000f);
-        _game.Run(2f);
-        Assert.True(((BoolDatabaseVariable)Quests.GetDatabase("TheMast")!["ruskDead"]!).value);
-        Assert.False(IsFriend(Find("RusksFirst")));
-
-        SetFact("TheMast", "pass");
+        PlayedGame.GetFact("TheMast", "pass").value = true;
         _game.Run(1f);
         Assert.True(IsFriend(guard));
 
-        // He is dead for good, and who was paid remembers it.
+        // Whom he fights without the player is his own affair.
+        _game.Put(rusk.Transform.Position + new Vector3(0f, 0f, -4f), rusk.Transform.Position);
+        Vector3 beside = rusk.Transform.Position + new Vector3(7f, 0.3f, 4f);
+        Entity wolf = Assets.Load<Entity>("Creatures/Wolf")!.Copy(beside, Quaternion.Identity);
+        for (int i = 0; i < 50 && !rusk.myAIBaseScript!.IsEngaging; i++)
+        {
+            _game.Run(0.2f);
+        }
+
+        Assert.True(rusk.myAIBaseScript!.IsEngaging);
+        _game.Run(1f);
+        Assert.Equal((true, true), (IsFriend(rusk), IsFriend(guard)));
+        Objects.Destroy(wolf);
+
+        Entity body = rusk.Entity.Get<BaseScript>()!.animationScript.myAIBodyTransform.Entity;
+        body.GetInChildren<HitBox>()!.Damage(1000f, Player.Instance!.Transform, DamageInfo.DamageType.Bullet, Player.Instance.TargetScript);
+        _game.Run(2f);
+        Assert.True(PlayedGame.GetFact("TheMast", "ruskDead").value);
+        Assert.Equal((false, false), (IsFriend(Find("RusksFirst")), IsFriend(guard)));
+
+        // He is dead for good, and his people remember who did it.
         Travel("Sawmill", 10);
         Travel("Moor", 10);
         Assert.True(NPCStateSaver.Find("Rusk")?.Entity.Get<HealthScript>() is null or { IsDead: true });
-        Assert.True(IsFriend(Find("MastFirst")));
+        Assert.False(IsFriend(Find("MastFirst")));
     }
 
     public void Dispose() => _game.Dispose();
@@ -190,8 +205,6 @@ public sealed class ErrandTests : IDisposable
     private static TargetScript Find(string key) => NPCStateSaver.Find(key)!.Entity.Get<TargetScript>()!;
 
     private static bool IsFriend(TargetScript one) => TargetScript.IsFriends(one, Player.Instance!.TargetScript!);
-
-    private static void SetFact(string file, string name) => ((BoolDatabaseVariable)Quests.GetDatabase(file)![name]!).value = true;
 
     /// <summary>The next time that it is so late.</summary>
     private static void WaitFor(int hour)

@@ -39,6 +39,11 @@ public sealed class FarmStoriesTests : IDisposable
         }
 
         Assert.True(Quests.HasCompletedQuest("WolvesAtTheGate"), $"{killed} wolves were not enough.");
+
+        // Nor does another pack come that night.
+        PlayedGame.SetHour(22);
+        _game.Run(45f);
+        Assert.DoesNotContain(Objects.FindAll<AnimalHealth>(), static beast => !beast.IsDead);
         PlayedGame.SetHour(7);
         int before = PlayedGame.Count("Bandage");
         Talk("I have to go.");

@@ -171,7 +171,7 @@ public sealed class JourneyTests : IDisposable
     {
         var rifle = (WeaponItem)BagFixture.Carry("AssaultRifle").Item;
         rifle.SetFullAmmo();
-        Equpment.Instance!.AddItem(BagFixture.Find(BagFixture.Bag.Grid, "AssaultRifle"), playSound: false, WearTypes.None);
+        BagFixture.Wear("AssaultRifle");
         _game.Run(2f);
         return rifle;
     }

@@ -55,6 +55,40 @@ public sealed class NightAtTheFarmTests : IDisposable
         Assert.True(Quests.HasCompletedQuest("WardensHouse") && Quests.HasCompletedQuest("WolvesAtTheGate"));
     }
 
+    [Fact]
+    public void No_wolf_bites_behind_the_loading_screen()
+    {
+        _game.Click("New game");
+        _game.Arrive();
+        _game.WaitForWays();
+        Chance.Seed(2);
+        TimeCounter.Instance!.NormalizedTimeOfDay = 22.0 / 24.0;
+        Player player = Player.Instance!;
+        player.FPController.SetPosition(new Vector3(0f, 2.2f, -8f));
+        for (int i = 0; i < 3; i++)
+        {
+            Entity wolf = Assets.Load<Entity>("Creatures/Wolf")!.Copy(new Vector3((4f * i) - 4f, 2f, -14f), Quaternion.Identity);
+            wolf.Get<NPCSaver>()!.StartAI();
+        }
+
+        for (int i = 0; i < 400 && player.DamageHandler.CurrentHealth > 99f; i++)
+        {
+            _game.Run(0.1f);
+        }
+
+        float health = player.DamageHandler.CurrentHealth;
+        Assert.InRange(health, 50f, 99f);
+        ApplicationManager.Instance!.SaveGame(0);
+        ApplicationManager.Instance.RestartSaveLevel();
+        do
+        {
+            _game.Run(0.02f);
+        }
+        while (ApplicationManager.Instance.IsLoading);
+
+        Assert.Equal(health, player.DamageHandler.CurrentHealth, 0.5f);
+    }
+
     public void Dispose() => _game.Dispose();
 
     private static int Count(string item) => Inventory.Instance!.Items.Where(held => held.PrefabName == item).Sum(held => held.Count);
@@ -128,7 +162,7 @@ public sealed class NightAtTheFarmTests : IDisposable
         Assert.Equal((before + 1, 0), (Count("Bandage"), Count("Yarrow")));
     }
 
-    /// <summary>With the pistol, from five metres. One that has run where nobody can aim at it is hit all the same in the end.</summary>
+    /// <summary>With the pistol, from five metres.</summary>
     private void DriveOffTheWolves()
     {
         ItemActions.Equip(BagFixture.Find(Inventory.Instance!.Grid, "ServicePistol"), WearTypes.None);
@@ -149,11 +183,6 @@ public sealed class NightAtTheFarmTests : IDisposable
             _game.WaitForWays().FindNearest(chest.Position + aside, 3f, -1, out Vector3 place);
             _game.Put(place, chest.Position);
             _game.ShootAt(chest);
-            if (i >= 60 && wolf != null && !wolf.IsDead)
-            {
-                wolf.Damage(1000f, Player.Instance.Transform, DamageInfo.DamageType.Bullet, Player.Instance.Entity.Get<TargetScript>());
-            }
-
             if (wolf == null || wolf.IsDead)
             {
                 MaybeLoad();

@@ -37,7 +37,7 @@ public sealed class BirdTests : IDisposable
         perch => perch.UsedBy != null && Vector3.Distance(perch.UsedBy.Transform.Position, perch.Transform.Position) < 0.01f);
 
     [Fact]
-    public void TheyFlyPerchAndAreFrightened()
+    public void They_fly_perch_and_are_frightened()
     {
         Chance.Seed(3);
         int mostPerched = 0;
@@ -56,7 +56,7 @@ public sealed class BirdTests : IDisposable
     }
 
     [Fact]
-    public void NobodyLandsBesideWhatTheyFear()
+    public void Nobody_lands_beside_what_they_fear()
     {
         foreach (BirdTarget perch in BirdTarget.Targets)
         {

@@ -20,7 +20,7 @@ public sealed class DeadRaidersTests : IDisposable
         """);
 
     [Fact]
-    public void TheyStayDeadDropOneGunEachAndKeepWhatAQuestNeeds()
+    public void They_stay_dead_drop_one_gun_each_and_keep_what_a_quest_needs()
     {
         BaseScript needed = Objects.FindAll<BaseScript>().First(raider => raider.Entity.Name == "RaiderWithRifle");
         Box pockets = FindPockets(needed);

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.SFX;
 using Emberwold.Vantrel;
 using Xunit;
 
@@ -155,6 +156,20 @@ public sealed class FighterBodyTests : IDisposable
         _test.Run(2, Frame);
         Assert.False(_mind.Entity.IsActive);
         Assert.True(_body.Entity.IsActive);
+    }
+
+    /// <summary>Blood on his head would hang in the air when he ducks.</summary>
+    [Fact]
+    public void What_a_hit_leaves_goes_with_the_limb()
+    {
+        Transform head = _body.Entity.FindInChildren("head")!.Transform;
+        Vector3 before = head.Position + (_body.Forward * 2f);
+        Assert.True(Physics.RayCast(before, -_body.Forward, 3f, out CastHit hit, LayerMask.Of(head.Entity.Layer)));
+        hit.Collider.Entity.Get<SFXHitManager>()!.OnHit(hit);
+        Transform blood = Objects.FindFirst<TemporarySFX>()!.Transform;
+        var way = new Vector3(0.1f, -0.4f, 0f);
+        head.Position += way;
+        Assert.InRange(Vector3.Distance(blood.Position, hit.Point + way), 0f, 0.001f);
     }
 
     public void Dispose() => _test.Dispose();

@@ -42,7 +42,7 @@ public sealed class GrenadeScriptTests : IDisposable
     }
 
     [Fact]
-    public void ItComesDownWhereItIsMeantToAndHurtsWhoIsNotShielded()
+    public void It_comes_down_where_it_is_meant_to_and_hurts_who_is_not_shielded()
     {
         Entity near = MakeMan(2f), shielded = MakeMan(-2f);
         Place("Wall", new Vector3(-1.2f, 1f, 14f), new Vector3(0.2f, 4f, 4f));

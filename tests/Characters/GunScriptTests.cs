@@ -27,7 +27,7 @@ public sealed class GunScriptTests : IDisposable
     [InlineData("a wall", 8f, false)]
     [InlineData("the stone behind which he hides", 18.5f, true)]
     [InlineData("a friend", 8f, false)]
-    public void HeFiresAtEnemiesAndTheirCoverOnly(string between, float place, bool fires)
+    public void He_fires_at_enemies_and_their_cover_only(string between, float place, bool fires)
     {
         if (between == "a friend")
         {
@@ -44,7 +44,7 @@ public sealed class GunScriptTests : IDisposable
     }
 
     [Fact]
-    public void AnEmptyMagazineTakesItsTime()
+    public void An_empty_magazine_takes_its_time()
     {
         GunScript gun = MakeGun();
         float reloads = 0f, rounds = 4f;

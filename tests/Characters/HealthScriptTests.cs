@@ -27,7 +27,7 @@ public sealed class HealthScriptTests : IDisposable
     [InlineData("shieldsBlockDamage: true", "20 10", "95, 0")]
     [InlineData("shieldsBlockDamage: true", "10 wait 10", "100, 15")]
     [InlineData("shields: 40", "30 wait wait wait wait", "70, 40")]
-    public void ShieldsTellHowHardHeIsPressed(string fields, string hits, string left)
+    public void Shields_tell_how_hard_he_is_pressed(string fields, string hits, string left)
     {
         HealthScript health = MakePerson(1, fields).Entity.Get<HealthScript>()!;
         foreach (string hit in hits.Split(' '))
@@ -48,7 +48,7 @@ public sealed class HealthScriptTests : IDisposable
     [Theory]
     [InlineData(DamageInfo.DamageType.Bullet, 60f)]
     [InlineData(DamageInfo.DamageType.Explosion, 0f)]
-    public void ALimbHasAShareOfItsOwn(DamageInfo.DamageType type, float left)
+    public void A_limb_has_a_share_of_its_own(DamageInfo.DamageType type, float left)
     {
         TargetScript person = MakePerson(1);
         HitBox head = person.Entity.GetInChildren<HitBox>()!;
@@ -59,7 +59,7 @@ public sealed class HealthScriptTests : IDisposable
     [Theory]
     [InlineData("", true)]
     [InlineData("isAllowedToBeKilled: true", false)]
-    public void WhoeverHurtsHimTooOftenIsHisEnemy(string fields, bool isMatterOfSides)
+    public void Whoever_hurts_him_too_often_is_his_enemy(string fields, bool isMatterOfSides)
     {
         TargetScript person = MakePerson(1, fields), friend = MakePerson(1), stranger = MakePerson(2);
         HealthScript health = person.Entity.Get<HealthScript>()!;

@@ -32,7 +32,7 @@ public sealed class PeaceTests : IDisposable
     }
 
     [Fact]
-    public void NobodyStandsAboutOrWalksIntoAWall()
+    public void Nobody_stands_about_or_walks_into_a_wall()
     {
         _life.Watch(_length * 60f);
         _output.WriteLine(_life.ListTimes());
@@ -42,7 +42,7 @@ public sealed class PeaceTests : IDisposable
     }
 
     [Fact]
-    public void AShotIsHeardAndAMinuteLaterLifeGoesOn()
+    public void A_shot_is_heard_and_a_minute_later_life_goes_on()
     {
         _life.Run(30f);
         List<BaseScript> people = LifeWatch.People.ToList();
@@ -60,7 +60,7 @@ public sealed class PeaceTests : IDisposable
     }
 
     [Fact]
-    public void EverybodyIsWhereHeWasAfterALoad()
+    public void Everybody_is_where_he_was_after_a_load()
     {
         for (int i = 0; i < _length; i++)
         {
@@ -81,7 +81,7 @@ public sealed class PeaceTests : IDisposable
     }
 
     [Fact]
-    public void MachinesSteerPeopleAndTheDeadAlarmWhoFindsThem()
+    public void Machines_steer_people_and_the_dead_alarm_who_finds_them()
     {
         BaseScript otto = Find("Otto"), kolb = Find("Kolb");
         _life.Run(40f);

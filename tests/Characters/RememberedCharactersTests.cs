@@ -31,7 +31,7 @@ public sealed class RememberedCharactersTests : IDisposable
     }
 
     [Fact]
-    public void NobodyIsDoubledHealedLostOrMoved()
+    public void Nobody_is_doubled_healed_lost_or_moved()
     {
         Player.Instance!.TargetScript!.SetInactive();
         Hurt();

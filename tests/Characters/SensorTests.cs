@@ -44,7 +44,7 @@ public sealed class SensorTests : IDisposable
     }
 
     [Fact]
-    public void ItSeesWhoIsNearAndNotHidden()
+    public void It_sees_who_is_near_and_not_hidden()
     {
         Entity beast = MakeBeast(), prey = Make("Prey", 10.1f);
         var eyes = beast.GetInChildren<VisualSensor>()!;
@@ -67,7 +67,7 @@ public sealed class SensorTests : IDisposable
     }
 
     [Fact]
-    public void ItHearsFeelsAndIsHurt()
+    public void It_hears_feels_and_is_hurt()
     {
         Entity beast = MakeBeast(), prey = Make("Prey", 7f);
         _test.Run(20);

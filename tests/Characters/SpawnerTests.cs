@@ -27,7 +27,7 @@ public sealed class SpawnerTests : IDisposable
     private static List<NPCSaver> Rats => Objects.FindAll<NPCSaver>();
 
     [Fact]
-    public void APackComesAsLongAsTheLatestIsSmall()
+    public void A_pack_comes_as_long_as_the_latest_is_small()
     {
         Spawner den = Make("Den", 0f).Get<Spawner>()!;
         Spawner.UseAll();
@@ -51,16 +51,34 @@ public sealed class SpawnerTests : IDisposable
     }
 
     [Fact]
-    public void LifeKeepsToThePlayer()
+    public void The_dead_keep_nobody_away()
     {
-        var player = new Entity("Player");
-        player.SetActive(false);
-        player.Add<FPPlayerEventHandler>();
-        player.Add<CharacterBody>();
-        player.Add<FPController>().PhysicsGravityModifier = 0f;
-        player.Add<Player>();
-        new Entity("Camera", player).Add<FPCamera>();
-        player.SetActive(true);
+        _content.Write("Wolf.object", """
+            { components: [{ $type: "NPCSaver", prefabPath: "Wolf" }, { $type: "AnimalHealth", state: { currentHealth: 10 } }] }
+            """);
+        _content.Write("Lair.object", """
+            { components: [
+              { $type: "Spawner", manual: true, maxCount: 1, sets: [{ objectsToSpawn: [{ objectToSpawn: "Wolf" }] }] },
+              { $type: "MonstersOnMapCondition", count: 0, objectsToCheck: ["Wolf"] },
+            ] }
+            """);
+        Spawner lair = Make("Lair", 0f).Get<Spawner>()!;
+        for (int i = 0; i < 2; i++)
+        {
+            lair.Use(false);
+            _test.Run();
+        }
+
+        Objects.FindAll<AnimalHealth>().Single().DealDamage(10f, null);
+        lair.Use(false);
+        _test.Run();
+        Assert.Equal(2, Objects.FindAll<AnimalHealth>().Count);
+    }
+
+    [Fact]
+    public void Life_keeps_to_the_player()
+    {
+        TestPlayer.Make();
         Entity system = new("Population");
         Make("Den", 10f).Transform.SetParent(system.Transform);
         Make("Den", 60f).Transform.SetParent(system.Transform);

@@ -24,7 +24,7 @@ public sealed class TargetScriptTests : IDisposable
     }
 
     [Fact]
-    public void TheRegisterKnowsWhoIsThere()
+    public void The_register_knows_who_is_there()
     {
         TargetScript[] people = [MakePerson(1, 0f), MakePerson(2, 10f), MakePerson(3, 20f)];
         Assert.Equal([1, 2, 3], people.Select(person => person.myUniqueID));
@@ -47,7 +47,7 @@ public sealed class TargetScriptTests : IDisposable
     [InlineData(1, 2, Relation.Friend, null, Relation.Friend)]
     [InlineData(1, 3, Relation.Friend, Relation.Enemy, Relation.Enemy)]
     [InlineData(1, 3, Relation.Enemy, Relation.Friend, Relation.Enemy)]
-    public void WhatTwoThinkOfEachOtherGoesBeforeTheirSides(
+    public void What_two_think_of_each_other_goes_before_their_sides(
         int team, int otherTeam, Relation? opinion, Relation? otherOpinion, Relation expected)
     {
         TargetScript one = MakePerson(team, 0f), other = MakePerson(otherTeam, 1f);
@@ -58,7 +58,7 @@ public sealed class TargetScriptTests : IDisposable
     }
 
     [Fact]
-    public void HisSideFollowsTheTable()
+    public void His_side_follows_the_table()
     {
         TargetScript person = MakePerson(1, 0f);
         Assert.Equal([2], person.enemyTeamsIDs);
@@ -68,7 +68,7 @@ public sealed class TargetScriptTests : IDisposable
     }
 
     [Fact]
-    public void AShotIsHeardInTheNextFrameByWhoIsAtPeace()
+    public void A_shot_is_heard_in_the_next_frame_by_who_is_at_peace()
     {
         NotingMind near = MakePerson(1, 14f, true).Entity.Get<NotingMind>()!;
         NotingMind far = MakePerson(1, 16f, true).Entity.Get<NotingMind>()!;
@@ -87,7 +87,7 @@ public sealed class TargetScriptTests : IDisposable
     }
 
     [Fact]
-    public void HisSideAndOpinionsAreSaved()
+    public void His_side_and_opinions_are_saved()
     {
         TargetScript person = MakePerson(1, 0f);
         person.canFailGameOnDeath = true;

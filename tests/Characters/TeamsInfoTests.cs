@@ -24,7 +24,7 @@ public sealed class TeamsInfoTests : IDisposable
     private static TeamsInfo Info => TeamsInfo.Info;
 
     [Fact]
-    public void EnemiesAndFriendsAreMutual()
+    public void Enemies_and_friends_are_mutual()
     {
         Info.MakeEnemy(2, 4, ignorePermanentFriendship: false);
         Info.MakeEnemy(4, 2, ignorePermanentFriendship: false);
@@ -35,7 +35,7 @@ public sealed class TeamsInfoTests : IDisposable
     }
 
     [Fact]
-    public void AnEnmityBetweenFriendsForGoodWaitsForTheirFriendshipToEnd()
+    public void An_enmity_between_friends_for_good_waits_for_their_friendship_to_end()
     {
         var ids = new List<int>();
         Info.MakeEnemy(1, 2, ignorePermanentFriendship: false);
@@ -50,7 +50,7 @@ public sealed class TeamsInfoTests : IDisposable
     }
 
     [Fact]
-    public void ASaveChangesRelationsAndNothingElse()
+    public void A_save_changes_relations_and_nothing_else()
     {
         Info.MakeEnemy(2, 4, ignorePermanentFriendship: false);
         Info.MakePermanentFriends(1, 3);

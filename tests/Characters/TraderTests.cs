@@ -73,7 +73,7 @@ public sealed class TraderTests : IDisposable
     [Fact]
     public void A_drawn_weapon_is_refused()
     {
-        Equpment.Instance!.AddItem(BagFixture.Carry("ServicePistol"), playSound: false, WearTypes.None);
+        BagFixture.Wear(BagFixture.Carry("ServicePistol"));
         _bag.Test.Run(80);
         Assert.False(Player.Instance!.UsedWeapon!.InHideState);
         _ida.OnUse(Player.Instance);
@@ -88,7 +88,7 @@ public sealed class TraderTests : IDisposable
     [Fact]
     public void Who_was_refused_has_lowered_his_weapon_when_he_asks_again()
     {
-        Equpment.Instance!.AddItem(BagFixture.Carry("ServicePistol"), playSound: false, WearTypes.None);
+        BagFixture.Wear(BagFixture.Carry("ServicePistol"));
         _bag.Test.Run(80);
         _ida.OnUse(Player.Instance!);
         _bag.Test.Run(80);

@@ -52,7 +52,7 @@ public sealed class ArmorSlotsTests : IDisposable
 
     private void Wear(IconItem icon)
     {
-        Equpment.Instance!.AddItem(icon, playSound: false, WearTypes.None);
+        BagFixture.Wear(icon);
         _bag.Test.Run(3);
     }
 }

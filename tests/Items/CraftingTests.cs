@@ -10,7 +10,6 @@ public sealed class CraftingTests : IDisposable
 {
     private readonly BagFixture _bag = new();
     private readonly Workbench _bench;
-    private readonly CraftPanel _panel = Objects.FindFirst<CraftPanel>()!;
 
     public CraftingTests()
     {

@@ -131,7 +131,7 @@ public sealed class DeviceTests : IDisposable
 
     private static IconItem Wear(IconItem icon)
     {
-        Equpment.Instance!.AddItem(icon, playSound: false, WearTypes.None);
+        BagFixture.Wear(icon);
         return icon;
     }
 }

@@ -46,7 +46,7 @@ public sealed class HazardTests : IDisposable
     {
         foreach (string item in worn.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            Equpment.Instance!.AddItem(BagFixture.Carry(item), playSound: false, WearTypes.None);
+            BagFixture.Wear(BagFixture.Carry(item));
         }
 
         MakeZone(kind);

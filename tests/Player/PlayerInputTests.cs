@@ -122,19 +122,7 @@ public sealed class PlayerInputTests : IDisposable
 
     private static FPCamera MakePlayer()
     {
-        var player = new Entity("Player");
-        player.SetActive(false);
-        player.Add<FPPlayerEventHandler>();
-        player.Add<CharacterBody>();
-        player.Add<FPController>().PhysicsGravityModifier = 0f;
-        player.Add<FPInput>().MouseLookSmoothSteps = 1;
-        player.Add<FPPlayerDamageHandler>().MaxHealth = 100f;
-        player.Add<Player>();
-        var eyes = new Entity("Eyes", player);
-        eyes.Add<Camera>();
-        eyes.Add<FPCamera>();
-        player.SetActive(true);
-        return eyes.Get<FPCamera>()!;
+        return TestPlayer.Make(static player => player.Add<FPInput>().MouseLookSmoothSteps = 1).GetInChildren<FPCamera>()!;
     }
 
     private (UITouchController Joystick, InputMobile Input) MakeJoystick()

@@ -236,7 +236,7 @@ public sealed class PlayerMotionTests
         using var yard = new PlayedYard(144f);
         new Entity("Items").Add<ItemDatabase>();
         yard.Run(1f);
-        Equpment.Instance!.AddItem(BagFixture.Carry("ServicePistol"), playSound: false, WearTypes.None);
+        BagFixture.Wear(BagFixture.Carry("ServicePistol"));
         yard.Run(1f);
         yard.Put(-8f, 0f, -12f, 90f);
         yard.Input.Press(Key.LeftShift, down: true);

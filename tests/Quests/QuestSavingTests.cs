@@ -118,6 +118,21 @@ public sealed class QuestSavingTests : IDisposable
         Assert.Equal(QuestPartState.Complete, Fact<QuestPartStateVariable>("flour").State);
     }
 
+    /// <summary>In the very frame of its last step, while it is still active.</summary>
+    [Fact]
+    public void A_game_saved_while_a_quest_is_being_completed_has_it_completed()
+    {
+        Holder.StartQuest(Mill);
+        Run();
+        Holder.CompleteQuest(Mill);
+        Assert.True(Holder.HasActiveQuest(Mill));
+        _levels.Facade.SaveGame(1);
+        EventManager.Instance.RestartGame();
+        _levels.FinishLoading();
+        Run();
+        Assert.Equal((0, true), (Holder.ActiveQuestsCount, Holder.HasCompletedQuest("Mill")));
+    }
+
     [Fact]
     public void A_layer_that_watches_can_begin_its_quest_and_is_off_for_good_afterwards()
     {

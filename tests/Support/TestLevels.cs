@@ -49,7 +49,8 @@ internal sealed class TestLevels : IDisposable
         TaskManager.Init();
         World.World.Scenes.Load("Farm");
         World.Run();
-        MakePlayer();
+        TestPlayer.Make();
+        new Entity("Loose items").Add<PickUpManager>();
         Facade = new Entity("Application").Add<ApplicationManager>();
         World.Run(3);
         Listen();
@@ -107,20 +108,6 @@ internal sealed class TestLevels : IDisposable
     private static string Level(string entities)
     {
         return $$"""{ entities: [ { name: "Items", components: [ { $type: "ItemDatabase" } ] }, {{entities}} ] }""";
-    }
-
-    private static void MakePlayer()
-    {
-        var player = new Entity("Player");
-        player.SetActive(false);
-        player.Add<FPPlayerEventHandler>();
-        player.Add<CharacterBody>();
-        player.Add<FPController>().PhysicsGravityModifier = 0f; // these levels have no ground
-        player.Add<FPPlayerDamageHandler>().MaxHealth = 100f;
-        player.Add<Player>();
-        new Entity("Camera", player).Add<FPCamera>();
-        player.SetActive(true);
-        new Entity("Loose items").Add<PickUpManager>();
     }
 
     private void Listen()

@@ -19,7 +19,7 @@ public sealed class CrosshairTests : IDisposable
         BagFixture.Carry("Cartridges9x18", 40);
         _pistol = (WeaponItem)BagFixture.Carry("ServicePistol").Item;
         _pistol.Ammo!.Count = _pistol.AmmoCount;
-        Equpment.Instance!.AddItem(BagFixture.Find(BagFixture.Bag.Grid, "ServicePistol"), playSound: false, WearTypes.None);
+        BagFixture.Wear("ServicePistol");
         Run(1f);
     }
 

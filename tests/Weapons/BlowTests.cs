@@ -16,7 +16,7 @@ public sealed class BlowTests : IDisposable
     {
         _bag.AddGround();
         BagFixture.Carry("Hatchet");
-        Equpment.Instance!.AddItem(BagFixture.Find(BagFixture.Bag.Grid, "Hatchet"), playSound: false, WearTypes.None);
+        BagFixture.Wear("Hatchet");
         _bag.Run(1.5f);
     }
 

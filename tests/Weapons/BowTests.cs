@@ -93,7 +93,7 @@ public sealed class BowTests : IDisposable
         var item = (WeaponItem)BagFixture.Carry(weapon).Item;
         item.Ammo!.Count = 0;
         BagFixture.Carry(ammo, count);
-        Equpment.Instance!.AddItem(BagFixture.Find(BagFixture.Bag.Grid, weapon), playSound: false, WearTypes.None);
+        BagFixture.Wear(weapon);
         _bag.Run(1.5f);
     }
 

@@ -83,7 +83,7 @@ public sealed class HeavyWeaponTests : IDisposable
         var item = (WeaponItem)BagFixture.Carry(weapon).Item;
         item.SetFullAmmo();
         BagFixture.Carry(item.Ammo!.PrefabName, rounds);
-        Equpment.Instance!.AddItem(BagFixture.Find(BagFixture.Bag.Grid, weapon), playSound: false, WearTypes.None);
+        BagFixture.Wear(weapon);
         Player.DamageHandler.CurrentHealth = 100f;
         _bag.Run(1.5f);
     }

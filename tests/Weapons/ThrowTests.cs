@@ -37,7 +37,7 @@ public sealed class ThrowTests : IDisposable
     {
         Wear("Grenade", 3);
         BagFixture.Carry("ServicePistol");
-        Equpment.Instance!.AddItem(BagFixture.Find(BagFixture.Bag.Grid, "ServicePistol"), playSound: false, WearTypes.None);
+        BagFixture.Wear("ServicePistol");
         _bag.Run(2f);
         Assert.False(Arm.IsBlockingShoots);
 
@@ -63,7 +63,7 @@ public sealed class ThrowTests : IDisposable
     private void Wear(string thing, int count)
     {
         BagFixture.Carry(thing, count);
-        Equpment.Instance!.AddItem(BagFixture.Find(BagFixture.Bag.Grid, thing), playSound: false, WearTypes.None);
+        BagFixture.Wear(thing);
         Chance.Seed(1);
         _bag.Run(1f);
         Assert.True(Arm.Active);

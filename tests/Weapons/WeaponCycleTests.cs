@@ -17,6 +17,9 @@ public sealed class WeaponCycleTests : IDisposable
     private int _bullets;
     private int _spent;
 
+    /// <summary>Degrees between a shot and the player's look.</summary>
+    private float _astray;
+
     public WeaponCycleTests()
     {
         EventManager.Instance.OnFireBullet += Count;
@@ -68,6 +71,19 @@ public sealed class WeaponCycleTests : IDisposable
         Assert.Equal(full - _spent, Rounds);
         _bag.Run(reload * 0.7f);
         Assert.Equal((full, false), (Rounds, Hub.Reload.Active));
+    }
+
+    /// <summary>However the gun is held.</summary>
+    [Theory]
+    [InlineData("ServicePistol")]
+    [InlineData("DoubleShotgun")]
+    [InlineData("Carbine")]
+    public void Shots_from_the_hip_go_where_the_player_looks(string weapon)
+    {
+        Wear(weapon);
+        Pull(0.3f);
+        Assert.True(_bullets > 0);
+        Assert.InRange(_astray, 0f, 0.6f);
     }
 
     [Fact]
@@ -315,7 +331,7 @@ public sealed class WeaponCycleTests : IDisposable
             BagFixture.Carry(_weapon.Ammo!.PrefabName, Carried);
         }
 
-        Equpment.Instance!.AddItem(BagFixture.Find(BagFixture.Bag.Grid, weapon), playSound: false, WearTypes.None);
+        BagFixture.Wear(weapon);
         Chance.Seed(1);
         _bag.Run(1.5f);
     }
@@ -330,7 +346,11 @@ public sealed class WeaponCycleTests : IDisposable
         _bag.Run(0.5f);
     }
 
-    private void Count(Bullet bullet, Transform origin) => _bullets++;
+    private void Count(Bullet bullet, Transform origin)
+    {
+        _bullets++;
+        _astray = MathF.Max(_astray, Angles.Between(origin.Forward, Player.FPCamera.Transform.Forward));
+    }
 
     private void CountSpent(int before, int after) => _spent += Math.Max(0, before - after);
 }

@@ -247,16 +247,45 @@ internal sealed class Goods : ItemFamily
         s.Lump(new(-0.8f, -0.55f, 0f), new(0.2f, 0.28f, 0.26f), 0.2f, BrightRust, BrightRust);
     }
 
+    /// <summary>It has been wet, and more lies between its pages than was bound there.</summary>
     private static void Notebook(Shape s)
     {
-        s.Block(new(0.04f, 0f, 0f), new(1.3f, 1.55f, 0.22f), Bone);
-        s.Plate(-0.13f, 0.05f, Tones.Hex(0x7A4A2C), 0f, new(-0.68f, -0.84f), new(-0.68f, 0.84f), new(0.72f, 0.84f),
-            new(0.72f, -0.84f));
-        s.Plate(0.13f, 0.05f, Tones.Hex(0x7A4A2C), 0f, new(-0.68f, -0.84f), new(-0.68f, 0.84f), new(0.72f, 0.84f),
-            new(0.72f, -0.84f));
-        s.Block(new(-0.68f, 0f, 0f), new(0.08f, 1.68f, 0.3f), Leather);
-        s.Block(new(0.1f, 0.3f, -0.17f), new(0.8f, 0.4f, 0.02f), Bone);
-        s.Block(new(0.5f, 0f, 0f), new(0.1f, 1.72f, 0.34f), Leather);
+        Vector3 cover = Tones.Hex(0x7A4A2C), worn = Tones.Hex(0x9C7048), ink = Tones.Hex(0x4A3A2C);
+        for (int i = 0; i < 5; i++)
+        {
+            s.Block(new(0.02f + s.Dice.Range(-0.02f, 0.02f), s.Dice.Range(-0.015f, 0.015f), (i - 2) * 0.044f), new(1.32f, 1.56f, 0.04f),
+                Bone * (i % 2 == 0 ? 1f : 0.86f));
+        }
+
+        s.Plate(0.02f, 0.012f, Tones.Hex(0x8A8A4A), 0f, new(0.18f, 0.7f), new(0.08f, 0.86f), new(0.14f, 0.98f), new(0.3f, 1.06f),
+            new(0.34f, 0.9f), new(0.28f, 0.7f));
+        s.Plate(-0.03f, 0.012f, White, 0f, new(-0.42f, -0.9f), new(-0.5f, 0.6f), new(0.2f, 0.62f), new(0.14f, -0.88f));
+        foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+        {
+            s.Plate(0.135f * side, 0.045f, cover, 0.014f, new(-0.66f, -0.84f), new(-0.66f, 0.84f), new(0.66f, 0.84f), new(0.72f, 0.77f),
+                new(0.72f, -0.77f), new(0.66f, -0.84f));
+            foreach (float end in (ReadOnlySpan<float>)[-1f, 1f])
+            {
+                s.Plate(0.155f * side, 0.016f, worn, 0f, new(0.44f, 0.826f * end), new(0.65f, 0.826f * end), new(0.706f, 0.765f * end),
+                    new(0.706f, 0.56f * end));
+            }
+        }
+
+        // A round back with two ribs.
+        s.Rod(new(-0.65f, -0.84f, 0f), new(-0.65f, 0.84f, 0f), 0.158f, cover * 0.88f, 10);
+        foreach (float rib in (ReadOnlySpan<float>)[-0.5f, 0.5f])
+        {
+            s.Rod(new(-0.655f, rib - 0.035f, 0f), new(-0.655f, rib + 0.035f, 0f), 0.176f, Leather, 10);
+        }
+
+        s.Block(new(-0.06f, 0.32f, -0.162f), new(0.72f, 0.42f, 0.012f), Bone);
+        s.Block(new(-0.1f, 0.4f, -0.17f), new(0.46f, 0.035f, 0.006f), ink);
+        s.Block(new(-0.06f, 0.3f, -0.17f), new(0.54f, 0.022f, 0.006f), ink);
+        s.Block(new(-0.16f, 0.22f, -0.17f), new(0.34f, 0.022f, 0.006f), ink);
+
+        // Held shut by a strap.
+        s.Block(new(0.5f, 0f, 0f), new(0.09f, 1.71f, 0.342f), Leather);
+        s.Rod(new(0.5f, -0.3f, -0.17f), new(0.5f, -0.3f, -0.2f), 0.06f, Brass);
     }
 
     private static void SealedLetter(Shape s)
@@ -310,16 +339,35 @@ internal sealed class Goods : ItemFamily
     }
 
     /// <summary>Folded in three, in blue ink.</summary>
+    /// <summary>A sheet that was folded twice, with a few lines in a quick hand and a name below.</summary>
     private static void AnselmsLetter(Shape s)
     {
-        for (int fold = -1; fold <= 1; fold++)
+        Vector3 ink = Tones.Hex(0x35485C);
+        ReadOnlySpan<Vector2> folds = [new(-0.98f, -0.12f), new(-0.34f, 0.06f), new(0.32f, -0.07f), new(0.96f, 0.1f)];
+        for (int part = 0; part < 3; part++)
         {
-            s.Within(Pose(0f, fold * 0.62f, 0f, turnX: fold * -14f), () =>
+            Vector2 way = folds[part + 1] - folds[part], middle = (folds[part + 1] + folds[part]) / 2f;
+            float tone = part == 1 ? 0.9f : 1.06f;
+            bool isLast = part == 0;
+            s.Within(Pose(0f, middle.X, middle.Y, turnX: MathF.Atan2(way.Y, way.X) / Turn.Radians), () =>
             {
-                s.Block(Vector3.Zero, new(1.5f, 0.64f, 0.03f), fold == 0 ? Bone : Bone * 1.1f);
-                for (int line = 0; line < 2; line++)
+                s.Block(Vector3.Zero, new(1.46f, way.Length(), 0.012f), Bone * tone);
+                for (int line = 0; line < (isLast ? 1 : 3); line++)
                 {
-                    s.Block(new(-0.04f - (line * 0.1f), 0.14f - (line * 0.25f), -0.025f), new(1.1f - (line * 0.2f), 0.05f, 0.02f), Blue);
+                    float end = line == 2 ? 0.28f : 0.46f;
+                    for (float x = -0.6f; x < end;)
+                    {
+                        float word = s.Dice.Range(0.08f, 0.24f);
+                        s.Block(new(x + (word / 2f), 0.2f - (line * 0.19f), -0.008f), new(word, s.Dice.Range(0.028f, 0.045f), 0.005f), ink);
+                        x += word + 0.05f;
+                    }
+                }
+
+                if (isLast)
+                {
+                    s.Bend(0.014f, ink, 4, new(0f, -0.16f, -0.012f), new(0.08f, 0.04f, -0.012f), new(0.14f, -0.16f, -0.012f),
+                        new(0.22f, -0.05f, -0.012f), new(0.28f, -0.15f, -0.012f), new(0.36f, -0.06f, -0.012f), new(0.42f, -0.15f, -0.012f),
+                        new(0.64f, -0.1f, -0.012f));
                 }
             });
         }

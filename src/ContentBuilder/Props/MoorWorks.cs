@@ -135,8 +135,32 @@ internal sealed class MoorWorks : PropFamily
         shape.Box(new Vector3(1.7f, 2.5f, -1.6f), new Vector3(5.3f, 2.72f, 1.6f), Tones.Hex(0x77736A));
         shape.Material = "Metal";
         shape.Block(new Vector3(3f, 1f, 1.42f), new Vector3(0.95f, 2f, 0.06f), Tones.Hex(0x5F6E6A));
-        shape.Block(new Vector3(4.4f, 1.55f, 1.42f), new Vector3(0.7f, 0.5f, 0.05f), Palette.DarkIron);
+        AddDeadBox(shape, new Vector3(4.4f, 1.55f, 1.42f));
         shape.Board(new Vector3(1.9f, 2.2f, 0f), new Vector3(0.5f, 3.2f, 0f), 0.1f, 0.06f, Palette.DarkIron);
+    }
+
+    /// <summary>Its door stands open, its wires hang out, and where the board was there is a pale place.</summary>
+    private static void AddDeadBox(Shape shape, Vector3 middle)
+    {
+        const float Wide = 0.35f, High = 0.25f, Deep = 0.07f;
+        Vector3 paint = Tones.Hex(0x8D9A8C);
+        shape.Block(middle, new Vector3(Wide * 2f, High * 2f, 0.05f), Palette.DarkIron);
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            shape.Block(middle + new Vector3(side * Wide, 0f, Deep / 2f), new Vector3(0.04f, (High * 2f) + 0.04f, Deep + 0.05f), paint);
+            shape.Block(middle + new Vector3(0f, side * High, Deep / 2f), new Vector3(Wide * 2f, 0.04f, Deep + 0.05f), paint);
+        }
+
+        shape.Within(middle + new Vector3(Wide + 0.02f, 0f, Deep), 70f,
+            () => shape.Box(new Vector3(0f, -High, -0.015f), new Vector3(Wide * 1.9f, High, 0.015f), paint));
+        shape.Block(middle + new Vector3(0.15f, -0.03f, 0.03f), new Vector3(0.24f, 0.3f, 0.01f), Tones.Hex(0xB9B29A));
+        for (int i = 0; i < 4; i++)
+        {
+            Vector3 insulation = Tones.Hex(i % 2 == 0 ? 0xC2542E : 0x3F78A8);
+            Vector3 from = middle + new Vector3(-0.27f + (i * 0.08f), 0.21f, 0.04f), to = from + new Vector3(0.03f * (i - 1), -0.17f - (0.04f * (i % 3)), 0.05f);
+            shape.Tube(from, to, 0.012f, 0.012f, 5, insulation);
+            shape.Tube(to, to + new Vector3(0.01f, -0.05f, 0.01f), 0.007f, 0.005f, 4, Tones.Hex(0xE08A4A));
+        }
     }
 
     /// <summary>

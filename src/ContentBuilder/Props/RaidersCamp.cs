@@ -20,8 +20,8 @@ internal sealed class RaidersCamp : PropFamily
 
     protected override Part[] MakeAll() =>
     [
-        Tarp("Tarp1", 430, Orange, Olive), Tarp("Tarp2", 431, Petrol, Sand), Coach.Make(s_light), DrumFire(), Barricade("Barricade1", 434),
-        Barricade("Barricade2", 435), Banner(), TollGate(),
+        Tarp("Tarp1", 430, Orange, Olive), Tarp("Tarp2", 431, Petrol, Sand), Coach.Make(s_light), DrumFire(),
+        Barricade("Barricade1", 434, 1.62f, 1.95f), Barricade("Barricade2", 435, 0.94f, 1.08f), Banner(), TollGate(),
     ];
 
     /// <summary>A patched sheet on poles, high in front (z) and pegged to the ground behind; the wind fills it.</summary>
@@ -101,20 +101,21 @@ internal sealed class RaidersCamp : PropFamily
             .Light(new Vector3(0.2f, 1.2f, 0f), 0xFF9A44, 5f, 11f, 1.7f);
     }
 
-    /// <summary>2.6 m along x of doors, sheets and stakes.</summary>
-    private static Part Barricade(string name, int seed)
+    /// <summary>2.6 m along x of doors, sheets and stakes. Each sheet is as solid as it looks: what goes over it hits nothing.</summary>
+    private static Part Barricade(string name, int seed, float lowest, float highest)
     {
         var shape = new Shape(seed) { Variety = 0.07f, Material = "Metal" };
+        var part = new Part(name, shape);
         Dice dice = shape.Dice;
         for (float x = 0f; x < 2.5f;)
         {
-            float wide = dice.Range(0.4f, 1.1f), high = dice.Range(0.75f, 1.55f);
+            float wide = MathF.Min(dice.Range(0.4f, 1.1f), 2.75f - x), high = dice.Range(lowest, highest), z = dice.Range(-0.09f, 0.09f);
             Vector3 paint = Tones.Hex(dice.Pick(0x7A5240, 0x5E6A62, 0x84503A, 0x77705E, 0x4E6064));
             Vector3 color = Vector3.Lerp(paint, Tones.Hex(0x6A4C3C), dice.Next() * 0.6f) * dice.Vary(0.12f);
-            Matrix4x4 pose = Matrix4x4.CreateRotationZ(dice.Range(-0.12f, 0.12f))
-                * Matrix4x4.CreateRotationX(dice.Range(-0.12f, 0.05f))
-                * Matrix4x4.CreateTranslation(x + (wide / 2f), 0f, dice.Range(-0.09f, 0.09f));
+            Matrix4x4 pose = Matrix4x4.CreateRotationZ(dice.Range(-0.04f, 0.04f))
+                * Matrix4x4.CreateTranslation(x + (wide / 2f), 0f, z);
             shape.Within(pose, () => AddCorrugated(shape, wide, high, color));
+            part.Solid(new Vector3(x, -0.3f, z - 0.04f), new Vector3(x + wide, high, z + 0.08f));
             x += wide * 0.92f;
         }
 
@@ -122,14 +123,14 @@ internal sealed class RaidersCamp : PropFamily
         for (int i = 0; i < 2; i++)
         {
             float at = 0.4f + (i * 1.5f) + dice.Range(-0.2f, 0.2f), lean = dice.Range(-0.4f, 0.4f);
-            var top = new Vector3(at + lean, 1.75f, 0.55f);
+            var top = new Vector3(at + lean, highest + 0.1f, 0.55f);
             shape.Tube(new Vector3(at, -0.3f, -0.6f), top, 0.07f, 0.06f, 5, Tones.Hex(0x6A5240));
             shape.Tube(top, top + new Vector3(lean * 0.2f, 0.33f, 0.19f), 0.06f, 0f, 5, Tones.Hex(0x9E7F58));
         }
 
         shape.Board(new Vector3(-0.1f, 0.7f, 0.14f), new Vector3(2.7f, 0.9f, 0.14f), 0.06f, 0.18f, Palette.Wood);
         shape.BakeSky(s_light);
-        return new Part(name, shape).Solid(new Vector3(0f, -0.3f, -0.2f), new Vector3(2.6f, 1.9f, 0.25f));
+        return part;
     }
 
     private static void AddCorrugated(Shape shape, float wide, float high, Vector3 color)

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using Emberwold.WorldMachine;
 
 namespace Emberwold.QuestSystem;
@@ -53,14 +54,15 @@ public sealed partial class PlayerQuestsHolder
 
     private QuestHolderSerializedData CaptureQuests() => new()
     {
-        completedQuestsIds = completedQuests.ConvertAll(static quest => quest.QuestId),
+        completedQuestsIds = [.. completedQuests.Union(endingQuests).Select(static quest => quest.QuestId)],
         canceledQuestIds = canceledQuests.ConvertAll(static quest => quest.QuestId),
         failedQuestIds = failedQuests.ConvertAll(static quest => quest.QuestId),
-        activeQuestsData = activeQuests.ConvertAll(active => new ActiveQuestData
-        {
-            questID = active.Quest.QuestId,
-            questState = questStates.GetValueOrDefault(active.Quest.QuestId) ?? new QuestState(),
-        }),
+        activeQuestsData = activeQuests.ConvertAll(static active => active.Quest).FindAll(quest => !endingQuests.Contains(quest))
+            .ConvertAll(quest => new ActiveQuestData
+            {
+                questID = quest.QuestId,
+                questState = questStates.GetValueOrDefault(quest.QuestId) ?? new QuestState(),
+            }),
     };
 
     private DeactivatedLayersData CaptureLayers() => new() { references = deactivatedLayers };
@@ -86,6 +88,7 @@ public sealed partial class PlayerQuestsHolder
         completedQuests.Clear();
         canceledQuests.Clear();
         failedQuests.Clear();
+        endingQuests.Clear();
         questStates.Clear();
     }
 }

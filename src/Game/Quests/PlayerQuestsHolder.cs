@@ -15,6 +15,12 @@ public sealed partial class PlayerQuestsHolder : Singleton<PlayerQuestsHolder>, 
     private readonly List<QuestStateMachine> failedQuests = new();
     private readonly List<(QuestStateMachine Quest, QuestStateMachine Copy)> activeQuests = new();
 
+    /// <summary>
+    /// Completed with the next frame. A save has them completed already, or the loaded game would wait at their last step for
+    /// good.
+    /// </summary>
+    private readonly List<QuestStateMachine> endingQuests = new();
+
     public PlayerQuestsHolder()
     {
         savedQuests = new SavedState<QuestHolderSerializedData>(this, static () => "Quests", CaptureQuests, Restore, Clear);
@@ -74,7 +80,12 @@ public sealed partial class PlayerQuestsHolder : Singleton<PlayerQuestsHolder>, 
     }
 
     /// <summary>Takes effect in the next frame.</summary>
-    public void CompleteQuest(QuestStateMachine quest) => StartRoutine(Complete(FindAsset(quest)));
+    public void CompleteQuest(QuestStateMachine quest)
+    {
+        QuestStateMachine asset = FindAsset(quest);
+        endingQuests.Add(asset);
+        StartRoutine(Complete(asset));
+    }
 
     /// <summary>Ends one copy of an active quest, or only lists the quest.</summary>
     public void CancelQuest(QuestStateMachine quest, bool addToCanceled, bool ignoreActive)
@@ -195,8 +206,11 @@ public sealed partial class PlayerQuestsHolder : Singleton<PlayerQuestsHolder>, 
     private IEnumerator<Wait> Complete(QuestStateMachine quest)
     {
         yield return Wait.NextFrame;
-        EndAll(quest);
-        AddOnce(quest, completedQuests);
+        if (endingQuests.Remove(quest))
+        {
+            EndAll(quest);
+            AddOnce(quest, completedQuests);
+        }
     }
 
     /// <summary>A copy that is in the middle of a step finishes what it is doing.</summary>

@@ -26,7 +26,7 @@ internal static class MoorPlan
         At(MoorLand.Mast, "Props/Crate", 3.4f, -5.4f, 20f, 0.6f),
 
         // Along the road from the valley.
-        new("Props/NoticeBoard", 53f, -354f, 14f, 0.5f), new("Props/CarWreck", 68f, -326f, 40f, 1.9f),
+        new("Props/NoticeBoard", 53f, -354f, 194f, 0.5f), new("Props/CarWreck", 68f, -326f, 40f, 1.9f),
         new("Props/Drum", 65.4f, -323f, 0f, 0.5f), new("Props/StandingStone2", 44f, -268f, 30f, 1.2f),
         new("Props/FallenStone", 47f, -262f, 100f, 1.2f), .. MakeFire(-42f, -232f, 25f), new("Props/Cart", 66f, -198f, 70f, 1.2f),
         .. MakePeat(-86f, -262f, 15f), new("Props/CarWreck", -94f, -176f, 250f, 1.9f),
@@ -113,7 +113,7 @@ internal static class MoorPlan
         return all;
     }
 
-    private static string PickBarricade(int place) => Pattern.Hash(place, 3) < 0.5f ? "Props/Barricade1" : "Props/Barricade2";
+    private static string PickBarricade(int place) => Pattern.Hash(place, 3) < 0.5f ? "Props/Barricade1" : "Props/LowBarricade";
 
     /// <summary>Who takes the toll has a fire, a seat and something to hide behind.</summary>
     private static Thing[] MakeTollGate()
@@ -121,7 +121,7 @@ internal static class MoorPlan
         Vector2 gate = MoorLand.TollGate;
         return
         [
-            At(gate, "Props/BarricadeCorner", 2.9f, -1.2f, -24f, 0.4f), At(gate, "Props/Barricade2", 5.4f, -0.2f, -34f, 0.4f),
+            At(gate, "Props/BarricadeCorner", 2.9f, -1.2f, -24f, 0.4f), At(gate, "Props/LowBarricade", 5.4f, -0.2f, -34f, 0.4f),
             At(gate, "Props/BarricadeCorner", -5.8f, 1.6f, -10f, 0.4f), At(gate, "Props/Barricade1", -8.3f, 1.4f, 2f, 0.4f),
             At(gate, "Props/DrumFire", -4.4f, 4.4f, 0f, 0.5f), At(gate, "Props/LogSeat", -5.8f, 5.4f, 60f, 0.8f),
             At(gate, "Props/Crate", 4f, 2.6f, 20f, 0.6f), At(gate, "Props/Barrel", 5.2f, 2.2f, 0f, 0.5f),

@@ -24,7 +24,7 @@ public sealed class NPCSaver : Component
 
     public int RelatedTransformsCount => relatedTransforms.Count;
 
-    /// <summary>The first living one that fits, or none.</summary>
+    /// <summary>The first one that fits, or none. The dead are there until their bodies go.</summary>
     public static NPCSaver? FindSaver(Predicate<NPCSaver> predicate) => savers.Find(predicate);
 
     /// <summary>How many fit; the list is filled with them.</summary>

@@ -18,7 +18,8 @@ public sealed class MonstersOnMapCondition : ConditionBehaviour
             int found = 0;
             foreach (NPCSaver template in objectsToCheck)
             {
-                found += NPCSaver.FindSavers(saver => saver.PrefabPath == template.PrefabPath);
+                found += NPCSaver.FindSavers(
+                    saver => saver.PrefabPath == template.PrefabPath && IDamagable.IsLiving(saver.Entity));
                 if (found > count)
                 {
                     return false;

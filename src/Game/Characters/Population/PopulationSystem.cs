@@ -56,7 +56,7 @@ public sealed class PopulationSystem : Singleton<PopulationSystem>
         while (true)
         {
             yield return Wait.Seconds(delay);
-            if (handlers.Count >= maxCount)
+            if (CountLiving() >= maxCount)
             {
                 continue;
             }
@@ -104,6 +104,18 @@ public sealed class PopulationSystem : Singleton<PopulationSystem>
             leftBehind.Clear();
             yield return Wait.Seconds(0.5f);
         }
+    }
+
+    /// <summary>Whoever has killed a pack may meet another one while the first still lies there.</summary>
+    private int CountLiving()
+    {
+        int count = 0;
+        foreach (PopulationNPCHandler handler in handlers)
+        {
+            count += handler != null && IDamagable.IsLiving(handler.Entity) ? 1 : 0;
+        }
+
+        return count;
     }
 
     private bool IsNearPlayer(Component component)

@@ -103,7 +103,13 @@ public sealed class Spawner : Component
     private IEnumerator<Wait> TryToCreatePack(bool isUnderPopulationControl)
     {
         instances.RemoveAll(static instance => instance == null);
-        if (instances.Count >= maxCount)
+        int living = 0;
+        foreach (Entity instance in instances)
+        {
+            living += IDamagable.IsLiving(instance) ? 1 : 0;
+        }
+
+        if (living >= maxCount)
         {
             yield break;
         }

@@ -61,7 +61,8 @@ public sealed partial class FPPlayerDamageHandler : PlayerDamageHandler, IFlameI
 
     private Player PlayerInfo => playerInfo == null ? playerInfo = Entity.Get<Player>()! : playerInfo;
 
-    private bool CanBeDamaged => canBeDamaged && IsLive && !Handler.Dead.Active;
+    /// <summary>Who wakes in a loaded level before its player sees anything can't hurt him yet.</summary>
+    private bool CanBeDamaged => canBeDamaged && IsLive && !Handler.Dead.Active && !SceneLoadManager.SplashScreenIsVisible;
 
     public static bool IsTypeMatch(ArmorFeature.TYPE feature, DamageInfo.DamageType damage) => feature switch
     {

@@ -192,7 +192,7 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
 
     protected void Use(Bullet bullet)
     {
-        EventManager.Instance.OnFireBullet?.Invoke(bullet, ShouldShootFromCamera() ? FPCamera.Transform : shootingPlace!);
+        EventManager.Instance.OnFireBullet?.Invoke(bullet, ShouldShootFromCamera() ? FPCamera.Transform : TurnMuzzle());
         if (IsZoomed || this is not IZoomableWeapon)
         {
             Vector2 kick = Chance.Effects.InCircle * cameraShakeFactor;
@@ -242,6 +242,17 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
 
         Vector3 barrel = gunRaycastEnd.Position - gunRaycastStart.Position;
         return Physics.RayCast(gunRaycastStart.Position, barrel, barrel.Length(), out _, layers);
+    }
+
+    /// <summary>To where the crosshair points, for a gun at the hip doesn't lie along the glance.</summary>
+    private Transform TurnMuzzle()
+    {
+        Transform eye = FPCamera.Transform;
+        bool isOnSomething = Physics.RayCast(
+            eye.Position, eye.Forward, fireRange, out CastHit hit, Player.Instance!.HitMaker.HitLayers, TriggerRule.Ignore);
+        Vector3 goal = isOnSomething ? hit.Point : eye.Position + (eye.Forward * fireRange);
+        shootingPlace!.Rotation = Angles.Look(goal - shootingPlace.Position);
+        return shootingPlace;
     }
 
     private void BeginZoom() => IsZoomed = true;

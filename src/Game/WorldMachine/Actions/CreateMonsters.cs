@@ -37,13 +37,14 @@ public sealed class CreateMonsters : Action, IOnEnterHandler
         return spot.Entity.World.GetSystem<NavigationSystem>().GetMesh(template.Get<NavigationAgent>()!.Kind);
     }
 
-    /// <summary>Who arrives in the level just then may be there before its ways are.</summary>
+    /// <summary>Who arrives in the level just then may be there before its ways are, and find those of the last one.</summary>
     private IEnumerator<Wait> Create(Transform spot)
     {
         const double Patience = 20d;
         foreach (Entity monster in monsters)
         {
-            for (double end = Time.Now + Patience; FindWays(monster, spot) is null && Time.Now < end;)
+            NavigationSystem ways = spot.Entity.World.GetSystem<NavigationSystem>();
+            for (double end = Time.Now + Patience; (ways.IsJoining || FindWays(monster, spot) is null) && Time.Now < end;)
             {
                 yield return Wait.NextFrame;
             }
@@ -70,11 +71,12 @@ public sealed class CreateMonsters : Action, IOnEnterHandler
 
     private void Create(Entity template, Transform spot)
     {
-        Vector2 aside = Chance.InCircle;
+        const float Aside = 1f, OffTheWays = 1f;
+        Vector2 aside = Chance.InCircle * Aside;
         Vector3 place = spot.Position + new Vector3(aside.X, 0f, aside.Y);
         NavigationAgent walker = template.Get<NavigationAgent>()!;
         NavMesh? mesh = FindWays(template, spot);
-        if (mesh is null || !mesh.FindNearest(place, 1f, walker.AreaMask, out place))
+        if (mesh is null || !mesh.FindNearest(place, Aside + OffTheWays, walker.AreaMask, out place))
         {
             Log.Error("Unable to sample position to create monster", this);
             return;

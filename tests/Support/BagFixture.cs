@@ -48,6 +48,11 @@ internal sealed class BagFixture : IDisposable
 
     public static IconItem Find(CellHolder grid, string name) => grid.Icons.First(icon => icon.Item.PrefabName == name);
 
+    /// <summary>Has the player put on something from his backpack.</summary>
+    public static void Wear(string name) => Wear(Find(Bag.Grid, name));
+
+    public static void Wear(IconItem icon) => Equpment.Instance!.AddItem(icon, playSound: false, WearTypes.None);
+
     /// <inheritdoc cref="ShippedContent.Place"/>
     public Entity Place(string text) => Test.Content.Place(text);
 
