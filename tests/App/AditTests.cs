@@ -18,7 +18,7 @@ public sealed class AditTests : IDisposable
     public AditTests()
     {
         _game.Begin();
-        GetFact("WhatGlows", "ended").value = true;
+        PlayedGame.GetFact("WhatGlows", "ended").value = true;
         _game.Travel("Adit");
         _game.Run(2f);
     }
@@ -28,7 +28,7 @@ public sealed class AditTests : IDisposable
     [InlineData("burning", "We leave it open.", "We leave it.")]
     public void The_story_ends_in_two_ways(string end, params string[] decision)
     {
-        GetFact("Vera", "told").value = true;
+        PlayedGame.GetFact("Vera", "told").value = true;
         Vector3 plate = PlayedGame.Find("GatePlate").Transform.Position;
         _game.Put(new Vector3(-1.5f, 0.2f, 26.9f), new Vector3(-3f, 1.5f, 27.5f));
         _game.Say("Anselm", "I saw your signs.", end == "burning" ? "Lena lives by an ember." : "And if we leave it?", "Let's decide.");
@@ -55,7 +55,7 @@ public sealed class AditTests : IDisposable
 
         _game.Travel("TestLevel1");
         _game.Run(5f);
-        Assert.True(GetFact("Valley", end).value);
+        Assert.True(PlayedGame.GetFact("Valley", end).value);
         Assert.True(PlayerQuestsHolder.Instance!.HasCompletedQuest("TheAdit"));
         _game.TalkTo("Anselm", "Would you do it again?", "I have to go.");
         _game.Travel("Adit");
@@ -99,19 +99,29 @@ public sealed class AditTests : IDisposable
     }
 
     [Fact]
+    public void Anselm_is_shot_at_and_only_minds()
+    {
+        NPC anselm = Objects.FindAll<NPC>().Find(static npc => npc.Entity.Name == "Anselm")!;
+        List<Collider> limbs = anselm.Entity.GetAllInChildren<Collider>();
+        Assert.NotEmpty(limbs);
+        foreach (Collider limb in limbs)
+        {
+            limb.Entity.Get<IDamagable>()!.Damage(500f, null, DamageInfo.DamageType.Bullet, null);
+        }
+
+        Assert.Contains(Objects.FindAll<FadeText>(), static text => text.Content.Contains("hound", StringComparison.Ordinal));
+        Assert.True(anselm.CanInteract(Player.Instance!));
+    }
+
+    [Fact]
     public void Who_has_read_the_lamp_books_last_page_may_speak_of_it()
     {
         EnablableObject.SetObjectState("lampRoomPage", true);
         Objects.FindAll<DatabaseBoolChanger>().Single().Entity.GetInParents<InteractableObject>()!.OnUse(Player.Instance!);
         _game.Run(0.5f);
         Assert.True(Collectible.HideShown());
-        Assert.True(GetFact("LampBook", "last").value);
+        Assert.True(PlayedGame.GetFact("LampBook", "last").value);
     }
 
     public void Dispose() => _game.Dispose();
-
-    private static BoolDatabaseVariable GetFact(string file, string name)
-    {
-        return (BoolDatabaseVariable)PlayerQuestsHolder.Instance!.GetDatabase(file)![name]!;
-    }
 }

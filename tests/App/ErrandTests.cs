@@ -101,7 +101,7 @@ public sealed class ErrandTests : IDisposable
     [InlineData("Find another field.", "")]
     public void The_straw_man_stays_or_goes(string answer, string last)
     {
-        SetFact("WardensHouse", "read");
+        PlayedGame.GetFact("WardensHouse", "read").value = true;
         WaitFor(12);
         _game.Run(1f);
         TimeCounter.Instance!.AddTimeAmount(3.1 * 3600);
@@ -117,7 +117,7 @@ public sealed class ErrandTests : IDisposable
         Assert.Equal(last.Length > 0, Objects.FindByName("Emil") != null);
         if (last == "Silas")
         {
-            SetFact("StrawMan", "betrayed");
+            PlayedGame.GetFact("StrawMan", "betrayed").value = true;
             _game.Run(1f);
             Assert.Null(Objects.FindByName("Emil"));
             return;
@@ -153,7 +153,7 @@ public sealed class ErrandTests : IDisposable
             }
 
             _game.TalkTo(person, answers);
-            Assert.True(((BoolDatabaseVariable)Quests.GetDatabase(facts)![fact]!).value, $"{person} has heard nothing.");
+            Assert.True(PlayedGame.GetFact(facts, fact).value, $"{person} has heard nothing.");
             TimeCounter.Instance!.AddTimeAmount(3.1 * 3600);
         }
 
@@ -169,7 +169,7 @@ public sealed class ErrandTests : IDisposable
         TargetScript rusk = Find("Rusk"), guard = Find("MastFirst");
         Assert.Equal((true, false), (IsFriend(rusk), IsFriend(guard)));
 
-        SetFact("TheMast", "pass");
+        PlayedGame.GetFact("TheMast", "pass").value = true;
         _game.Run(1f);
         Assert.True(IsFriend(guard));
 
@@ -190,7 +190,7 @@ public sealed class ErrandTests : IDisposable
         Entity body = rusk.Entity.Get<BaseScript>()!.animationScript.myAIBodyTransform.Entity;
         body.GetInChildren<HitBox>()!.Damage(1000f, Player.Instance!.Transform, DamageInfo.DamageType.Bullet, Player.Instance.TargetScript);
         _game.Run(2f);
-        Assert.True(((BoolDatabaseVariable)Quests.GetDatabase("TheMast")!["ruskDead"]!).value);
+        Assert.True(PlayedGame.GetFact("TheMast", "ruskDead").value);
         Assert.Equal((false, false), (IsFriend(Find("RusksFirst")), IsFriend(guard)));
 
         // He is dead for good, and his people remember who did it.
@@ -205,8 +205,6 @@ public sealed class ErrandTests : IDisposable
     private static TargetScript Find(string key) => NPCStateSaver.Find(key)!.Entity.Get<TargetScript>()!;
 
     private static bool IsFriend(TargetScript one) => TargetScript.IsFriends(one, Player.Instance!.TargetScript!);
-
-    private static void SetFact(string file, string name) => ((BoolDatabaseVariable)Quests.GetDatabase(file)![name]!).value = true;
 
     /// <summary>The next time that it is so late.</summary>
     private static void WaitFor(int hour)

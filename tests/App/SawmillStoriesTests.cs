@@ -81,7 +81,7 @@ public sealed class SawmillStoriesTests : IDisposable
     [Fact]
     public void A_gate_without_its_gun_lets_the_wolves_in()
     {
-        ((BoolDatabaseVariable)Quests.GetDatabase("TheMast")!["turret"]!).value = true;
+        PlayedGame.GetFact("TheMast", "turret").value = true;
         _game.Run(1f);
         Assert.NotNull(Objects.FindByName("Gun without a board"));
         Assert.Null(Objects.FindByName("Turret"));

@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using Emberwold.AI;
 using Emberwold.Decorations;
 using Emberwold.Engine;
@@ -16,8 +15,7 @@ public sealed class SuccessorTests : IDisposable
 
     public SuccessorTests()
     {
-        _game.Click("New game");
-        _game.Arrive();
+        _game.Begin();
     }
 
     private static int Guards => Tag.GetObjectsWithTagCount("raider");
@@ -56,7 +54,7 @@ public sealed class SuccessorTests : IDisposable
         ComeBack("Adit", days: 3);
         Assert.Equal((1, 1), Kindled);
 
-        ((BoolDatabaseVariable)PlayerQuestsHolder.Instance!.GetDatabase("Valley")!["flooded"]!).value = true;
+        PlayedGame.GetFact("Valley", "flooded").value = true;
         ComeBack("Adit", days: 1);
         Assert.Empty(Objects.FindAll<MonsterAI>());
         Assert.Empty(Objects.FindAll<TeleportAttack>());

@@ -94,7 +94,7 @@ public sealed class WholeStoryTests : IDisposable
 
         _game.Walk("Quarry");
         _game.Use("Ring the bell", new Vector3(0.2f, -1.4f, -1.4f));
-        Assert.True(GetFact("Valley", "warned"));
+        Assert.True(PlayedGame.GetFact("Valley", "warned").value);
         _game.Walk("Adit");
         Talk("Anselm", "Let's decide.", "We shut it.", "Now.");
         _game.Use("Second wheel", new Vector3(0f, -1.55f, -1.35f));
@@ -118,7 +118,7 @@ public sealed class WholeStoryTests : IDisposable
     [Fact]
     public void Who_cannot_decide_carries_a_letter()
     {
-        ((BoolDatabaseVariable)Quests.GetDatabase("WhatGlows")!["ended"]!).value = true;
+        PlayedGame.GetFact("WhatGlows", "ended").value = true;
         _game.Walk("Adit");
         OpenTheDoor("4009");
         Talk("Anselm", "I saw your signs.", "Let's decide.", "I can't decide this.", "I'll take it.");
@@ -146,13 +146,12 @@ public sealed class WholeStoryTests : IDisposable
         get => World.Current.GetSystem<Drawing>() is var drawing ? (drawing.LevelSnow, MathF.Ceiling(drawing.LevelHeat)) : default;
     }
 
-    private static bool GetFact(string file, string name) => ((BoolDatabaseVariable)Quests.GetDatabase(file)![name]!).value;
-
     private void AssertEnd(string end, string other)
     {
         _game.Walk("TestLevel1");
         _game.Run(1f);
-        Assert.Equal((true, false, true), (GetFact("Valley", end), GetFact("Valley", other), Quests.HasCompletedQuest("TheAdit")));
+        Assert.Equal((true, false), (PlayedGame.GetFact("Valley", end).value, PlayedGame.GetFact("Valley", other).value));
+        Assert.True(Quests.HasCompletedQuest("TheAdit"));
         Assert.Equal(end == "flooded" ? (1f, 0f) : (0f, 1f), Weather);
         Assert.Equal(900, StatStateHolder.Instance!.StatsPoints); // 300 to begin with, and four chapters
     }

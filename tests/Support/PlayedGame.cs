@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.QuestSystem;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -54,6 +55,12 @@ internal sealed partial class PlayedGame : IDisposable
     }
 
     public static void SetHour(double hour) => TimeCounter.Instance!.NormalizedTimeOfDay = hour / 24.0;
+
+    /// <summary>What the game remembers as a yes or no.</summary>
+    public static BoolDatabaseVariable GetFact(string file, string name)
+    {
+        return (BoolDatabaseVariable)PlayerQuestsHolder.Instance!.GetDatabase(file)![name]!;
+    }
 
     /// <summary>How many of an item the player has with him.</summary>
     public static int Count(string item) => Inventory.Instance!.Items.Where(held => held.PrefabName == item).Sum(held => held.Count);
