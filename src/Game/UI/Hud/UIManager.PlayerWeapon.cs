@@ -19,6 +19,9 @@ public partial class UIManager
         [Authored] private Button? reload;
         [Authored] private Button? zoom;
         [Authored] private Entity? reloadHint;
+
+        /// <summary>He has put it away himself, or for a talk, and won't get it back by himself.</summary>
+        [Authored] private Entity? drawHint;
         [Authored] private Image? skin;
         [Authored] private Text? ammo;
 
@@ -58,6 +61,7 @@ public partial class UIManager
             }
 
             SetEnabled(ammo, !isHidden);
+            drawHint.IfExists()?.SetActive(isHidden && !m_player.Climb.Active && !m_player.Binoculars.Active);
             ShowButtons(!isHidden, weapon);
         }
 
@@ -65,6 +69,7 @@ public partial class UIManager
         {
             SetEnabled(skin, false);
             SetEnabled(ammo, false);
+            drawHint.IfExists()?.SetActive(false);
             ShowButtons(false, null);
         }
 
