@@ -1,6 +1,7 @@
 using System;
 using System.Globalization;
 using System.Linq;
+using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.Vantrel;
 using Xunit;
@@ -70,6 +71,16 @@ public sealed class HealthScriptTests : IDisposable
         Assert.True(TargetScript.IsEnemies(person, stranger));
         Assert.Equal(isMatterOfSides, TargetScript.IsEnemies(friend, stranger));
         Assert.True(TargetScript.IsFriends(person, friend));
+    }
+
+    [Fact]
+    public void WhoIsSwitchedOffTakesNeitherHarmNorSides()
+    {
+        TargetScript spared = MakePerson(1, "$enabled: false"), stranger = MakePerson(2);
+        HealthScript health = spared.Entity.Get<HealthScript>()!;
+        spared.Entity.GetInChildren<HitBox>()!.ApplyDamage(200f, 0f, Vector3.UnitZ, stranger);
+        Assert.Equal((100f, false), (health.health, health.IsDead));
+        Assert.True(TargetScript.IsFriends(spared, stranger));
     }
 
     public void Dispose()

@@ -12,7 +12,7 @@ namespace Emberwold.Tests;
 
 /// <summary>
 /// The shipped texts with the player and his bag, in levels with nothing but a trader's shelf in them. All that texts may ask
-/// for can be shaken: facts, quests, hour, level, things, coins and visits. So every line gets its turn, whatever has to come
+/// for can be shaken: facts, quests, hour, level, things, coins, visits and peace. So every line gets its turn, whatever has to come
 /// before it.
 /// </summary>
 internal sealed class ValleyWorld : IDisposable
@@ -73,6 +73,16 @@ internal sealed class ValleyWorld : IDisposable
 
         _clock.AddTimeAmount(_random.Next(24 * 3600));
         Player.Instance!.Money = _random.Next(2) * 1000;
+        const int Newcomer = 1, Settlers = 3;
+        if (_random.Next(2) == 0)
+        {
+            TeamsInfo.Info.MakeEnemy(Newcomer, Settlers, ignorePermanentFriendship: false);
+        }
+        else
+        {
+            TeamsInfo.Info.MakeFriend(Newcomer, Settlers);
+        }
+
         ShakeThing();
     }
 

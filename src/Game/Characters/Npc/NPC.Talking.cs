@@ -55,6 +55,13 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
             && Mind is not ({ IsAlerted: true } or { IsAsleep: true });
     }
 
+    /// <summary>There is one before him, or it has just been used on him.</summary>
+    public void ObjectToWeapon()
+    {
+        UIManager.Instance!.ShowText(cantTalkWithWeapon);
+        Entity.GetInParents<SoundScript>().IfExists()?.PlayWeaponDialogueAudio();
+    }
+
     public void OnUse(Player player) => OnUse(player, force: false);
 
     /// <param name="force">Whatever he thinks of the player, and of what that has in his hand.</param>
@@ -72,8 +79,7 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
         else if (!force && player.UsedWeapon.IfExists() is { InHideState: false })
         {
             // Who has asked gets a lowered weapon, and an answer to the next question.
-            UIManager.Instance!.ShowText(cantTalkWithWeapon);
-            Entity.GetInParents<SoundScript>().IfExists()?.PlayWeaponDialogueAudio();
+            ObjectToWeapon();
             player.SwitchWeaponHideState();
         }
         else if ((force || CanInteract(player)) && (dialogue != null || canTrade))

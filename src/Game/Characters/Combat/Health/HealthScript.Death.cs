@@ -104,6 +104,15 @@ public sealed partial class HealthScript
         UpdateLayer();
     }
 
+    /// <summary>Says what he thinks of weapons.</summary>
+    public void Protest()
+    {
+        if (npc != null)
+        {
+            npc.ObjectToWeapon();
+        }
+    }
+
     public void NotifyKilledByPlayer()
     {
         onKilledByPlayer.Raise();

@@ -51,6 +51,9 @@ public sealed partial class HealthScript : Component, IDamagable, INPCStateSaver
 
     public bool IsDead { get; private set; }
 
+    /// <summary>Switched off while he lives: he feels blows, but takes no harm by them, and no side.</summary>
+    public bool IsSpared => !ComponentEnabled && !IsDead;
+
     /// <summary>Claws, teeth and blades land on one of his limbs.</summary>
     public void Damage(float amount, Transform? source, DamageInfo.DamageType type, TargetScript? provider)
     {
@@ -73,6 +76,12 @@ public sealed partial class HealthScript : Component, IDamagable, INPCStateSaver
     /// <param name="onDeath">Comes before he dies of it.</param>
     public void Damage(float damage, Action? onDeath)
     {
+        if (IsSpared)
+        {
+            PlayPain();
+            return;
+        }
+
         if (IsDead || health <= 0f)
         {
             return;
@@ -171,10 +180,7 @@ public sealed partial class HealthScript : Component, IDamagable, INPCStateSaver
         shields = MathF.Max(shields - damage, 0f);
         health -= left;
         currentTimeBeforeShieldRegen = timeBeforeShieldRegen;
-        if (soundScript != null)
-        {
-            soundScript.PlayDamagedAudio();
-        }
+        PlayPain();
 
         if (health > 0f && left > staggerThreshhold && canStagger && timeTillNextStagger < 0f && Chance.Share < staggerOdds)
         {
@@ -183,6 +189,14 @@ public sealed partial class HealthScript : Component, IDamagable, INPCStateSaver
             {
                 myAIBaseScript.StaggerAgent();
             }
+        }
+    }
+
+    private void PlayPain()
+    {
+        if (soundScript != null)
+        {
+            soundScript.PlayDamagedAudio();
         }
     }
 

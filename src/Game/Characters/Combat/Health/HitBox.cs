@@ -145,7 +145,11 @@ public sealed class HitBox : Component, IFlameInteractionHandler, IDamagable, IT
             return;
         }
 
-        if (myTarget != null && !TargetScript.IsEnemies(target, myTarget))
+        if (myScript.IsSpared && Player.Instance.IfExists()?.TargetScript == target)
+        {
+            myScript.Protest();
+        }
+        else if (myTarget != null && !myScript.IsSpared && !TargetScript.IsEnemies(target, myTarget))
         {
             Accuse(target, scaled);
         }
