@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.QuestSystem;
@@ -161,6 +162,24 @@ public sealed class ErrandTests : IDisposable
         Assert.Null(Objects.FindByName("SmallPoisonedField"));
     }
 
+    /// <summary>Parts may be sold on the way, or go into a grenade.</summary>
+    [Fact]
+    public void The_mast_asks_again_for_what_is_gone()
+    {
+        PlayedGame.GetFact("WhatGlows", "ended").value = true;
+        _game.Run(2f);
+        PlayedGame.Give("CopperWire");
+        PlayedGame.Give("CopperWire");
+        PlayedGame.Give("CircuitBoard");
+        _game.Run(2f);
+        Assert.Equal((QuestPartState.Complete, QuestPartState.NotComplete), ListMast());
+
+        BaseItem board = Inventory.Instance!.Items.First(item => item.PrefabName == "CircuitBoard");
+        Inventory.Instance.Remove(board, 1);
+        _game.Run(2f);
+        Assert.Equal((QuestPartState.NotComplete, QuestPartState.Hidden), ListMast());
+    }
+
     /// <summary>To pay for the mast is tried with the story.</summary>
     [Fact]
     public void The_truce_at_the_mast_lasts_until_the_player_shoots()
@@ -201,6 +220,13 @@ public sealed class ErrandTests : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
+
+    /// <summary>How far its two lines of the checklist are.</summary>
+    private static (QuestPartState Parts, QuestPartState Mast) ListMast()
+    {
+        WorldMachineDatabase facts = Quests.GetDatabase("TheMast")!;
+        return (((QuestPartStateVariable)facts["parts"]!).State, ((QuestPartStateVariable)facts["mast"]!).State);
+    }
 
     private static TargetScript Find(string key) => NPCStateSaver.Find(key)!.Entity.Get<TargetScript>()!;
 

@@ -93,6 +93,13 @@ internal sealed class Hunt
             }
         }
 
+        if (!Fights && _time >= _nextShot)
+        {
+            // A pack that never comes near would not find him.
+            _nextShot = _time + 40f;
+            BirdRepeller.MakeLoudSound(Player.Instance!.Transform.Position, 15f);
+        }
+
         foreach (Entity beast in _pack)
         {
             Check(beast);

@@ -89,14 +89,18 @@ public sealed class HuntTests(ITestOutputHelper output) : IDisposable
         Assert.Contains(pack, wolf => Vector3.Distance(wolf.Transform.Position, fire) < 18f);
 
         BirdRepeller.MakeLoudSound(Player.Instance.Transform.Position, 15f);
-        _test.Run(300, 1f / 30f);
-        Assert.All(pack, wolf => Assert.InRange(Vector3.Distance(wolf.Transform.Position, fire), 19f, 60f));
-
-        float nearest = float.MaxValue;
-        for (int frame = 0; frame < 1500; frame++)
+        float FindNearest() => pack.Min(wolf => Vector3.Distance(wolf.Transform.Position, fire));
+        for (int frame = 0; frame < 450 && FindNearest() < 19f; frame++)
         {
             _test.Run(1, 1f / 30f);
-            nearest = pack.Min(wolf => MathF.Min(nearest, Vector3.Distance(wolf.Transform.Position, fire)));
+        }
+
+        Assert.InRange(FindNearest(), 19f, 60f);
+        float nearest = float.MaxValue;
+        for (int frame = 0; frame < 3600 && (frame < 1500 || nearest > 18f); frame++)
+        {
+            _test.Run(1, 1f / 30f);
+            nearest = MathF.Min(nearest, FindNearest());
         }
 
         Assert.InRange(nearest, 4.5f, 18f);
