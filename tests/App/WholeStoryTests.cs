@@ -104,6 +104,8 @@ public sealed class WholeStoryTests : IDisposable
 
         AssertEnd("flooded", "burning");
         Talk("Anselm", "Would you do it again?", "I have to go.");
+        _game.Run(5f);
+        Assert.True(EventManager.Instance.IsInputFreezed, "Nobody tells how it ended.");
         _game.SaveAndLoad();
         Assert.Equal((1f, 0f), Weather);
         _game.Walk("Sawmill");

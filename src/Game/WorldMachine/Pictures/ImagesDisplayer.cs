@@ -50,11 +50,24 @@ public sealed class ImagesDisplayer : Component
         }
     }
 
-    public void Enable() => canvas!.ComponentEnabled = true;
+    /// <summary>Who looks at pictures doesn't walk. The lock is their own, so it ends with the level at the latest.</summary>
+    public void Enable()
+    {
+        if (!canvas!.ComponentEnabled)
+        {
+            canvas.ComponentEnabled = true;
+            EventManager.Instance.LockInput(this);
+        }
+    }
 
     public void Disable()
     {
-        canvas!.ComponentEnabled = false;
+        if (canvas!.ComponentEnabled)
+        {
+            canvas.ComponentEnabled = false;
+            EventManager.Instance.UnlockInput(this);
+        }
+
         Put(null);
         text!.Content = "";
         Memory.Reclaim();
