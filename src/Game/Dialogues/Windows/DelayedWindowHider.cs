@@ -2,14 +2,21 @@ using Emberwold.Engine;
 
 namespace Emberwold.WorldMachineDialogueSystem;
 
-/// <summary>Hides the window beside it some time after it was shown or had a new line. That stands still with the game.</summary>
+/// <summary>
+/// Hides the window beside it some time after it was shown or had a new line. That stands still with the game, and while talks or
+/// other windows have taken the place of the HUD: until they are gone, its lines wait out of sight.
+/// </summary>
 public sealed class DelayedWindowHider : Component
 {
     [Authored] private bool clearOnHide = true;
     [Authored] private float delay = 3f;
 
+    /// <summary>With the lines in it.</summary>
+    [Authored] private CanvasGroup lines = null!;
+
     private DialogueWindow window = null!;
     private Tween? hiding;
+    private bool isWaiting;
 
     protected override void OnStarted()
     {
@@ -23,10 +30,21 @@ public sealed class DelayedWindowHider : Component
 
     protected override void OnRemoved() => hiding?.Kill();
 
+    protected override void OnLate()
+    {
+        bool isCovered = UIManager.Instance.IfExists() is { IsVisible: false };
+        if (isWaiting != isCovered)
+        {
+            isWaiting = isCovered;
+            lines.Alpha = isCovered ? 0f : 1f;
+            Restart();
+        }
+    }
+
     private void Restart()
     {
         hiding?.Kill();
-        hiding = Tweens.Call(this, delay, Hide);
+        hiding = isWaiting || !window.IsVisible ? null : Tweens.Call(this, delay, Hide);
     }
 
     private void Hide()
