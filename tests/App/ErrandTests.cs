@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
@@ -17,6 +18,9 @@ public sealed class ErrandTests : IDisposable
     {
         _game.Begin();
     }
+
+    private static List<TargetScript> Rovers =>
+        Objects.FindAll<TargetScript>().FindAll(static mind => mind.Entity.Name.StartsWith("Rover", StringComparison.Ordinal));
 
     private static PlayerQuestsHolder Quests => PlayerQuestsHolder.Instance!;
 
@@ -47,6 +51,27 @@ public sealed class ErrandTests : IDisposable
         Travel("Moor", 12);
         Assert.Equal(isShot, Objects.FindByName("Marek's traps") != null);
         Assert.Equal(isShot, Objects.FindByName("One ear") is not { } found || found.Get<AnimalHealth>()!.IsDead);
+    }
+
+    [Fact]
+    public void Who_is_on_his_rounds_keeps_the_truce_until_somebody_is_shot()
+    {
+        Travel("Moor", 10);
+        Assets.Load<Entity>("Characters/RoverWithCarbine")!.Copy(new Vector3(-140f, 1f, 14f), Quaternion.Identity);
+        _game.Run(1f);
+        Assert.DoesNotContain(Rovers, IsFriend);
+        PlayedGame.GetFact("TheMast", "pass").value = true;
+        _game.Run(1f);
+        Assert.All(Rovers, rover => Assert.True(IsFriend(rover)));
+        _game.SaveAndLoad();
+        _game.Run(1f);
+        Assert.NotEmpty(Rovers);
+        Assert.All(Rovers, rover => Assert.True(IsFriend(rover)));
+
+        Rovers[0].Entity.Get<HealthScript>()!.RegisterDamage(Player.Instance!.TargetScript!, 100f, null);
+        _game.Run(1f);
+        Assert.DoesNotContain(Rovers, IsFriend);
+        Assert.False(IsFriend(Find("CampFirst")));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Emberwold.Engine;
+using Emberwold.Localization;
 
 namespace Emberwold;
 
@@ -51,5 +52,8 @@ public sealed class EncounterHolder : Component
     {
         public SceneReference scene = new();
         public float weight = 1f;
+
+        /// <summary>What the walker sees of it from the road.</summary>
+        public LocalizedStringBundle text = new();
     }
 }

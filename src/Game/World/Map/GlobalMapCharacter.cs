@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.Link;
-using Emberwold.Localization;
 
 namespace Emberwold;
 
@@ -22,7 +21,6 @@ public class GlobalMapCharacter : Component
 
     /// <summary>Ground that one can point at.</summary>
     [Authored] private LayerMask mask = LayerMask.Of(0);
-    [Authored] private LocalizedStringBundle encounterText = new();
 
     /// <summary>With a <see cref="ModalWindow"/>.</summary>
     [Authored] private Entity? encounterCanvas;
@@ -82,7 +80,7 @@ public class GlobalMapCharacter : Component
         }
 
         question = encounterCanvas.Copy().Get<ModalWindow>()!;
-        question.TextField.Content = encounterText;
+        question.TextField.Content = encounter.text;
         agent!.IsStopped = true;
         question.YesButton.onClick.Add(() =>
         {

@@ -1,4 +1,5 @@
 using Emberwold.Engine;
+using Emberwold.QuestSystem;
 using Emberwold.Vantrel;
 
 namespace Emberwold.WorldMachine;
@@ -8,11 +9,16 @@ namespace Emberwold.WorldMachine;
 [Phrase("become an enemy", Sets = "fractionToBeChanged: Newcomer, actionType: MakeEnemies")]
 [Phrase("{npc} becomes a friend of {fractionToBeChanged}", Sets = "actionType: MakeFriends")]
 [Phrase("{npc} becomes an enemy of {fractionToBeChanged}", Sets = "actionType: MakeEnemies")]
+[Phrase("every {tag} becomes a friend of {fractionToBeChanged}", Sets = "actionType: MakeFriends")]
+[Phrase("every {tag} becomes an enemy of {fractionToBeChanged}", Sets = "actionType: MakeEnemies")]
 [Phrase("{npc} forgets {fractionToBeChanged}", Sets = "actionType: RemoveBias")]
 public sealed class SetPersonalRelation : Action, IOnEnterHandler
 {
     /// <summary>Without one, whoever the machine belongs to.</summary>
     [Authored] private SceneObjectReference? npc;
+
+    /// <summary>With one, all in the level who carry it.</summary>
+    [Authored] private string tag = "";
     [Authored] private FractionReference fractionToBeChanged = new();
     [Authored] private ActionType actionType;
 
@@ -25,7 +31,21 @@ public sealed class SetPersonalRelation : Action, IOnEnterHandler
 
     public void OnEnter(Transition? transition)
     {
-        Entity? character = npc is null ? Owner!.OwnerObject : npc.Object;
+        if (tag.Length > 0)
+        {
+            foreach (Tag marked in Tag.GetAllByTag(tag))
+            {
+                Change(marked.Entity);
+            }
+        }
+        else
+        {
+            Change(npc is null ? Owner!.OwnerObject : npc.Object);
+        }
+    }
+
+    private void Change(Entity? character)
+    {
         if (character == null || character.Get<TargetScript>() is not { } target)
         {
             return;
