@@ -44,6 +44,35 @@ public sealed class GlobalMapTests : IDisposable
     }
 
     [Fact]
+    public void A_click_on_a_place_leads_to_its_door()
+    {
+        CanvasGroup question = Objects.FindFirst<GlobalMapTransferDialogue>()!.Entity.Get<CanvasGroup>()!;
+        InputState input = _test.World.Input;
+        foreach (string name in (string[])["Farm", "Quarry", "Sawmill", "Moor", "Adit"])
+        {
+            Assert.True(Ground.FindNearest(Objects.FindByName($"{name}'s road")!.Transform.Position, 5f, -1, out Vector3 road));
+            Walker.Entity.Get<NavigationAgent>()!.Warp(road);
+            Walker.Transform.Position = road;
+            Walker.GoTo(road);
+            _test.Run(5);
+
+            Vector3 place = Objects.FindByName($"{name} on the map")!.Transform.Position;
+            input.MoveMouse(GlobalMapCamera.Instance!.Camera.WorldToWindow(place) + new Vector2(0f, 10f), Vector2.Zero);
+            input.Press(Key.MouseLeft, down: true);
+            _test.Run();
+            input.Press(Key.MouseLeft, down: false);
+            for (int i = 0; i < 60 && !question.Interactable; i++)
+            {
+                ModalWindow.Open.IfExists()?.NoButton.Click();
+                _test.Run(5);
+            }
+
+            Assert.True(question.Interactable, $"{name}: the walker stands at {Walker.Transform.Position}.");
+            Objects.FindByName("Stay on the road")!.Get<Button>()!.Click();
+        }
+    }
+
+    [Fact]
     public void All_places_are_reached_over_the_bridges()
     {
         List<GlobalMapEntryPoint> places = Objects.FindAll<GlobalMapEntryPoint>();

@@ -218,7 +218,13 @@ public class GlobalMapCharacter : Component
         // The picture has fewer pixels than the window.
         Vector2 scale = new(eye.Width / (float)Entity.World.Window.Width, eye.Height / (float)Entity.World.Window.Height);
         (Vector3 origin, Vector3 direction) = eye.ScreenToRay(input.MousePosition * scale);
-        if (Physics.RayCast(origin, direction, MathF.Max(eye.Far, 1000f), out CastHit hit, mask, TriggerRule.Ignore))
+        GlobalMapUI? place = Objects.FindAll<GlobalMapUI>().Find(
+            place => place.IsPointedAt(input.MousePosition, origin, direction));
+        if (place.IfExists()?.Entity.GetInChildren<GlobalMapEntryPoint>() is { IsOpen: true } door)
+        {
+            GoTo(door.DestianationPoint.Position);
+        }
+        else if (Physics.RayCast(origin, direction, MathF.Max(eye.Far, 1000f), out CastHit hit, mask, TriggerRule.Ignore))
         {
             GoTo(hit.Point);
         }

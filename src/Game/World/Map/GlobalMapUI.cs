@@ -8,6 +8,9 @@ namespace Emberwold;
 /// <summary>A label on the world map that shows clearly while the walker is near.</summary>
 public sealed class GlobalMapUI : Component
 {
+    /// <summary>Metres round the middle of a place in which one points at its model, and not yet at the road before it.</summary>
+    private const float ModelRadius = 1.6f;
+
     [Authored] private float alphaChangeSpeed = 4f;
 
     /// <summary>How much of it is there while he isn't.</summary>
@@ -25,6 +28,13 @@ public sealed class GlobalMapUI : Component
             group.Alpha += (alpha - group.Alpha) * MathF.Min(1f, alphaChangeSpeed * Time.Frame);
             yield return Wait.NextFrame;
         }
+    }
+
+    /// <summary>Whether the name or the model lies under a point of the window, through which this line of sight goes.</summary>
+    internal bool IsPointedAt(Vector2 point, Vector3 eye, Vector3 direction)
+    {
+        float distance = Vector3.Cross(Transform.Position - eye, direction).Length();
+        return distance < ModelRadius || (label != null && label.ContainsScreenPoint(point));
     }
 
     protected override void OnStarted()
