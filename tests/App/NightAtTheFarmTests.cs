@@ -192,6 +192,13 @@ public sealed class NightAtTheFarmTests : IDisposable
         Assert.True(Quests.HasCompletedQuest("WolvesAtTheGate"), $"{Objects.FindAll<AnimalHealth>().Count(static beast => !beast.IsDead)} wolves are still there.");
         _game.Hold(0.1f, Key.H);
         _game.Run(1f);
+        ApplicationManager.Instance!.SaveGame(0);
+        _game.Run(0.5f);
+        UIManager.Instance!.ExitToMenu();
+        Assert.Equal("MainMenu", _game.Arrive());
+        _game.Click("Continue");
+        Assert.Equal("TestLevel1", _game.Arrive());
+        Assert.True(Player.Instance!.UsedWeapon!.InHideState, "The pistol that was put away is in his hand again.");
     }
 
     private void MaybeLoad()

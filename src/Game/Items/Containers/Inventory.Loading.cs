@@ -38,6 +38,7 @@ public partial class Inventory
         }
 
         cellHolder.RecalculateWeight();
+        Player.Instance.IfExists()?.RebuildWeaponIndex();
     }
 
     private void LoadIcon(BaseItem item)

@@ -37,6 +37,9 @@ public partial class Player
 
     public void PreviousWeapon() => ChangeWeapon(PlayerWeapon.UpdateType.Next, -1);
 
+    /// <summary>What he wears was made anew.</summary>
+    public void RebuildWeaponIndex() => weaponHolder.IfExists()?.RestoreSelection();
+
     /// <summary>Takes the weapon that an icon shows.</summary>
     public void SetWeapon(IconItem item)
     {

@@ -223,6 +223,12 @@ public sealed partial class PlayerWeapon : Component
     public void ReloadSave()
     {
         canUseWeapon = 0;
+        RestoreSelection();
+    }
+
+    /// <summary>Selects and hides them as saved. Places that forbid weapons still do.</summary>
+    public void RestoreSelection()
+    {
         weaponIndex.SetIndex(PlayerSaveManager.HasKey(activeWeapon) ? PlayerSaveManager.LoadSave<int>(activeWeapon) : 0);
         if (PlayerSaveManager.LoadSave<bool[]>(visibilityState) is { } hidden)
         {
