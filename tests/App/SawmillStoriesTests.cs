@@ -86,8 +86,13 @@ public sealed class SawmillStoriesTests : IDisposable
         Assert.NotNull(Objects.FindByName("Gun without a board"));
         Assert.Null(Objects.FindByName("Turret"));
 
+        _game.WaitForWays();
         PlayedGame.SetHour(22);
-        _game.Run(2f);
+        for (int i = 0; i < 20 && Objects.FindAll<Animal>().Count < 3; i++)
+        {
+            _game.Run(0.5f);
+        }
+
         Assert.Equal(3, Objects.FindAll<Animal>().Count);
     }
 

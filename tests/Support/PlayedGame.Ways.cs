@@ -92,9 +92,15 @@ internal sealed partial class PlayedGame
             there = FindPerson(person).Transform.Position;
             Vector3 before = path.Corners.FindLast(corner => Vector3.Distance(corner, there) > Near);
             Vector3 aside = (before == default ? Place : before) - there;
+
+            // Somebody else may stand or sit in between.
+            aside = Vector3.Transform(aside, Angles.ToRotation(0f, i / 2 * (i % 2 == 0 ? 35f : -35f), 0f));
             Put(there + (Vector3.Normalize(aside with { Y = 0f }) * Near), there + new Vector3(0f, 1.2f, 0f));
-            Hold(0.1f, Key.F);
-            Run(0.3f);
+            if (EventManager.Instance.GetLookItem!() is not NPC seen || seen == FindPerson(person))
+            {
+                Hold(0.1f, Key.F);
+                Run(0.3f);
+            }
         }
 
         Assert.True(EventManager.Instance.IsInputFreezed, $"Who looks at {person} can't speak to him.");

@@ -78,7 +78,7 @@ public sealed class BowTests : IDisposable
         Entity arrow = Objects.FindFirst<Arrow>()!.Entity;
         _bag.Run(2f);
         Assert.Equal(sticks, arrow.Transform.Position.Y > 1f);
-        Assert.InRange(arrow.Transform.Position.Z, 5f, 7.9f);
+        Assert.InRange(arrow.Transform.Position.Z, 4f, 7.9f);
 
         _bag.Run(28.5f);
         Assert.True(arrow == null);

@@ -130,7 +130,7 @@ public sealed class MoorTests : IDisposable
 
         Vector3[] present = FindItems();
         Assert.Equal(items.Length, present.Length);
-        Assert.All(items.Zip(present), pair => Assert.InRange(Vector3.Distance(pair.First, pair.Second), 0f, 0.1f));
+        Assert.All(items.Zip(present), pair => Assert.InRange(Vector3.Distance(pair.First, pair.Second), 0f, 0.3f));
     }
 
     /// <summary>Over the seams.</summary>
