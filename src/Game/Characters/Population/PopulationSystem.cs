@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 
@@ -107,16 +108,7 @@ public sealed class PopulationSystem : Singleton<PopulationSystem>
     }
 
     /// <summary>Whoever has killed a pack may meet another one while the first still lies there.</summary>
-    private int CountLiving()
-    {
-        int count = 0;
-        foreach (PopulationNPCHandler handler in handlers)
-        {
-            count += handler != null && IDamagable.IsLiving(handler.Entity) ? 1 : 0;
-        }
-
-        return count;
-    }
+    private int CountLiving() => handlers.Count(static handler => handler != null && IDamagable.IsLiving(handler.Entity));
 
     private bool IsNearPlayer(Component component)
     {

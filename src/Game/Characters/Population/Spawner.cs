@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 
@@ -103,13 +104,7 @@ public sealed class Spawner : Component
     private IEnumerator<Wait> TryToCreatePack(bool isUnderPopulationControl)
     {
         instances.RemoveAll(static instance => instance == null);
-        int living = 0;
-        foreach (Entity instance in instances)
-        {
-            living += IDamagable.IsLiving(instance) ? 1 : 0;
-        }
-
-        if (living >= maxCount)
+        if (instances.Count(IDamagable.IsLiving) >= maxCount)
         {
             yield break;
         }
