@@ -78,6 +78,9 @@ public partial class UIManager : Singleton<UIManager>
         }
     }
 
+    /// <summary>What it said is over, as when a window takes its place.</summary>
+    public void ClearText() => fadeText.IfExists()?.Clear();
+
     /// <summary>Has a control hear of touches, once.</summary>
     public void RegisterControl(UIControl control)
     {
