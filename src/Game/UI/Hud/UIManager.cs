@@ -148,7 +148,11 @@ public partial class UIManager : Singleton<UIManager>
         BindOptions();
     }
 
-    protected override void OnFrame() => battery.Follow();
+    protected override void OnFrame()
+    {
+        battery.Follow();
+        damageView.Follow();
+    }
 
     protected override void OnDisabled()
     {
