@@ -104,14 +104,8 @@ public sealed partial class HealthScript
         UpdateLayer();
     }
 
-    /// <summary>Says what he thinks of weapons.</summary>
-    public void Protest()
-    {
-        if (npc != null)
-        {
-            npc.ObjectToWeapon();
-        }
-    }
+    /// <summary>Says what he thinks of being hit.</summary>
+    public void Protest() => npc.IfExists()?.Protest();
 
     public void NotifyKilledByPlayer()
     {

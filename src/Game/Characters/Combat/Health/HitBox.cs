@@ -120,7 +120,7 @@ public sealed class HitBox : Component, IFlameInteractionHandler, IDamagable, IT
     {
         if (myScript == null)
         {
-            Entity.GetInParents<Unharmed>().IfExists()?.Protest();
+            Entity.GetInParents<NPC>().IfExists()?.Protest();
             return;
         }
 
