@@ -123,9 +123,24 @@ internal sealed partial class PlayedGame : IDisposable
         Run(0.6f);
     }
 
-    /// <summary>Keeps his eyes on somebody who moves, and fires for half a second.</summary>
-    public void ShootAt(Transform target)
+    /// <summary>
+    /// Unhurt and with a full magazine, he comes within five metres of somebody, keeps his eyes on him and fires for half a second.
+    /// Each number is another side to come from.
+    /// </summary>
+    public void ShootAt(Transform target, int side)
     {
+        Player player = Player.Instance!;
+        player.DamageHandler.CurrentHealth = 100f;
+        player.UsedWeapon.IfExists()?.Item.SetFullAmmo();
+        if (player.UsedWeapon.IfExists() is { HadMissfire: true })
+        {
+            Hold(0.1f, Key.R);
+            Run(3f);
+        }
+
+        Vector3 aside = Vector3.Transform(new Vector3(0f, -0.7f, 5f), Angles.ToRotation(0f, side * 70f, 0f));
+        WaitForWays().FindNearest(target.Position + aside, 3f, -1, out Vector3 place);
+        Put(place, target.Position);
         for (int i = 0; i < 12; i++)
         {
             Look(Place, target.Position);
