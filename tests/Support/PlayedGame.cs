@@ -30,7 +30,7 @@ internal sealed partial class PlayedGame : IDisposable
 
     public void Run(float seconds) => _test.Run((int)(seconds * 50f));
 
-    public void Click(string button) => Find(button).Get<Button>()!.Click();
+    public void Click(string button) => Buttons.Click(button);
 
     /// <summary>Waits behind the loading screen, and tells which level has come.</summary>
     public string Arrive()
