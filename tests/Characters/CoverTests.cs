@@ -74,11 +74,8 @@ public sealed class CoverTests : IDisposable
 
     public void Dispose() => _test.Dispose();
 
-    private static void MakeWall(float z, float height)
-    {
-        var wall = new Entity("Wall") { Transform = { Position = new Vector3(0f, height * 0.5f, z) } };
-        wall.Add<BoxCollider>().Size = new Vector3(2f, height, 0.5f);
-    }
+    private static void MakeWall(float z, float height) =>
+        Yard.Box("Wall", new Vector3(0f, height * 0.5f, z), new Vector3(2f, height, 0.5f));
 
     /// <summary>A low wall, and a node behind it.</summary>
     private static CoverNodeScript MakeCover(float z)
