@@ -3,6 +3,7 @@ using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.QuestSystem;
+using Emberwold.WorldMachineDialogueSystem;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -55,6 +56,13 @@ internal sealed partial class PlayedGame : IDisposable
     }
 
     public static void SetHour(double hour) => TimeCounter.Instance!.NormalizedTimeOfDay = hour / 24.0;
+
+    /// <summary>The next time that it is so late.</summary>
+    public static void WaitForHour(double hour)
+    {
+        TimeCounter clock = TimeCounter.Instance!;
+        clock.AddTimeAmount((((hour / 24.0) - clock.NormalizedTimeOfDay + 1.0) % 1.0) * TimeCounter.SecondsInDay);
+    }
 
     /// <summary>What the game remembers as a yes or no.</summary>
     public static BoolDatabaseVariable GetFact(string file, string name)
@@ -113,6 +121,13 @@ internal sealed partial class PlayedGame : IDisposable
         Say(person, answers);
         Run(1f);
         Assert.Equal((1f, false), (Time.Scale, EventManager.Instance.IsInputFreezed));
+    }
+
+    /// <summary>Breaks off whatever is being said.</summary>
+    public void EndTalk()
+    {
+        FinishDialogue.FinishIn(DialogueWindowsManager.Instance!.GetDialogueWindow<MainDialogueWindow>()!);
+        Run(0.5f);
     }
 
     /// <summary>Puts the player somewhere, with his eyes on another place, and lets him come to rest.</summary>
