@@ -56,13 +56,11 @@ public sealed class CoverTests : IDisposable
         Assert.False(cover.ValidCoverCheck(_enemy.Transform.Position));
     }
 
-    [Theory]
-    [InlineData(CoverFinderScript.DynamicCoverMethods.Raycasts)]
-    public void Without_covers_a_wall_will_do_but_not_for_two(CoverFinderScript.DynamicCoverMethods method)
+    [Fact]
+    public void Without_covers_a_wall_will_do_but_not_for_two()
     {
         MakeWall(27f, 1f);
         _finder.shouldUseDynamicCover = true;
-        _finder.dynamicCoverSelectionMode = method;
         _test.Run();
         CoverData cover = _finder.FindCover(_enemy.Transform);
         Assert.True(cover is { foundCover: true, isDynamicCover: true });

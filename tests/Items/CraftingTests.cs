@@ -44,6 +44,7 @@ public sealed class CraftingTests : IDisposable
     [Fact]
     public void Recipes_name_things_that_exist_and_make_nothing_dearer()
     {
+        Assert.NotEmpty(Recipe.AllRecipes);
         Assert.All(Recipe.AllRecipes, recipe =>
         {
             Assert.All(recipe.Ingredients.Concat(recipe.ResultingItems), item => Assert.True(item.Image != null, item.PrefabName));
