@@ -95,10 +95,10 @@ public sealed class AditTests : IDisposable
         Assert.NotEmpty(limbs);
         foreach (Collider limb in limbs)
         {
-            limb.Entity.Get<IDamagable>()!.Damage(500f, null, DamageInfo.DamageType.Bullet, null);
+            limb.Entity.Get<IDamagable>()!.Damage(500f, null, DamageInfo.DamageType.Bullet, Player.Instance!.TargetScript);
         }
 
-        Assert.Contains(Objects.FindAll<FadeText>(), static text => text.Content.Contains("hound", StringComparison.Ordinal));
+        Assert.Contains(Objects.FindAll<FadeText>(), static text => text.Content.Contains("dark enough", StringComparison.Ordinal));
         Assert.True(anselm.CanInteract(Player.Instance!));
     }
 

@@ -85,6 +85,9 @@ public sealed class FarmStoriesTests : IDisposable
             : ["Tell me about the wolves.", "I'll stand there.", "I have to go."]);
         Assert.Equal(money + pay, Player.Instance!.Money);
         MaybeLoad();
+        QuestStateMachine night = Assets.Load<QuestStateMachine>("_Emberwold/Quests/WolvesAtTheGate")!;
+        _game.Run(2f);
+        Assert.False(Quests.HasCanceledQuest(night), "The night was over before it came.");
 
         if (what == "is late")
         {
@@ -113,7 +116,6 @@ public sealed class FarmStoriesTests : IDisposable
         PlayedGame.SetHour(6);
         _game.Run(3f);
         MaybeLoad();
-        QuestStateMachine night = Assets.Load<QuestStateMachine>("_Emberwold/Quests/WolvesAtTheGate")!;
         Assert.Equal((isCanceled, !isCanceled), (Quests.HasCanceledQuest(night), Quests.HasFailedQuest(night)));
     }
 

@@ -106,6 +106,37 @@ public sealed class HuntTests(ITestOutputHelper output) : IDisposable
         Assert.InRange(nearest, 4.5f, 18f);
     }
 
+    /// <summary>He stands where no beast goes, but so near its border that teeth reach him: nobody only looks at him.</summary>
+    [Fact]
+    public void Whoever_stands_at_the_border_of_a_fires_light_is_bitten_from_outside()
+    {
+        LoadFarm();
+        Chance.Seed(4);
+        Vector3 fire = PlayedGame.Find("Campfire").Transform.Position;
+        Player.Instance!.FPController.SetPosition(fire + new Vector3(0f, 0.3f, 4.6f));
+        List<Entity> pack = AddPack(new Vector3(0f, 2f, -12f));
+        var since = new Dictionary<Entity, int>();
+        Target prey = ControllerScript.CurrentController!.GetTarget(Player.Instance.TargetScript!)!;
+        for (int frame = 0; frame < 1800; frame++)
+        {
+            _test.Run(1, 1f / 30f);
+            Player.Instance.Entity.Get<FPPlayerDamageHandler>()!.CurrentHealth = 100f;
+            foreach (Entity wolf in pack)
+            {
+                MonsterSensors senses = wolf.Get<MonsterSensors>()!;
+                if (!senses.IsAwareOf(prey))
+                {
+                    senses.NoticeATarget(prey);
+                }
+
+                bool isIdle = Vector3.Distance(wolf.Transform.Position, Player.Instance.Transform.Position) < 2.8f
+                    && wolf.Get<NavigationAgent>()!.Velocity.Length() < 0.1f;
+                since[wolf] = isIdle ? since.GetValueOrDefault(wolf) + 1 : 0;
+                Assert.InRange(since[wolf], 0, 120);
+            }
+        }
+    }
+
     [Fact]
     public void The_pack_is_gone_soon_after_sunrise()
     {

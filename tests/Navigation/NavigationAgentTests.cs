@@ -155,6 +155,14 @@ public sealed class NavigationAgentTests : IDisposable
         Finish();
         Assert.False(agent.SetDestination(new Vector3(-8f, 0f, 5f)));
 
+        // Bodies walk by this velocity, and would run on without any ground.
+        Assert.True(agent.SetDestination(new Vector3(3f, 0f, 5f)));
+        _test.Run(20);
+        Assert.True(agent.Velocity.Length() > 1f);
+        east.SetActive(false);
+        Finish();
+        Assert.Equal(Vector3.Zero, agent.Velocity);
+
         void Finish()
         {
             _test.World.GetSystem<NavigationSystem>().FinishJoining();

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using System.Threading.Tasks;
 
 namespace Emberwold.Engine;
@@ -70,6 +71,11 @@ public sealed class NavigationSystem : WorldSystem
             if (agent.FollowsBody ? agent.Follow(seconds) : agent.FindPlace())
             {
                 _stepped.Add(agent);
+            }
+            else
+            {
+                // The ground has gone from under it. Who walks by this velocity would go on in a straight line for ever.
+                agent.Motion = agent.Wish = Vector2.Zero;
             }
         }
 

@@ -26,15 +26,11 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
     [Authored] private LocalizedStringBundle cantTalkInAlertedState = new();
     [Authored] private LocalizedStringBundle cantTalkWithWeapon = new();
 
-    /// <summary>What he says to a blow that doesn't harm him. Where it is empty, what he thinks of weapons.</summary>
-    [Authored] private LocalizedStringBundle protest = new();
-
     private readonly SavedState<DialogueSaveData> savedDialogue;
     private DialogueStateMachine? runtimeDialogue;
     private MainDialogueWindow? window;
     private Speaker? speaker;
     private bool isBrokenOff;
-    private double hasProtestedUntil;
     private Player? m_player;
 
     public DialogueStateMachine? Dialogue
@@ -59,15 +55,11 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
             && Mind is not ({ IsAlerted: true } or { IsAsleep: true });
     }
 
-    /// <summary>The story needs him, so nothing harms him; but he minds being hit, and says so now and then.</summary>
-    public void Protest()
+    /// <summary>There is one before him, or it has just been used on him.</summary>
+    public void ObjectToWeapon()
     {
-        const double Patience = 4.0;
-        if (Time.Now >= hasProtestedUntil)
-        {
-            hasProtestedUntil = Time.Now + Patience;
-            ObjectToWeapon(protest.StringsCount > 0 ? protest : cantTalkWithWeapon);
-        }
+        UIManager.Instance!.ShowText(cantTalkWithWeapon);
+        Entity.GetInParents<SoundScript>().IfExists()?.PlayWeaponDialogueAudio();
     }
 
     public void OnUse(Player player) => OnUse(player, force: false);
@@ -87,7 +79,7 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
         else if (!force && player.UsedWeapon.IfExists() is { InHideState: false })
         {
             // Who has asked gets a lowered weapon, and an answer to the next question.
-            ObjectToWeapon(cantTalkWithWeapon);
+            ObjectToWeapon();
             player.SwitchWeaponHideState();
         }
         else if ((force || CanInteract(player)) && (dialogue != null || canTrade))
@@ -118,6 +110,7 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
         DialogueStateMachine talk = player.IsGameFailed && failedGameDialogue != null ? failedGameDialogue : dialogue!;
         DialogueInfoHolder.Instance.IfExists()?.Info.RegisterDialogue(CharacterId, talk.DialogueID);
         UIManager.Instance!.IsVisible = false;
+        UIManager.Instance.ClearText();
 
         runtimeDialogue = (DialogueStateMachine)talk.Clone(Entity);
         runtimeDialogue.SelectedWindow = window;
@@ -183,12 +176,6 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
     {
         return !canTalkWithEnemy && target != null && player.TargetScript.IfExists() is { } other
             && TargetScript.IsEnemies(target, other);
-    }
-
-    private void ObjectToWeapon(LocalizedStringBundle words)
-    {
-        UIManager.Instance.IfExists()?.ShowText(words);
-        Entity.GetInParents<SoundScript>().IfExists()?.PlayWeaponDialogueAudio();
     }
 
     private void OnDialogueFinished()

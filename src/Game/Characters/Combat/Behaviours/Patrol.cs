@@ -6,13 +6,15 @@ using Emberwold.Engine;
 namespace Emberwold.Vantrel;
 
 /// <summary>
-/// Goes his rounds and looks about, or at the player when he stands before him. Without nodes he stands guard where he began,
-/// and comes back there.
+/// Goes his rounds and looks about, or at the player when he stands before him. Without nodes he stands guard at his post.
 /// </summary>
 public sealed class Patrol : CustomAIBehaviour
 {
     private const float PlayerDistance = 10f;
     private const float PlayerAngle = 60f;
+
+    /// <summary>Metres to his post from which on he may be lost.</summary>
+    private const float FarFromPost = 20f;
 
     /// <summary>How far beside the next node he looks.</summary>
     private const float LookRadius = 5f;
@@ -27,8 +29,10 @@ public sealed class Patrol : CustomAIBehaviour
 
     public override void AICycle()
     {
+        ReturnFromNowhere();
         if (Nodes.Length == 0)
         {
+            TargetVector = baseScript.Post;
             return;
         }
 
@@ -68,6 +72,17 @@ public sealed class Patrol : CustomAIBehaviour
         if (lookTarget != null)
         {
             Objects.Destroy(lookTarget.Entity);
+        }
+    }
+
+    /// <summary>A chase may have led him into land that went with the player: no way leads back, and nobody sees him.</summary>
+    private void ReturnFromNowhere()
+    {
+        NavmeshInterface ways = baseScript.navmeshInterfaceClass;
+        if (Vector3.Distance(myTransform.Position, baseScript.Post) > FarFromPost && !ways.agent.IsOnMesh
+            && ways.agent.Warp(baseScript.Post))
+        {
+            ways.Forget();
         }
     }
 

@@ -104,8 +104,14 @@ public sealed partial class HealthScript
         UpdateLayer();
     }
 
-    /// <summary>Says what he thinks of being hit.</summary>
-    public void Protest() => npc.IfExists()?.Protest();
+    /// <summary>Says what he thinks of weapons.</summary>
+    public void Protest()
+    {
+        if (npc != null)
+        {
+            npc.ObjectToWeapon();
+        }
+    }
 
     public void NotifyKilledByPlayer()
     {

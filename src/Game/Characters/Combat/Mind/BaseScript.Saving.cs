@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Numerics;
 using Emberwold.Engine;
 
 namespace Emberwold.Vantrel;
@@ -21,6 +22,8 @@ public sealed partial class BaseScript
     {
         currentOverrideBehaviour = usingOverrideBehaviour && currentBehaviour != null ? GetName(currentBehaviour) : "",
         canOverrideBehaviour = canOverrideBehaviour,
+        hasPost = true,
+        post = Post,
         runOnAlertState = runOnAlert
             ? BaseScriptState.RunOnAlertSaveState.RunOnAlert
             : BaseScriptState.RunOnAlertSaveState.DoNothing,
@@ -34,6 +37,7 @@ public sealed partial class BaseScript
             return;
         }
 
+        Post = state.hasPost ? state.post : Post;
         if (state.runOnAlertState != BaseScriptState.RunOnAlertSaveState.None)
         {
             runOnAlert = state.runOnAlertState == BaseScriptState.RunOnAlertSaveState.RunOnAlert;
@@ -71,6 +75,10 @@ public sealed partial class BaseScript
         public string currentOverrideBehaviour = "";
         public bool canOverrideBehaviour;
         public RunOnAlertSaveState runOnAlertState;
+
+        /// <summary>Older saves have none.</summary>
+        public bool hasPost;
+        public Vector3 post;
 
         public enum RunOnAlertSaveState
         {

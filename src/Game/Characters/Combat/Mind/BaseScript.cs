@@ -48,6 +48,9 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
 
     public bool isSprinting { get; set; }
 
+    /// <summary>Where his level put him. Who stands guard comes back there, wherever a fight has led him.</summary>
+    public Vector3 Post { get; private set; }
+
     public TargetScript TargetScript => myTargetScript;
 
     public Transform GetTranform() => myTransform;
@@ -61,6 +64,7 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
     protected override void OnCreated()
     {
         myTransform = Transform;
+        Post = Transform.Position;
         gunScript = Find(gunScript);
         audioScript = Find(audioScript);
         headLookScript = Find(headLookScript);
