@@ -129,7 +129,7 @@ public sealed class ErrandTests : IDisposable
     public void The_straw_man_stays_or_goes(string answer, string last)
     {
         PlayedGame.GetFact("WardensHouse", "read").value = true;
-        WaitFor(12);
+        PlayedGame.WaitForHour(12);
         _game.Run(1f);
         TimeCounter.Instance!.AddTimeAmount(3.1 * 3600);
         _game.Run(2f);
@@ -275,13 +275,6 @@ public sealed class ErrandTests : IDisposable
 
     private static bool IsFriend(TargetScript one) => TargetScript.IsFriends(one, Player.Instance!.TargetScript!);
 
-    /// <summary>The next time that it is so late.</summary>
-    private static void WaitFor(int hour)
-    {
-        TimeCounter clock = TimeCounter.Instance!;
-        clock.AddTimeAmount((((hour / 24.0) - clock.NormalizedTimeOfDay + 1.0) % 1.0) * TimeCounter.SecondsInDay);
-    }
-
     private void Talk(string person, params string[] answers)
     {
         _game.GoTo(person);
@@ -294,7 +287,7 @@ public sealed class ErrandTests : IDisposable
         ApplicationManager.Instance!.ChangeLevel(level == "Clearing"
             ? new Transfer(scene, new Vector3(0.6f, 0.3f, -24f), Quaternion.Identity) : new Transfer(scene, "Road"));
         Assert.Equal(level, _game.Arrive());
-        WaitFor(hour);
+        PlayedGame.WaitForHour(hour);
         _game.Run(1.5f);
     }
 }

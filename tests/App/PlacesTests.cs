@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.Vantrel;
@@ -103,7 +105,46 @@ public sealed class PlacesTests : IDisposable
         Assert.True(Player.Instance.FPCamera.Transform.Forward.Z > 0.9f);
     }
 
+    /// <summary>Nothing that is used in another way lies over it, such as the place in a bed.</summary>
+    [Fact]
+    public void What_lies_about_can_be_taken()
+    {
+        var hidden = new List<string>();
+        foreach (string level in (ReadOnlySpan<string>)["TestLevel1", "Quarry", "Sawmill", "Moor", "Adit"])
+        {
+            if (level != "TestLevel1")
+            {
+                _game.Travel(level);
+            }
+
+            foreach (PickUpItem item in Objects.FindAll<PickUpItem>().Where(static item => !IsMetBySomeLook(item)))
+            {
+                hidden.Add($"{item.Item?.PrefabName} in {level} at {item.Transform.Position}");
+            }
+        }
+
+        Assert.Empty(hidden);
+    }
+
     public void Dispose() => _game.Dispose();
+
+    /// <summary>From where somebody may stand and look down on it.</summary>
+    private static bool IsMetBySomeLook(PickUpItem item)
+    {
+        LayerMask looked = LayerMask.All & ~LayerMask.Of(Layers.Find("IgnoreRaycast"), Layers.Find("Trigger"), Layers.Find("Player"));
+        Vector3 middle = item.Entity.GetInChildren<Collider>()!.Bounds.Center;
+        for (int i = 0; i < 24; i++)
+        {
+            (float sin, float cos) = MathF.SinCos(i * MathF.Tau / 24f);
+            Vector3 from = middle + new Vector3(sin, i % 2 == 0 ? 0.6f : 1.2f, cos);
+            if (Physics.LineCast(from, middle, out CastHit hit, looked) && hit.Entity.GetInParents<PickUpItem>() == item)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 
     private static Transform FindCrate() => PlayedGame.Find("Crate in the barn").Transform;
 

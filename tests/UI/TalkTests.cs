@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.WorldMachineDialogueSystem;
 using Xunit;
@@ -41,8 +42,7 @@ public sealed class TalkTests : IDisposable
     [Fact]
     public void What_is_said_last_can_be_read_while_the_player_goes()
     {
-        _game.Click("New game");
-        _game.Arrive();
+        _game.Begin();
         _game.TalkTo("Ida", "I have to go.");
 
         Text[] shown = [.. Messages.Entity.GetAllInChildren<Text>()];
@@ -51,6 +51,30 @@ public sealed class TalkTests : IDisposable
         Assert.DoesNotContain(shown, text => text.Content == "I have to go.");
         _game.Run(8f);
         Assert.False(Messages.IsVisible);
+    }
+
+    /// <summary>Even nose to nose: somebody on his rounds may walk up to the player until they touch.</summary>
+    [Theory]
+    [InlineData(0.2f)]
+    [InlineData(0.45f)]
+    [InlineData(1.5f)]
+    public void Whoever_one_talks_to_stands_still_beside_his_words(float apart)
+    {
+        _game.Begin();
+        NPC ida = NPC.GetNPC("Ida")!;
+        Vector3 place = ida.Transform.Position;
+        Player.Instance!.FPController.SetPosition(place + new Vector3(apart, 0.05f, 0f));
+        _game.Run(0.04f);
+        Begin();
+        _game.Run(2f);
+
+        FPCamera view = Player.Instance.FPCamera;
+        Vector2 angle = view.Angle;
+        Vector3 seen = view.Camera.WorldToScreen(ida.Entity.GetInParents<PersonFace>()!.Eyes);
+        var face = new Vector2(seen.X / view.Camera.Width, seen.Y / view.Camera.Height);
+        _game.Run(0.3f);
+        Assert.Equal(0f, Vector2.Distance(angle, view.Angle), 0.5f);
+        Assert.True(face.X is > 0.15f and < 0.4f && face.Y is > 0.4f and < 0.75f && seen.Z > 0.4f, $"His face is at {face}.");
     }
 
     public void Dispose() => _game.Dispose();
@@ -87,8 +111,7 @@ public sealed class TalkTests : IDisposable
                 _game.Arrive();
                 break;
             case "quarry":
-                ApplicationManager.Instance!.ChangeLevel(new Transfer(new SceneReference("Levels/Quarry.scene"), "Road"));
-                _game.Arrive();
+                _game.Travel("Quarry");
                 break;
         }
     }

@@ -23,6 +23,9 @@ internal sealed class Speaker
     private readonly bool _hasPlace;
     private readonly int _talkLayer = -1;
     private readonly Vector2 _formerView;
+
+    /// <summary>From where the player looks at him: who stands nose to nose leans back.</summary>
+    private readonly Vector3 _distance;
     private float _gestures;
 
     public Speaker(Entity person, Player player)
@@ -40,22 +43,29 @@ internal sealed class Speaker
             _animator.UsesRealTime = true;
             _talkLayer = _animator.Controller!.layers.FindIndex(static layer => layer.name == "Talk");
         }
+
+        _distance = FindDistance(player.FPCamera.Transform);
     }
 
     private Vector3 Eyes => _face == null ? _body.Position + (Vector3.UnitY * 1.6f) : _face.Eyes;
+
+    /// <summary>Where his face is whichever way he turns. His eyes go round him, and past who stands close.</summary>
+    private Vector3 Middle => _hasPlace ? Eyes : _body.Position with { Y = Eyes.Y };
 
     /// <param name="isTalking">He has something to say just now.</param>
     public void Update(bool isTalking)
     {
         FPCamera view = _player.FPCamera;
-        Vector3 way = view.Transform.Position - Eyes;
         float frame = Time.RealFrame;
+        float share = MathF.Min(1f, frame * 5f);
+        view.Transform.Position = Vector3.Lerp(view.Transform.Position, _distance, share);
+        Vector3 way = view.Transform.Position - Middle;
         if (!_hasPlace)
         {
             Turn(way, frame);
         }
 
-        Frame(view, -way, MathF.Min(1f, frame * 5f));
+        Frame(view, -way, share);
         if (_face != null)
         {
             _face.Target = view.Transform.Position;
@@ -107,6 +117,23 @@ internal sealed class Speaker
             view.SetRotation(view.Angle + (way * (share - done)), false);
             done = share;
         }, 1f, Seconds);
+    }
+
+    private Vector3 FindDistance(Transform view)
+    {
+        const float Nearest = 1.1f;
+        const float Head = 0.15f;
+        Vector3 way = (view.Position - Middle) with { Y = 0f };
+        float missing = Nearest - way.Length();
+        if (missing <= 0f)
+        {
+            return view.Position;
+        }
+
+        Vector3 back = way.LengthSquared() < 1e-4f ? -_player.Transform.Forward : Vector3.Normalize(way);
+        bool isHeld = Physics.RayCast(
+            view.Position, back, missing + Head, out CastHit wall, zt_Layer.Mask.ExternalBlockers, TriggerRule.Ignore);
+        return view.Position + (back * (isHeld ? MathF.Max(0f, wall.Distance - Head) : missing));
     }
 
     /// <summary>His feet follow by themselves.</summary>
