@@ -141,12 +141,12 @@ public sealed class HuntTests(ITestOutputHelper output) : IDisposable
     public void The_pack_is_gone_soon_after_sunrise()
     {
         LoadFarm(isNightForever: false);
-        TimeCounter.Instance!.NormalizedTimeOfDay = 4.8 / 24.0;
+        PlayedGame.SetHour(4.8);
         List<Entity> pack = AddPack(new Vector3(4f, 0.6f, 18f));
         _test.Run(60, 1f / 30f);
         Assert.DoesNotContain(pack, wolf => wolf == null);
 
-        TimeCounter.Instance.NormalizedTimeOfDay = 5.1 / 24.0;
+        PlayedGame.SetHour(5.1);
         _test.Run(1500, 1f / 30f);
         Assert.All(pack, wolf => Assert.True(wolf == null));
         Assert.Equal(100f, Player.Instance!.Entity.Get<FPPlayerDamageHandler>()!.CurrentHealth);
@@ -158,12 +158,12 @@ public sealed class HuntTests(ITestOutputHelper output) : IDisposable
     {
         LoadFarm();
         Chance.Seed(2);
-        TimeCounter.Instance!.NormalizedTimeOfDay = 22.0 / 24.0;
+        PlayedGame.SetHour(22);
         int most = 0;
         for (int second = 0; second < 240; second++)
         {
             _test.Run(10, 0.1f);
-            TimeCounter.Instance.NormalizedTimeOfDay = 22.0 / 24.0;
+            PlayedGame.SetHour(22);
             most = Math.Max(most, NPCSaver.FindSavers(saver => saver.PrefabPath == "Creatures/Wolf"));
         }
 

@@ -42,8 +42,7 @@ public sealed class TalkTests : IDisposable
     [Fact]
     public void What_is_said_last_can_be_read_while_the_player_goes()
     {
-        _game.Click("New game");
-        _game.Arrive();
+        _game.Begin();
         _game.TalkTo("Ida", "I have to go.");
 
         Text[] shown = [.. Messages.Entity.GetAllInChildren<Text>()];
@@ -137,8 +136,7 @@ public sealed class TalkTests : IDisposable
                 _game.Arrive();
                 break;
             case "quarry":
-                ApplicationManager.Instance!.ChangeLevel(new Transfer(new SceneReference("Levels/Quarry.scene"), "Road"));
-                _game.Arrive();
+                _game.Travel("Quarry");
                 break;
         }
     }
