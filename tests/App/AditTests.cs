@@ -67,22 +67,11 @@ public sealed class AditTests : IDisposable
     [Fact]
     public void The_door_wants_its_number_and_both_ladders_are_climbed()
     {
-        Door door = Objects.FindAll<Door>().Single();
         var used = new List<int>();
         EventManager.Instance.OnUseSlot += used.Add;
-        _game.Put(new Vector3(0.3f, 0f, -38.4f), new Vector3(0.4f, 1.2f, -37f));
-        _game.Hold(0.1f, Key.F);
-        _game.Run(1f);
-        foreach (Key key in (Key[])[Key.Digit4, Key.Digit0, Key.Digit0, Key.Digit9, Key.Return])
-        {
-            _game.Hold(0.1f, key);
-            _game.Run(0.2f);
-        }
-
-        _game.Run(3f);
+        _game.OpenTheMine();
         EventManager.Instance.OnUseSlot -= used.Add;
         Assert.Empty(used);
-        Assert.True(door.State);
         _game.Hold(1.2f, Key.W);
         Assert.True(PlayedGame.Place.Z > -36.5f, $"He stands at {PlayedGame.Place}.");
 
@@ -106,10 +95,10 @@ public sealed class AditTests : IDisposable
         Assert.NotEmpty(limbs);
         foreach (Collider limb in limbs)
         {
-            limb.Entity.Get<IDamagable>()!.Damage(500f, null, DamageInfo.DamageType.Bullet, null);
+            limb.Entity.Get<IDamagable>()!.Damage(500f, null, DamageInfo.DamageType.Bullet, Player.Instance!.TargetScript);
         }
 
-        Assert.Contains(Objects.FindAll<FadeText>(), static text => text.Content.Contains("hound", StringComparison.Ordinal));
+        Assert.Contains(Objects.FindAll<FadeText>(), static text => text.Content.Contains("dark enough", StringComparison.Ordinal));
         Assert.True(anselm.CanInteract(Player.Instance!));
     }
 

@@ -72,6 +72,7 @@ public sealed class ErrandTests : IDisposable
         _game.Run(1f);
         Assert.DoesNotContain(Rovers, IsFriend);
         Assert.False(IsFriend(Find("CampFirst")));
+        Assert.False(PlayedGame.GetFact("TheMast", "pass").value, "No patrol would ever come again.");
     }
 
     [Fact]
@@ -128,7 +129,7 @@ public sealed class ErrandTests : IDisposable
     public void The_straw_man_stays_or_goes(string answer, string last)
     {
         PlayedGame.GetFact("WardensHouse", "read").value = true;
-        WaitFor(12);
+        PlayedGame.WaitForHour(12);
         _game.Run(1f);
         TimeCounter.Instance!.AddTimeAmount(3.1 * 3600);
         _game.Run(2f);
@@ -185,6 +186,23 @@ public sealed class ErrandTests : IDisposable
 
         Travel("TestLevel1", 12);
         Assert.Null(Objects.FindByName("SmallPoisonedField"));
+    }
+
+    [Fact]
+    public void Who_threatens_one_of_two_bored_raiders_fights_both()
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            Travel("Clearing", 12);
+            TimeCounter.Instance!.AddTimeAmount(3.1 * 3600);
+        }
+
+        _game.GoTo("Benno");
+        Assert.Equal((true, true), (IsFriend(Find("Benno")), IsFriend(Find("Till"))));
+        _game.TalkTo("Benno", "You first. Hands up.");
+        _game.Run(1f);
+        Assert.Equal((false, false), (IsFriend(Find("Benno")), IsFriend(Find("Till"))));
+        Assert.True(Find("Till").myAIBaseScript!.IsEngaging);
     }
 
     /// <summary>Parts may be sold on the way, or go into a grenade.</summary>
@@ -257,13 +275,6 @@ public sealed class ErrandTests : IDisposable
 
     private static bool IsFriend(TargetScript one) => TargetScript.IsFriends(one, Player.Instance!.TargetScript!);
 
-    /// <summary>The next time that it is so late.</summary>
-    private static void WaitFor(int hour)
-    {
-        TimeCounter clock = TimeCounter.Instance!;
-        clock.AddTimeAmount((((hour / 24.0) - clock.NormalizedTimeOfDay + 1.0) % 1.0) * TimeCounter.SecondsInDay);
-    }
-
     private void Talk(string person, params string[] answers)
     {
         _game.GoTo(person);
@@ -276,7 +287,7 @@ public sealed class ErrandTests : IDisposable
         ApplicationManager.Instance!.ChangeLevel(level == "Clearing"
             ? new Transfer(scene, new Vector3(0.6f, 0.3f, -24f), Quaternion.Identity) : new Transfer(scene, "Road"));
         Assert.Equal(level, _game.Arrive());
-        WaitFor(hour);
+        PlayedGame.WaitForHour(hour);
         _game.Run(1.5f);
     }
 }

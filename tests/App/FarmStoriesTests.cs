@@ -50,6 +50,26 @@ public sealed class FarmStoriesTests : IDisposable
         Assert.Equal(before + 3, PlayedGame.Count("Bandage"));
     }
 
+    /// <summary>The ways are never ready here, as they may be for who has just come.</summary>
+    [Fact]
+    public void A_pack_that_has_just_been_sent_is_in_the_save()
+    {
+        FindTheNotebook();
+        Talk("Tell me about the wolves.", "I'll stand there.", "I have to go.");
+        PlayedGame.SetHour(21.2);
+        NavigationSurface ways = Objects.FindFirst<NavigationSurface>()!;
+        for (int i = 0; i < 200; i++)
+        {
+            ways.ComponentEnabled = false;
+            ways.ComponentEnabled = true;
+            _game.Run(0.02f);
+        }
+
+        _game.SaveAndLoad();
+        _game.Run(1f);
+        Assert.Equal(4, Objects.FindAll<AnimalHealth>().Count);
+    }
+
     /// <summary>He is paid for doing nothing, goes away in the middle of the night, sleeps through it, or never comes.</summary>
     [Theory]
     [InlineData("paid", true, 300)]
@@ -172,10 +192,7 @@ public sealed class FarmStoriesTests : IDisposable
     {
         if (_random.Next(2) == 0)
         {
-            ApplicationManager.Instance!.SaveGame(0);
-            _game.Run(0.5f);
-            ApplicationManager.Instance.RestartSaveLevel();
-            Assert.Equal("TestLevel1", _game.Arrive());
+            _game.SaveAndLoad();
         }
     }
 }

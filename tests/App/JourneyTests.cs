@@ -92,16 +92,12 @@ public sealed class JourneyTests : IDisposable
     {
         Vector3 stopped = Meet(encounter);
         Assert.Equal(2, FindEnemies().Count);
-        WeaponItem rifle = TakeRifle();
+        BagFixture.Carry("AssaultRifle");
+        BagFixture.Wear("AssaultRifle");
+        _game.Run(2f);
         for (int i = 0; i < 60 && FindEnemies() is [TargetScript enemy, ..]; i++)
         {
-            Player.Instance!.DamageHandler.CurrentHealth = 100f;
-            rifle.SetFullAmmo();
-            Vector3 chest = enemy.targetObjectTransform!.Position;
-            Vector3 aside = Vector3.Transform(new Vector3(0f, -1f, 5f), Angles.ToRotation(0f, i * 70f, 0f));
-            _game.WaitForWays().FindNearest(chest + aside, 3f, -1, out Vector3 place);
-            _game.Put(place, chest);
-            _game.ShootAt(enemy.targetObjectTransform);
+            _game.ShootAt(enemy.targetObjectTransform!, i);
         }
 
         Assert.Empty(FindEnemies());
@@ -165,15 +161,6 @@ public sealed class JourneyTests : IDisposable
         ModalWindow.Open!.YesButton.Click();
         Assert.Equal(encounter, _game.Arrive());
         return stopped;
-    }
-
-    private WeaponItem TakeRifle()
-    {
-        var rifle = (WeaponItem)BagFixture.Carry("AssaultRifle").Item;
-        rifle.SetFullAmmo();
-        BagFixture.Wear("AssaultRifle");
-        _game.Run(2f);
-        return rifle;
     }
 
     /// <summary>By the way that leads to the map: he uses it, or walks on until he is asked.</summary>

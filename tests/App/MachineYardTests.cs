@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Emberwold.Engine;
 using Emberwold.WorldMachine;
-using Emberwold.WorldMachineDialogueSystem;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -25,8 +24,7 @@ public sealed class MachineYardTests : IDisposable
             _game.Run(1f);
             if (Objects.FindAll<NPC>().Exists(static person => person.RuntimeStateMachine is not null))
             {
-                FinishDialogue.FinishIn(DialogueWindowsManager.Instance!.GetDialogueWindow<MainDialogueWindow>()!);
-                _game.Run(0.5f);
+                _game.EndTalk();
             }
         }
 

@@ -21,8 +21,7 @@ public sealed class NightAtTheFarmTests : IDisposable
     public void A_stranger_gets_through_the_first_night_and_goes_on_next_day()
     {
         Chance.Seed(11);
-        _game.Click("New game");
-        Assert.Equal("TestLevel1", _game.Arrive());
+        _game.Begin();
         _game.Run(2f);
         _game.TalkTo("Ida", "Where is he?", "I'll find it.", "I have to go.");
         MaybeLoad();
@@ -44,13 +43,13 @@ public sealed class NightAtTheFarmTests : IDisposable
         Assert.Contains(Inventory.Instance!.Items, held => held.PrefabName == ember);
 
         DriveOffTheWolves();
-        TimeCounter.Instance!.NormalizedTimeOfDay = 5.5 / 24.0;
+        PlayedGame.SetHour(5.5);
         _game.Run(8f);
         LieDown();
         _game.Click("Sleep");
         _game.Run(4f);
         MaybeLoad();
-        Assert.InRange(TimeCounter.Instance.NormalizedTimeOfDay * 24.0, 12.0, 15.0);
+        Assert.InRange(TimeCounter.Instance!.NormalizedTimeOfDay * 24.0, 12.0, 15.0);
         _game.TalkTo("Ida", "I have to go.");
         Assert.True(Quests.HasCompletedQuest("WardensHouse") && Quests.HasCompletedQuest("WolvesAtTheGate"));
     }
@@ -58,11 +57,10 @@ public sealed class NightAtTheFarmTests : IDisposable
     [Fact]
     public void No_wolf_bites_behind_the_loading_screen()
     {
-        _game.Click("New game");
-        _game.Arrive();
+        _game.Begin();
         _game.WaitForWays();
         Chance.Seed(2);
-        TimeCounter.Instance!.NormalizedTimeOfDay = 22.0 / 24.0;
+        PlayedGame.SetHour(22);
         Player player = Player.Instance!;
         player.FPController.SetPosition(new Vector3(0f, 2.2f, -8f));
         for (int i = 0; i < 3; i++)
@@ -90,8 +88,6 @@ public sealed class NightAtTheFarmTests : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
-
-    private static int Count(string item) => Inventory.Instance!.Items.Where(held => held.PrefabName == item).Sum(held => held.Count);
 
     private void Take(string item)
     {
@@ -131,7 +127,7 @@ public sealed class NightAtTheFarmTests : IDisposable
     private void Trade()
     {
         UIManager screen = UIManager.Instance!;
-        int cartridges = Count("Cartridges9x18"), money = Player.Instance!.Money;
+        int cartridges = PlayedGame.Count("Cartridges9x18"), money = Player.Instance!.Money;
         _game.GoTo("Ida");
         _game.Click("Trade");
         _game.Run(0.5f);
@@ -143,14 +139,14 @@ public sealed class NightAtTheFarmTests : IDisposable
         _game.Click("Buy");
         screen.OnEqupmentExitClick();
         _game.TalkTo("Ida", "I have to go.");
-        Assert.Equal((12, 0), (Count("Cartridges9x18") - cartridges, Count("HuntingKnife")));
+        Assert.Equal((12, 0), (PlayedGame.Count("Cartridges9x18") - cartridges, PlayedGame.Count("HuntingKnife")));
         Assert.InRange(Player.Instance.Money, 0, money - 1);
     }
 
     /// <summary>Of what lies on the bench in the shed.</summary>
     private void MakeBandages()
     {
-        int before = Count("Bandage");
+        int before = PlayedGame.Count("Bandage");
         Chance.Seed(1);
         Objects.FindAll<Workbench>().Find(bench => bench.Items.Any(item => item.PrefabName == "Yarrow"))!.OnUse(Player.Instance!);
         _game.Run(0.5f);
@@ -159,17 +155,16 @@ public sealed class NightAtTheFarmTests : IDisposable
         _game.Click("Take all");
         UIManager.Instance!.OnEqupmentExitClick();
         _game.Run(0.5f);
-        Assert.Equal((before + 1, 0), (Count("Bandage"), Count("Yarrow")));
+        Assert.Equal((before + 1, 0), (PlayedGame.Count("Bandage"), PlayedGame.Count("Yarrow")));
     }
 
     /// <summary>With the pistol, from five metres.</summary>
     private void DriveOffTheWolves()
     {
         ItemActions.Equip(BagFixture.Find(Inventory.Instance!.Grid, "ServicePistol"), WearTypes.None);
-        TimeCounter.Instance!.NormalizedTimeOfDay = 21.2 / 24.0;
+        PlayedGame.SetHour(21.2);
         for (int i = 0; i < 200 && !Quests.HasCompletedQuest("WolvesAtTheGate"); i++)
         {
-            Player.Instance!.DamageHandler.CurrentHealth = 100f;
             AnimalHealth? wolf = Objects.FindAll<AnimalHealth>().Find(beast => !beast.IsDead);
             if (wolf == null)
             {
@@ -177,12 +172,7 @@ public sealed class NightAtTheFarmTests : IDisposable
                 continue;
             }
 
-            ((WeaponItem)BagFixture.Find(Inventory.Instance!.Grid, "ServicePistol").Item).SetFullAmmo();
-            Transform chest = wolf.Entity.GetInChildren<TargetScript>()!.targetObjectTransform!;
-            Vector3 aside = Vector3.Transform(new Vector3(0f, -0.5f, 5f), Angles.ToRotation(0f, i * 70f, 0f));
-            _game.WaitForWays().FindNearest(chest.Position + aside, 3f, -1, out Vector3 place);
-            _game.Put(place, chest.Position);
-            _game.ShootAt(chest);
+            _game.ShootAt(wolf.Entity.GetInChildren<TargetScript>()!.targetObjectTransform!, i);
             if (wolf == null || wolf.IsDead)
             {
                 MaybeLoad();

@@ -5,7 +5,6 @@ using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.QuestSystem;
 using Emberwold.Vantrel;
-using Emberwold.WorldMachineDialogueSystem;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -135,8 +134,7 @@ public sealed class SawmillStoriesTests : IDisposable
                 if (people.Find(static one => one.RuntimeStateMachine is not null) is { } speaker)
                 {
                     spokenTo.Add(speaker);
-                    FinishDialogue.FinishIn(DialogueWindowsManager.Instance!.GetDialogueWindow<MainDialogueWindow>()!);
-                    _game.Run(0.5f);
+                    _game.EndTalk();
                 }
             }
 

@@ -89,7 +89,7 @@ public sealed class WholeStoryTests : IDisposable
         MendTheMast();
         _game.Walk("Adit");
         _game.SaveAndLoad();
-        OpenTheDoor("4009");
+        _game.OpenTheMine();
         Talk("Anselm", "I saw your signs.", "Let's decide.", "We shut it.", "I'll go and warn them.");
 
         _game.Walk("Quarry");
@@ -122,7 +122,7 @@ public sealed class WholeStoryTests : IDisposable
     {
         PlayedGame.GetFact("WhatGlows", "ended").value = true;
         _game.Walk("Adit");
-        OpenTheDoor("4009");
+        _game.OpenTheMine();
         Talk("Anselm", "I saw your signs.", "Let's decide.", "I can't decide this.", "I'll take it.");
         _game.Walk("Sawmill");
         Talk("Tomas", "Anselm's friend.", "Anselm needs a second pair of hands.");
@@ -147,8 +147,7 @@ public sealed class WholeStoryTests : IDisposable
     {
         foreach (double hour in hours)
         {
-            TimeCounter clock = TimeCounter.Instance!;
-            clock.AddTimeAmount((((hour / 24.0) - clock.NormalizedTimeOfDay + 1.0) % 1.0) * TimeCounter.SecondsInDay);
+            PlayedGame.WaitForHour(hour);
             _game.Run(1.5f);
         }
     }
@@ -205,21 +204,5 @@ public sealed class WholeStoryTests : IDisposable
         _game.Use("Mend the box", new Vector3(-0.5f, -1.5f, -1.5f));
         _game.Run(16f);
         Assert.True(Quests.HasCompletedQuest("TheMast"), "Nobody answers.");
-    }
-
-    private void OpenTheDoor(string number)
-    {
-        _game.Put(new Vector3(0.3f, 0f, -38.4f), new Vector3(0.4f, 1.2f, -37f));
-        _game.Hold(0.1f, Key.F);
-        _game.Run(1f);
-        foreach (char digit in number)
-        {
-            _game.Hold(0.1f, Enum.Parse<Key>($"Digit{digit}"));
-            _game.Run(0.2f);
-        }
-
-        _game.Hold(0.1f, Key.Return);
-        _game.Run(3f);
-        Assert.True(Objects.FindAll<Door>().Single().State);
     }
 }

@@ -17,6 +17,19 @@ public sealed class AllContentTests : IDisposable
     {
         var errors = new List<string>();
         int count = 0;
+
+        // A text that lacks a language, or is translated and never said, is a warning while it is written, and an error here. Files
+        // are read once, so they come before all that names them.
+        using (var log = new LogNotes(LogLevel.Warning))
+        {
+            foreach (string name in MachineFiles.ListNames())
+            {
+                Try(() => Assets.Load<WorldMachineDatabase>(MachineFiles.FindPath(name)!));
+            }
+
+            errors.AddRange(log.Texts);
+        }
+
         foreach (string path in Assets.ListPaths("", ".object"))
         {
             Try(() => Assets.Load<Entity>(path));
@@ -32,25 +45,8 @@ public sealed class AllContentTests : IDisposable
             Try(() => ReadScene(path + ".scene"));
         }
 
-        // What a machine says in one language only is a warning while it is written, and an error here.
-        Log.Written += NoteMissingTexts;
-        foreach (string name in MachineFiles.ListNames())
-        {
-            Try(() => Assets.Load<WorldMachineDatabase>(MachineFiles.FindPath(name)!));
-        }
-
-        Log.Written -= NoteMissingTexts;
-
         Assert.True(errors.Count == 0, string.Join('\n', errors));
         Assert.True(count > 50, $"Only {count} files were found.");
-
-        void NoteMissingTexts(LogMessage message)
-        {
-            if (message.Text.Contains(".texts:"))
-            {
-                errors.Add(message.Text);
-            }
-        }
 
         void Try(System.Action load)
         {

@@ -19,8 +19,7 @@ public sealed class BodyRemoverTests : IDisposable
     {
         new Entity("Items").Add<ItemDatabase>();
         new Entity("Register").Add<ControllerScript>();
-        var ground = new Entity("Ground") { Transform = { Position = new Vector3(0f, -0.5f, 0f) } };
-        ground.Add<BoxCollider>().Size = new Vector3(200f, 1f, 200f);
+        Yard.Box("Ground", new Vector3(0f, -0.5f, 0f), new Vector3(200f, 1f, 200f));
         new Entity("Ways").Add<NavigationSurface>().BuildNow();
         Assets.Load<Entity>("Player/Player")!.Copy(new Vector3(distance, 0.1f, 0f), Quaternion.Identity);
         Entity raider = Assets.Load<Entity>("Characters/RaiderWithCarbine")!.Copy(Vector3.Zero, Quaternion.Identity);

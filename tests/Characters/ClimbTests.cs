@@ -14,8 +14,7 @@ public sealed class ClimbTests : IDisposable
     public ClimbTests()
     {
         new Entity("Register").Add<ControllerScript>();
-        var ground = new Entity("Ground") { Transform = { Position = new Vector3(0f, -0.5f, 0f) } };
-        ground.Add<BoxCollider>().Size = new Vector3(9f, 1f, 30f);
+        Yard.Box("Ground", new Vector3(0f, -0.5f, 0f), new Vector3(9f, 1f, 30f));
         Assets.Load<Entity>("Yard/LongCover")!.Copy(Vector3.Zero, Quaternion.Identity);
         new Entity("Ways").Add<NavigationSurface>().BuildNow();
     }

@@ -56,13 +56,11 @@ public sealed class CoverTests : IDisposable
         Assert.False(cover.ValidCoverCheck(_enemy.Transform.Position));
     }
 
-    [Theory]
-    [InlineData(CoverFinderScript.DynamicCoverMethods.Raycasts)]
-    public void Without_covers_a_wall_will_do_but_not_for_two(CoverFinderScript.DynamicCoverMethods method)
+    [Fact]
+    public void Without_covers_a_wall_will_do_but_not_for_two()
     {
         MakeWall(27f, 1f);
         _finder.shouldUseDynamicCover = true;
-        _finder.dynamicCoverSelectionMode = method;
         _test.Run();
         CoverData cover = _finder.FindCover(_enemy.Transform);
         Assert.True(cover is { foundCover: true, isDynamicCover: true });
@@ -74,11 +72,8 @@ public sealed class CoverTests : IDisposable
 
     public void Dispose() => _test.Dispose();
 
-    private static void MakeWall(float z, float height)
-    {
-        var wall = new Entity("Wall") { Transform = { Position = new Vector3(0f, height * 0.5f, z) } };
-        wall.Add<BoxCollider>().Size = new Vector3(2f, height, 0.5f);
-    }
+    private static void MakeWall(float z, float height) =>
+        Yard.Box("Wall", new Vector3(0f, height * 0.5f, z), new Vector3(2f, height, 0.5f));
 
     /// <summary>A low wall, and a node behind it.</summary>
     private static CoverNodeScript MakeCover(float z)

@@ -25,8 +25,7 @@ public sealed class FighterBodyTests : IDisposable
     {
         _output = output;
         new Entity("Register").Add<ControllerScript>();
-        var ground = new Entity("Ground") { Transform = { Position = new Vector3(0f, -0.5f, 0f) } };
-        ground.Add<BoxCollider>().Size = new Vector3(150f, 1f, 150f);
+        Yard.Box("Ground", new Vector3(0f, -0.5f, 0f), new Vector3(150f, 1f, 150f));
         new Entity("Ways").Add<NavigationSurface>().BuildNow();
         _target = new Entity("Target");
         Entity raider = Assets.Load<Entity>("Characters/RaiderWithCarbine")!.Copy(Vector3.Zero, Quaternion.Identity);

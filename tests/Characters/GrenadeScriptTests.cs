@@ -38,14 +38,14 @@ public sealed class GrenadeScriptTests : IDisposable
             """);
         UpdateManager.Init();
         new Entity("Register").Add<ControllerScript>();
-        Place("Ground", new Vector3(0f, -0.5f, 0f), new Vector3(60f, 1f, 60f));
+        Yard.Box("Ground", new Vector3(0f, -0.5f, 0f), new Vector3(60f, 1f, 60f));
     }
 
     [Fact]
     public void It_comes_down_where_it_is_meant_to_and_hurts_who_is_not_shielded()
     {
         Entity near = MakeMan(2f), shielded = MakeMan(-2f);
-        Place("Wall", new Vector3(-1.2f, 1f, 14f), new Vector3(0.2f, 4f, 4f));
+        Yard.Box("Wall", new Vector3(-1.2f, 1f, 14f), new Vector3(0.2f, 4f, 4f));
         Entity grenade = Assets.Load<Entity>("Grenade")!.Copy(new Vector3(0f, 1.5f, 0f), Quaternion.Identity);
         _test.Run(10);
         Assert.Equal(1.5f, grenade.Transform.Position.Y, 0.01f);
@@ -69,11 +69,6 @@ public sealed class GrenadeScriptTests : IDisposable
     {
         _test.Dispose();
         _content.Dispose();
-    }
-
-    private static void Place(string name, Vector3 place, Vector3 size)
-    {
-        new Entity(name) { Transform = { Position = place } }.Add<BoxCollider>().Size = size;
     }
 
     private static Entity MakeMan(float aside)

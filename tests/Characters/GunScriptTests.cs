@@ -35,7 +35,7 @@ public sealed class GunScriptTests : IDisposable
         }
         else if (place > 0f)
         {
-            new Entity("Wall") { Transform = { Position = new Vector3(0f, 0f, place) } }.Add<BoxCollider>();
+            Yard.Box("Wall", new Vector3(0f, 0f, place), Vector3.One);
         }
 
         GunScript gun = MakeGun();

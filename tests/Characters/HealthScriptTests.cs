@@ -74,7 +74,7 @@ public sealed class HealthScriptTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsSwitchedOffTakesNeitherHarmNorSides()
+    public void Who_is_switched_off_takes_neither_harm_nor_sides()
     {
         TargetScript spared = MakePerson(1, "$enabled: false"), stranger = MakePerson(2);
         HealthScript health = spared.Entity.Get<HealthScript>()!;

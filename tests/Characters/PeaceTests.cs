@@ -46,13 +46,7 @@ public sealed class PeaceTests : IDisposable
     {
         _life.Run(30f);
         List<BaseScript> people = LifeWatch.People.ToList();
-        ControllerScript.CurrentController!.CreateAlert(new Vector3(0f, 1f, -14f), 60f);
-        var heard = new HashSet<BaseScript>();
-        for (int i = 0; i < 25; i++)
-        {
-            _life.Run(0.04f);
-            heard.UnionWith(people.Where(static mind => mind.IsAlerted || mind.animationScript.LookPoint is not null));
-        }
+        HashSet<BaseScript> heard = _life.FindWhoHears(new Vector3(0f, 1f, -14f));
 
         Assert.Equal(people, heard.OrderBy(static mind => mind.Entity.Name));
         _life.Run(60f);

@@ -58,7 +58,7 @@ public sealed class SawmillLifeTests : IDisposable
     {
         EnablableObject.SetObjectState("jonasAtHisStand", false);
         EnablableObject.SetObjectState("jonasAtTheGate", true);
-        TimeCounter.Instance!.NormalizedTimeOfDay = 21.5 / 24.0;
+        PlayedGame.SetHour(21.5);
         _life.Run(20f);
         BaseScript jonas = LifeWatch.People.Single(static mind => LifeWatch.GetName(mind) == "Jonas at the gate");
         Assert.Equal("post", LifeWatch.GetDoing(jonas));
@@ -71,19 +71,13 @@ public sealed class SawmillLifeTests : IDisposable
     [InlineData(1)]
     public void A_shot_in_the_yard_is_noticed_and_a_little_later_life_goes_on(int hour)
     {
-        TimeCounter.Instance!.NormalizedTimeOfDay = hour / 24.0;
+        PlayedGame.SetHour(hour);
         _life.Run(70f);
         List<BaseScript> people = LifeWatch.People.ToList();
         List<string> before = people.Where(static mind => mind.IsAsleep).Select(LifeWatch.GetName).ToList();
         Assert.Equal(hour == 1, before.Count == people.Count);
 
-        ControllerScript.CurrentController!.CreateAlert(new Vector3(0f, 1f, -6f), 60f);
-        var noticed = new HashSet<BaseScript>();
-        for (int i = 0; i < 25; i++)
-        {
-            _life.Run(0.04f);
-            noticed.UnionWith(people.Where(static mind => mind.IsAlerted || mind.animationScript.LookPoint is not null));
-        }
+        HashSet<BaseScript> noticed = _life.FindWhoHears(new Vector3(0f, 1f, -6f));
 
         Assert.Empty(people.Except(noticed).Select(LifeWatch.Describe));
         _life.Watch(60f);

@@ -56,11 +56,10 @@ public sealed class SensorTests : IDisposable
         Assert.Equal(["seen"], _notes);
 
         // First only his feet are hidden, then all of him.
-        Entity wall = new("Wall") { Transform = { Position = new Vector3(5f, 0f, 0f) } };
-        wall.Add<BoxCollider>().Size = new Vector3(0.5f, 1f, 4f);
+        BoxCollider wall = Yard.Box("Wall", new Vector3(5f, 0f, 0f), new Vector3(0.5f, 1f, 4f));
         _test.Run();
         Assert.Equal(1, eyes.VisibleCount);
-        wall.Get<BoxCollider>()!.Size = new Vector3(0.5f, 5f, 4f);
+        wall.Size = new Vector3(0.5f, 5f, 4f);
         _test.Run();
         Assert.Equal(["seen", "hidden"], _notes);
         Assert.True(eyes.HasTarget(prey.Get<TouchSensorDataProvider>()!) && eyes.GetVisible(0) is null);

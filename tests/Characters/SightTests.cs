@@ -141,10 +141,7 @@ public sealed class SightTests : IDisposable
 
     private static Target Find(NotingMind mind) => ControllerScript.CurrentController!.GetTarget(GetTarget(mind))!;
 
-    private static void MakeWall(float x, float z)
-    {
-        new Entity("Wall") { Transform = { Position = new Vector3(x, 1f, z) } }.Add<BoxCollider>().Size = new Vector3(6f, 3f, 1f);
-    }
+    private static void MakeWall(float x, float z) => Yard.Box("Wall", new Vector3(x, 1f, z), new Vector3(6f, 3f, 1f));
 
     private static NotingMind MakePerson(string name, int team, float x, float z)
     {

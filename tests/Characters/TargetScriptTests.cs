@@ -74,7 +74,7 @@ public sealed class TargetScriptTests : IDisposable
         NotingMind far = MakePerson(1, 16f, true).Entity.Get<NotingMind>()!;
         NotingMind busy = MakePerson(1, 2f, true).Entity.Get<NotingMind>()!;
         busy.IsEngaging = true;
-        new Entity("Wall") { Transform = { Position = new Vector3(0f, 0f, 5f) } }.Add<BoxCollider>();
+        Yard.Box("Wall", new Vector3(0f, 0f, 5f), Vector3.One);
         var gun = new Entity("Gun");
         var none = Curve.Constant(0f);
         var bullet = new Bullet(1f, 20f, 0f, none, 0, 0f, none, none);

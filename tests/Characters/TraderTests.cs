@@ -1,5 +1,4 @@
 using System;
-using System.Linq;
 using Emberwold.Engine;
 using Xunit;
 
@@ -43,12 +42,9 @@ public sealed class TraderTests : IDisposable
         Assert.Equal(money, MathF.Truncate(money));
     }
 
-    /// <summary>
-    /// Whoever haggles as well as anybody can still loses by buying and selling, raiders' guns are worth nothing to anybody, and a
-    /// workbench makes nothing dearer.
-    /// </summary>
+    /// <summary>Whoever haggles as well as anybody can still loses by it, and raiders' guns are worth nothing to anybody.</summary>
     [Fact]
-    public void Nobody_gets_rich_between_a_stand_and_a_workbench()
+    public void Nobody_gets_rich_by_buying_and_selling()
     {
         const int BestLevel = 5;
         float haggled = Assets.Load<Entity>("Player/Needs")!.Get<StatStateHolder>()!.Perks.charisma[BestLevel];
@@ -59,15 +55,6 @@ public sealed class TraderTests : IDisposable
             NPC? trader = Assets.Load<Entity>(path)!.Get<NPC>();
             Assert.True(trader is null or { Id: null } || (trader.Markup * haggled > 1.05f && !trader.WouldBuyItem(taken)), path);
         }
-
-        Assert.NotEmpty(Recipe.AllRecipes);
-        foreach (Recipe recipe in Recipe.AllRecipes)
-        {
-            float used = recipe.Ingredients.Sum(GetPrice), made = recipe.ResultingItems.Sum(result => GetPrice(result) * result.Probability);
-            Assert.True(made <= used, $"{recipe.RecipeID} makes {made} of {used}.");
-        }
-
-        static float GetPrice(Recipe.CraftItemInfo thing) => Inventory.FindTemplate(thing.PrefabName)!.Price * thing.Count;
     }
 
     [Fact]

@@ -32,9 +32,7 @@ internal sealed class Hunt
         if (isOnRock)
         {
             // No way leads up there.
-            _rock = new Entity("Rock");
-            _rock.Transform.Position = place + new Vector3(0f, 1.3f, 0f);
-            _rock.Add<BoxCollider>().Size = new Vector3(1.6f, 2.6f, 1.6f);
+            _rock = Yard.Box("Rock", place + new Vector3(0f, 1.3f, 0f), new Vector3(1.6f, 2.6f, 1.6f)).Entity;
         }
 
         Player.Instance!.Entity.Get<FPPlayerDamageHandler>()!.Reset();

@@ -106,16 +106,47 @@ public sealed class HuntTests(ITestOutputHelper output) : IDisposable
         Assert.InRange(nearest, 4.5f, 18f);
     }
 
+    /// <summary>He stands where no beast goes, but so near its border that teeth reach him: nobody only looks at him.</summary>
+    [Fact]
+    public void Whoever_stands_at_the_border_of_a_fires_light_is_bitten_from_outside()
+    {
+        LoadFarm();
+        Chance.Seed(4);
+        Vector3 fire = PlayedGame.Find("Campfire").Transform.Position;
+        Player.Instance!.FPController.SetPosition(fire + new Vector3(0f, 0.3f, 4.6f));
+        List<Entity> pack = AddPack(new Vector3(0f, 2f, -12f));
+        var since = new Dictionary<Entity, int>();
+        Target prey = ControllerScript.CurrentController!.GetTarget(Player.Instance.TargetScript!)!;
+        for (int frame = 0; frame < 1800; frame++)
+        {
+            _test.Run(1, 1f / 30f);
+            Player.Instance.Entity.Get<FPPlayerDamageHandler>()!.CurrentHealth = 100f;
+            foreach (Entity wolf in pack)
+            {
+                MonsterSensors senses = wolf.Get<MonsterSensors>()!;
+                if (!senses.IsAwareOf(prey))
+                {
+                    senses.NoticeATarget(prey);
+                }
+
+                bool isIdle = Vector3.Distance(wolf.Transform.Position, Player.Instance.Transform.Position) < 2.8f
+                    && wolf.Get<NavigationAgent>()!.Velocity.Length() < 0.1f;
+                since[wolf] = isIdle ? since.GetValueOrDefault(wolf) + 1 : 0;
+                Assert.InRange(since[wolf], 0, 120);
+            }
+        }
+    }
+
     [Fact]
     public void The_pack_is_gone_soon_after_sunrise()
     {
         LoadFarm(isNightForever: false);
-        TimeCounter.Instance!.NormalizedTimeOfDay = 4.8 / 24.0;
+        PlayedGame.SetHour(4.8);
         List<Entity> pack = AddPack(new Vector3(4f, 0.6f, 18f));
         _test.Run(60, 1f / 30f);
         Assert.DoesNotContain(pack, wolf => wolf == null);
 
-        TimeCounter.Instance.NormalizedTimeOfDay = 5.1 / 24.0;
+        PlayedGame.SetHour(5.1);
         _test.Run(1500, 1f / 30f);
         Assert.All(pack, wolf => Assert.True(wolf == null));
         Assert.Equal(100f, Player.Instance!.Entity.Get<FPPlayerDamageHandler>()!.CurrentHealth);
@@ -127,12 +158,12 @@ public sealed class HuntTests(ITestOutputHelper output) : IDisposable
     {
         LoadFarm();
         Chance.Seed(2);
-        TimeCounter.Instance!.NormalizedTimeOfDay = 22.0 / 24.0;
+        PlayedGame.SetHour(22);
         int most = 0;
         for (int second = 0; second < 240; second++)
         {
             _test.Run(10, 0.1f);
-            TimeCounter.Instance.NormalizedTimeOfDay = 22.0 / 24.0;
+            PlayedGame.SetHour(22);
             most = Math.Max(most, NPCSaver.FindSavers(saver => saver.PrefabPath == "Creatures/Wolf"));
         }
 

@@ -80,24 +80,20 @@ public sealed class ActivityTests : IDisposable
     [Fact]
     public void Durations_cap_each_other()
     {
-        var warnings = new List<string>();
-        Log.Written += Note;
+        using var log = new LogNotes();
         zt_Activity run = _handler.Run;
         run.AutoDuration = 2f;
         run.MinDuration = 3f;
         Assert.Equal(2f, run.MinDuration);
         run.AutoDuration = 0.5f;
         Assert.Equal(2f, run.AutoDuration);
-        Log.Written -= Note;
 
         Assert.Equal(
             [
                 "Warning: (qk_Activity) Tried to set MinDuration longer than MaxDuration. Capping at MaxDuration.",
                 "Warning: (qk_Activity) Tried to set MaxDuration shorter than MinDuration for 'Run'. Capping at MinDuration.",
             ],
-            warnings);
-
-        void Note(LogMessage message) => warnings.Add(message.Text);
+            log.Texts);
     }
 
     [Fact]

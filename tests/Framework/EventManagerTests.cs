@@ -14,8 +14,12 @@ public sealed class EventManagerTests : IDisposable
     private readonly EventManager _hub = EventManager.Instance;
     private readonly List<string> _calls = new();
 
-    /// <summary>Reading the lock lets go of windows that other tests have left open.</summary>
-    public EventManagerTests() => _ = _hub.IsInputFreezed;
+    /// <summary>Reading the lock lets go of windows that other tests have left open, and saving of what waits for the next save.</summary>
+    public EventManagerTests()
+    {
+        _ = _hub.IsInputFreezed;
+        _hub.SaveGame();
+    }
 
     /// <summary>What is locked and unlocked, the notices that this raises, and whether input is frozen then.</summary>
     public static TheoryData<string, Action<EventManager>, string, bool> Locks => new()

@@ -70,24 +70,20 @@ public sealed class PresetTests : IDisposable
     [Fact]
     public void Fields_that_moved_are_named_and_other_types_are_refused()
     {
-        var warnings = new List<string>();
-        Log.Written += Note;
+        using var log = new LogNotes();
         var preset = new zt_ComponentPreset();
         preset.MovedParameters["Figure.Pace"] = ["Figure", "Speed"];
         preset.MovedParameters["Figure.Look"] = ["Eyes", ""];
         preset.LoadFromTextAsset(new TextAsset { Name = "Old", Text = "ComponentType Figure\nPace 3\nLook 1" });
-        Log.Written -= Note;
 
         Assert.Equal(
             [
                 "Preset Warning: Old (at 2) The parameter 'Pace' has been renamed to 'Speed'. Please update your presets.",
                 "Preset Warning: Old (at 3) The parameter 'Look' has been moved to the 'Eyes' component. Please update your presets.",
             ],
-            warnings);
+            log.Texts);
         Assert.False(zt_ComponentPreset.Apply(new Entity("Other").Add<Recorder>(), preset));
         Assert.StartsWith("Error: Applied a 'Figure' preset to a 'Recorder' component in '", _test.TakeErrors()[0]);
-
-        void Note(LogMessage message) => warnings.Add(message.Text);
     }
 
     [Fact]

@@ -87,19 +87,15 @@ public sealed class StateTests : IDisposable
     [Fact]
     public void A_name_used_twice_is_reported_and_the_lower_state_stays_blocked()
     {
-        var warnings = new List<string>();
-        Log.Written += Note;
+        using var log = new LogNotes();
         Figure figure = Make(new Entity("Player"), ("Run", "Speed 9"));
-        Log.Written -= Note;
 
         Assert.Equal(
             ["Warning: Figure on 'Player' has more than one state named: 'Run'. Only the topmost one will be used."],
-            warnings);
+            log.Texts);
         figure.SetState("Run");
         Assert.Equal(5f, figure.Speed);
         Assert.True(figure.States[^2].Blocked);
-
-        void Note(LogMessage message) => warnings.Add(message.Text);
     }
 
     [Fact]

@@ -102,16 +102,12 @@ public sealed class TargetEventTests : IDisposable
     [Fact]
     public void Only_declared_methods_can_be_registered()
     {
-        var warnings = new List<string>();
-        Log.Written += Note;
+        using var log = new LogNotes();
         zt_TargetEvent.Register(_crate, Name, () => _calls.Add("never"));
         zt_TargetEvent.Register(null, Name, None);
-        Log.Written -= Note;
 
-        Assert.EndsWith("-> qk_TargetEvent.Register) Target events can only be registered to declared methods.", warnings[0]);
-        Assert.EndsWith("-> qk_TargetEvent.Register) Target object is null.", warnings[1]);
-
-        void Note(LogMessage message) => warnings.Add(message.Text);
+        Assert.EndsWith("-> qk_TargetEvent.Register) Target events can only be registered to declared methods.", log.Texts[0]);
+        Assert.EndsWith("-> qk_TargetEvent.Register) Target object is null.", log.Texts[1]);
     }
 
     public void Dispose()

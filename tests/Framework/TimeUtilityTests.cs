@@ -12,17 +12,13 @@ public sealed class TimeUtilityTests : IDisposable
     [Fact]
     public void The_scale_is_clamped_and_takes_the_physics_step_along()
     {
-        var warnings = new List<string>();
-        Log.Written += Note;
+        using var log = new LogNotes();
         zt_TimeUtility.TimeScale = 0.5f;
         Assert.Equal((0.5f, 0.01f, 1f), (Time.Scale, Time.StepLength, zt_TimeUtility.AdjustedTimeScale));
         zt_TimeUtility.TimeScale = 2f;
-        Log.Written -= Note;
 
         Assert.Equal((1f, 0.02f), (Time.Scale, Time.StepLength));
-        Assert.Equal(["Warning: (qk_TimeUtility) TimeScale was clamped to within the supported range (0.1 - 1)."], warnings);
-
-        void Note(LogMessage message) => warnings.Add(message.Text);
+        Assert.Equal(["Warning: (qk_TimeUtility) TimeScale was clamped to within the supported range (0.1 - 1)."], log.Texts);
     }
 
     [Fact]

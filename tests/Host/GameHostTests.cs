@@ -13,8 +13,7 @@ public sealed class GameHostTests
     [Fact]
     public void Runs_the_start_hooks_round_the_first_scene()
     {
-        TypeNames.AddAssembly(typeof(GameHostTests).Assembly);
-        Assets.Open(ContentFolders.Find());
+        using var content = new ShippedContent();
         s_notes.Clear();
         using var host = new GameHost(_window);
 

@@ -134,7 +134,7 @@ public sealed class InputTests
     [Fact]
     public void The_projects_own_map_holds_every_name_that_the_program_asks_for()
     {
-        Assets.Open(ContentFolders.Find());
+        using var content = new ShippedContent();
 
         Assert.Equal(0f, _input.RawAxis("Gamepad Horizontal"));
         Assert.False(_input.IsButtonHeld("Fire Gamepad"));

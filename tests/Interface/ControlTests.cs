@@ -9,14 +9,12 @@ namespace Emberwold.Tests;
 /// <summary>The controls as content makes them, worked by mouse and keys.</summary>
 public sealed class ControlTests : IDisposable
 {
-    private readonly string[] _formerFolders = [.. Assets.Folders];
-    private readonly TestWorld _world = new();
+    private readonly ShippedWorld _world = new();
     private readonly List<string> _log = new();
     private readonly Entity _canvas;
 
     public ControlTests()
     {
-        Assets.Open(ContentFolders.Find());
         _canvas = new Entity("Canvas", null, withRectangle: true);
         _canvas.Add<Canvas>();
         _canvas.Add<Raycaster>();
@@ -26,11 +24,7 @@ public sealed class ControlTests : IDisposable
 
     private Focus Focus => _world.World.GetSystem<InterfaceSystem>().Focus;
 
-    public void Dispose()
-    {
-        _world.Dispose();
-        Assets.Open(_formerFolders);
-    }
+    public void Dispose() => _world.Dispose();
 
     [Fact]
     public void Toggles_and_sliders_report_real_changes_only()

@@ -1,5 +1,4 @@
 using System;
-using System.IO;
 using System.Numerics;
 using Emberwold.Engine;
 using Xunit;
@@ -8,22 +7,16 @@ namespace Emberwold.Tests;
 
 public sealed class LayoutTests : IDisposable
 {
-    private readonly string[] _formerFolders = [.. Assets.Folders];
-    private readonly TestWorld _world = new();
+    private readonly ShippedWorld _world = new();
     private readonly Entity _canvas;
 
     public LayoutTests()
     {
-        Assets.Open(Path.Combine(Project.Root, "Content", "Loadable"), Path.Combine(Project.Root, "Content", "Built"));
         _canvas = new Entity("Canvas", null, withRectangle: true);
         _canvas.Add<Canvas>();
     }
 
-    public void Dispose()
-    {
-        _world.Dispose();
-        Assets.Open(_formerFolders);
-    }
+    public void Dispose() => _world.Dispose();
 
     [Fact]
     public void A_list_is_as_high_as_its_wrapped_texts_before_start_hooks_run()

@@ -44,6 +44,7 @@ public sealed class CraftingTests : IDisposable
     [Fact]
     public void Recipes_name_things_that_exist_and_make_nothing_dearer()
     {
+        Assert.NotEmpty(Recipe.AllRecipes);
         Assert.All(Recipe.AllRecipes, recipe =>
         {
             Assert.All(recipe.Ingredients.Concat(recipe.ResultingItems), item => Assert.True(item.Image != null, item.PrefabName));
@@ -74,7 +75,7 @@ public sealed class CraftingTests : IDisposable
         Open(("Cloth", 7), ("Yarrow", 3));
         FindSlider().Value = 2f;
         Time.Scale = 0.5f;
-        Press("Make");
+        Buttons.Click("Make");
         Assert.Equal((0f, true), (Time.Scale, CraftPanel.IsAtWork));
         UIManager.Instance!.CloseAndOpenOptions();
         Assert.True(DropBag.Instance!.isActive);
@@ -114,11 +115,11 @@ public sealed class CraftingTests : IDisposable
     public void An_empty_bench_says_so_and_the_next_box_is_a_plain_one()
     {
         Open();
-        Press("Make");
+        Buttons.Click("Make");
         Assert.True(Panel.IsAnyShown);
-        Press("Fetch something");
+        Buttons.Click("Fetch something");
         Assert.False(Panel.IsAnyShown);
-        Press("Make");
+        Buttons.Click("Make");
         UIManager.Instance!.CloseAndOpenOptions();
         Assert.Equal((false, true), (Panel.IsAnyShown, DropBag.Instance!.isActive));
         UIManager.Instance!.OnEqupmentExitClick();
@@ -148,8 +149,6 @@ public sealed class CraftingTests : IDisposable
     }
 
     private static Slider FindSlider() => Objects.FindByName("How many times")!.Get<Slider>()!;
-
-    private static void Press(string button) => Objects.FindByName(button)!.Get<Button>()!.Click();
 
     private void Open(params (string Name, int Count)[] things)
     {

@@ -76,7 +76,7 @@ internal sealed class ItemMover(int seed, Box crate, NPC trader)
         Slider slider = _question.Entity.GetInChildren<Slider>()!;
         slider.Value = _random.Next(2) == 0 ? slider.Max : _random.Next(1, (int)slider.Max + 1);
         string button = _random.Next(6) == 0 ? "Cancel moving" : "Move items";
-        Objects.FindByName(button)!.Get<Button>()!.Click();
+        Buttons.Click(button);
         return $"{button} {slider.Value}";
     }
 
@@ -104,7 +104,7 @@ internal sealed class ItemMover(int seed, Box crate, NPC trader)
     private string Press(string button)
     {
         Deals++;
-        Objects.FindByName(button)!.Get<Button>()!.Click();
+        Buttons.Click(button);
         return button;
     }
 

@@ -27,7 +27,7 @@ public sealed class TradeTests : IDisposable
         Player.Instance!.Money = money;
         _bag.Trader.OnUse(Player.Instance);
         Screen.BuyWindow.MoveItem(BagFixture.Find(Screen.BuyWindow.AllItems, "HuntingKnife"), 1);
-        Click("Buy");
+        Buttons.Click("Buy");
         Screen.OnEqupmentExitClick();
         Assert.Equal((left, isBought ? "HuntingKnife 1" : ""), (Player.Instance.Money, BagFixture.List(BagFixture.Bag.Items)));
         Assert.Equal(isBought ? "" : "HuntingKnife 1", BagFixture.List(_bag.Trader.Items));
@@ -43,8 +43,8 @@ public sealed class TradeTests : IDisposable
         _bag.Trader.Money = 10f;
         _bag.Trader.OnUse(Player.Instance!);
         Screen.SellWindow.MoveItem(BagFixture.Find(Screen.SellWindow.AllItems, "HuntingKnife"), 1);
-        Click("Sell");
-        Click(answer);
+        Buttons.Click("Sell");
+        Buttons.Click(answer);
         Screen.OnEqupmentExitClick();
         Assert.Equal((money, purse), (Player.Instance!.Money, _bag.Trader.Money));
         Assert.Equal(money > 500 ? "" : "HuntingKnife 1", BagFixture.List(BagFixture.Bag.Items));
@@ -62,7 +62,7 @@ public sealed class TradeTests : IDisposable
         _bag.Trader.OnUse(Player.Instance);
         Window window = deal == "Buy" ? Screen.BuyWindow : Screen.SellWindow;
         window.MoveItem(BagFixture.Find(window.AllItems, "HuntingKnife"), 1);
-        Click(deal);
+        Buttons.Click(deal);
         Assert.True(IsAsked());
 
         Screen.CloseAndOpenOptions();
@@ -72,6 +72,4 @@ public sealed class TradeTests : IDisposable
     }
 
     public void Dispose() => _bag.Dispose();
-
-    private static void Click(string button) => Objects.FindByName(button)!.Get<Button>()!.Click();
 }

@@ -6,13 +6,11 @@ namespace Emberwold.Tests;
 
 public sealed class AmbienceTests : IDisposable
 {
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
     private readonly AudioClip _clip;
 
     public AmbienceTests()
     {
-        TypeNames.AddAssembly(typeof(EnviromentSound).Assembly);
-        Assets.Open(ContentFolders.Find());
         _clip = Assets.Load<AudioClip>("Sounds/Places/MineDrip1")!;
     }
 
@@ -42,7 +40,6 @@ public sealed class AmbienceTests : IDisposable
     [Fact]
     public void Birds_sing_by_day_and_crickets_at_night()
     {
-        UpdateManager.Init();
         TimeCounter clock = new Entity("Clock").Add<TimeCounter>();
         clock.TimeSpeed = 0f;
         Entity sounds = Assets.Load<Entity>("Places/ValleySounds")!.Copy();

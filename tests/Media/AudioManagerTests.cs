@@ -9,15 +9,12 @@ namespace Emberwold.Tests;
 
 public sealed class AudioManagerTests : IDisposable
 {
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
     private readonly AudioManager _manager;
     private readonly Entity _emitter;
 
     public AudioManagerTests()
     {
-        TypeNames.AddAssembly(typeof(AudioManager).Assembly);
-        Assets.Open(ContentFolders.Find());
-        UpdateManager.Init();
         _manager = Assets.Load<Entity>("Sounds/AudioManager")!.Copy().Get<AudioManager>()!;
         _emitter = new Entity("Emitter");
         _test.Run(12);

@@ -68,7 +68,7 @@ public sealed class GraphicsChipTests
             Assert.Equal(isPlain, Middle() > 0.5f);
         }
 
-        float Middle() => DrawnWorld.Pixel(world.Draw(), DrawnWorld.Width / 2, DrawnWorld.Height / 2).G;
+        float Middle() => DrawnWorld.Middle(world.Draw()).G;
     }
 
     [Fact]
@@ -89,6 +89,6 @@ public sealed class GraphicsChipTests
         eye.Get<ShaderReplacer>()!.ComponentEnabled = false;
         Assert.InRange(Middle().R, 0.9f, 1f);
 
-        Color Middle() => DrawnWorld.Pixel(world.Draw(), DrawnWorld.Width / 2, DrawnWorld.Height / 2);
+        Color Middle() => DrawnWorld.Middle(world.Draw());
     }
 }

@@ -9,14 +9,11 @@ namespace Emberwold.Tests;
 
 public sealed class SoundPlayerTests : IDisposable
 {
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
     private readonly AudioClip _clip = MakeClip("Shot", 0.5f);
 
     public SoundPlayerTests()
     {
-        TypeNames.AddAssembly(typeof(SoundPlayer).Assembly);
-        Assets.Open(ContentFolders.Find());
-        UpdateManager.Init();
         Sound2DPlayer.Init();
     }
 

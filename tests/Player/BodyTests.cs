@@ -181,7 +181,7 @@ public sealed class BodyTests : IDisposable
         Assets.Load<Entity>("Interface/SleepPanel")!.Copy();
         _yard.Run(0.1f);
         double hour = TimeCounter.Instance!.HoursSinceStart;
-        Click("Sleep");
+        Buttons.Click("Sleep");
         _yard.Run(0.2f);
         Body.Damage(10f);
         _yard.Run(3f);
@@ -214,6 +214,4 @@ public sealed class BodyTests : IDisposable
     }
 
     public void Dispose() => _yard.Dispose();
-
-    private static void Click(string button) => Objects.FindByName(button)!.Get<Button>()!.Click();
 }

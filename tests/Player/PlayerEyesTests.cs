@@ -47,9 +47,7 @@ public sealed class PlayerEyesTests : IDisposable
                 _yard.Put(0f, 0f, -12.9f, 0f);
                 break;
             case "hidden":
-                var wall = new Entity("Wall");
-                wall.Transform.Position = new Vector3(0f, 1f, -10.5f);
-                wall.Add<BoxCollider>().Size = new Vector3(2f, 2f, 0.1f);
+                Yard.Box("Wall", new Vector3(0f, 1f, -10.5f), new Vector3(2f, 2f, 0.1f));
                 break;
             case "jammed":
                 _lever.IsJammed = true;
@@ -88,9 +86,7 @@ public sealed class PlayerEyesTests : IDisposable
     [InlineData(false)]
     public void A_wall_is_not_the_bench_before_it_but_a_crate_is_what_it_holds(bool hasOwnBody)
     {
-        var outer = new Entity("Outer");
-        outer.Transform.Position = new Vector3(0f, 1.75f, -10.4f);
-        outer.Add<BoxCollider>().Size = new Vector3(2f, 2f, 0.2f);
+        Entity outer = Yard.Box("Outer", new Vector3(0f, 1.75f, -10.4f), new Vector3(2f, 2f, 0.2f)).Entity;
         var inner = new Entity("Inner", outer);
         inner.Transform.Position = new Vector3(1.5f, 1.75f, -10.4f);
         if (hasOwnBody)

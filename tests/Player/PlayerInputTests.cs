@@ -8,12 +8,10 @@ namespace Emberwold.Tests;
 /// <summary>What the player's keys, mouse, gamepad and fingers come to.</summary>
 public sealed class PlayerInputTests : IDisposable
 {
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
 
     public PlayerInputTests()
     {
-        TypeNames.AddAssembly(typeof(Player).Assembly);
-        Assets.Open(ContentFolders.Find());
     }
 
     [Fact]
@@ -100,7 +98,6 @@ public sealed class PlayerInputTests : IDisposable
     {
         (UITouchController joystick, InputMobile input) = MakeJoystick();
         joystick.Entity.SetActive(false);
-        UpdateManager.Init();
         Entity area = MakeRectangle("Look", null, new Vector2(960f, 480f));
         area.Add<RotationController>();
         InputState fingers = _test.World.Input;

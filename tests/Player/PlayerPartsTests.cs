@@ -34,7 +34,6 @@ public sealed class PlayerPartsTests
     public void What_follows_him_is_where_his_eyes_are_in_the_same_frame()
     {
         using var yard = new PlayedYard();
-        UpdateManager.Init();
         Transform follower = new Entity("Follower").Add<PlayerFollower>().Transform;
         yard.Put(-8f, 0f, -12f, 90f);
         yard.Hold(0.5f, () => Assert.Equal(PlayedYard.Eyes.Transform.Position, follower.Position), Key.W);
@@ -43,8 +42,7 @@ public sealed class PlayerPartsTests
     [Fact]
     public void The_plain_walker_looks_round_until_space_lets_him_click()
     {
-        using var test = new TestWorld();
-        Assets.Open(ContentFolders.Find());
+        using var test = new ShippedWorld();
         Yard.Box("Floor", new Vector3(0f, -0.5f, 0f), new Vector3(40f, 1f, 40f));
         var bell = Yard.Box("Bell", new Vector3(5f, 1.6f, 0f), Vector3.One).Entity.Add<Bell>();
         Transform walker = MakeWalker();

@@ -94,7 +94,7 @@ public sealed class LampTests : IDisposable
         return block;
     }
 
-    private float SeeMiddle() => DrawnWorld.Pixel(Draw(), DrawnWorld.Width / 2, DrawnWorld.Height / 2).G;
+    private float SeeMiddle() => DrawnWorld.Middle(Draw()).G;
 
     /// <summary>Shadows are brought up to date side by side.</summary>
     private Texture Draw()

@@ -88,13 +88,13 @@ public class LightTests
         probe.Transform.Position = new Vector3(0f, 0.5f, 0f);
         probe.Size = new Vector3(23f);
 
-        Color sky = Middle(world.Draw());
+        Color sky = DrawnWorld.Middle(world.Draw());
         Assert.True(sky.B > sky.R);
         probe.Render();
-        Color wall = Middle(world.Draw());
+        Color wall = DrawnWorld.Middle(world.Draw());
         Assert.True(wall.R > 0.4f && wall.R > wall.B * 1.5f, $"{wall}");
         probe.Intensity = 0f;
-        Assert.True(Middle(world.Draw()).R < wall.R - 0.1f);
+        Assert.True(DrawnWorld.Middle(world.Draw()).R < wall.R - 0.1f);
     }
 
     [Fact]
@@ -141,7 +141,5 @@ public class LightTests
         Assert.True(sky.HasFog);
     }
 
-    private static Color Middle(Texture picture) => DrawnWorld.Pixel(picture, DrawnWorld.Width / 2, DrawnWorld.Height / 2);
-
-    private static float Brightness(Texture picture) => DrawnWorld.Pixel(picture, DrawnWorld.Width / 2, DrawnWorld.Height / 2).G;
+    private static float Brightness(Texture picture) => DrawnWorld.Middle(picture).G;
 }

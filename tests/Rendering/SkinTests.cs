@@ -37,14 +37,14 @@ public class SkinTests
         far.Target = new RenderTexture(64, 64);
 
         Texture picture = world.Draw();
-        Color middle = DrawnWorld.Pixel(picture, DrawnWorld.Width / 2, DrawnWorld.Height / 2);
+        Color middle = DrawnWorld.Middle(picture);
         Assert.True(middle.G > 0.5f && middle.B < 0.3f, $"{middle}");
         ReadOnlySpan<byte> seen = far.Target.Pixels.Slice(((32 * 64) + 32) * 4, 4);
         Assert.True(seen[2] > 128 && seen[1] < 80, $"{seen[0]} {seen[1]} {seen[2]}");
 
         // The dull part comes before the bright one.
         arm.Transform.LocalPosition = new Vector3(0f, 0f, -0.8f);
-        middle = DrawnWorld.Pixel(world.Draw(), DrawnWorld.Width / 2, DrawnWorld.Height / 2);
+        middle = DrawnWorld.Middle(world.Draw());
         Assert.InRange(middle.G, 0f, 0.1f);
     }
 

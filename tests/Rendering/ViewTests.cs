@@ -50,7 +50,7 @@ public class ViewTests
         cameras[2].Render();
         Assert.Equal(lit[1], See()[2], 0.02f);
 
-        float[] See() => [.. cameras.Select(camera => Pixel(camera.Target!, Size / 2, Size / 2).G)];
+        float[] See() => [.. cameras.Select(camera => DrawnWorld.Middle(camera.Target!).G)];
     }
 
     [Theory]
@@ -85,9 +85,9 @@ public class ViewTests
         shelf.Show(cube, 0, new Material(), Matrix4x4.CreateTranslation(0f, 0f, 4f));
         Texture picture = world.Draw();
 
-        Assert.InRange(Pixel(shelf.Target!, Size / 2, Size / 2).G, 0.3f, 1f);
+        Assert.InRange(DrawnWorld.Middle(shelf.Target!).G, 0.3f, 1f);
         Assert.Equal(0, shelf.Target!.Pixels[3]);
-        Assert.Equal(0f, DrawnWorld.Pixel(picture, DrawnWorld.Width / 2, DrawnWorld.Height / 2).G, 0.02f);
+        Assert.Equal(0f, DrawnWorld.Middle(picture).G, 0.02f);
 
         // For one picture only.
         world.Draw();
@@ -143,7 +143,7 @@ public class ViewTests
         volume.Fringes = 0.2f;
         Texture picture = world.Draw();
         Assert.InRange(DrawnWorld.Pixel(picture, 1, 1).G, 0f, 0.05f);
-        Assert.Equal(0.5f, DrawnWorld.Pixel(picture, DrawnWorld.Width / 2, DrawnWorld.Height / 2).G, 0.01f);
+        Assert.Equal(0.5f, DrawnWorld.Middle(picture).G, 0.01f);
         Assert.Contains(
             Enumerable.Range(0, DrawnWorld.Width).Select(x => DrawnWorld.Pixel(picture, x, DrawnWorld.Height / 4)), color => color.R > color.B + 0.2f);
     }
@@ -181,12 +181,6 @@ public class ViewTests
         camera.Transform.LookAt(target);
         camera.Target = new RenderTexture(Size, Size);
         return camera;
-    }
-
-    private static Color Pixel(Texture picture, int x, int y)
-    {
-        ReadOnlySpan<byte> pixel = picture.Pixels.Slice(((y * picture.Width) + x) * 4, 4);
-        return new Color(pixel[0] / 255f, pixel[1] / 255f, pixel[2] / 255f, pixel[3] / 255f);
     }
 
     private sealed class MarkPass(Renderer marked) : CameraPass

@@ -36,5 +36,7 @@ public sealed class DrawnWorld : IDisposable
         return new Color(pixel[0] / 255f, pixel[1] / 255f, pixel[2] / 255f);
     }
 
+    public static Color Middle(Texture picture) => Pixel(picture, picture.Width / 2, picture.Height / 2);
+
     public void Dispose() => _test.Dispose();
 }

@@ -59,6 +59,20 @@ internal sealed class LifeWatch(TestWorld test)
 
     public void Run(float seconds) => test.Run((int)MathF.Round(seconds / Frame), Frame);
 
+    /// <summary>Makes noise somewhere, and gives everyone who turns to it within a second.</summary>
+    public HashSet<BaseScript> FindWhoHears(Vector3 noise)
+    {
+        ControllerScript.CurrentController!.CreateAlert(noise, 60f);
+        var heard = new HashSet<BaseScript>();
+        for (int i = 0; i < 25; i++)
+        {
+            Run(Frame);
+            heard.UnionWith(People.Where(static mind => mind.IsAlerted || mind.animationScript.LookPoint is not null));
+        }
+
+        return heard;
+    }
+
     public void Watch(float seconds)
     {
         List<NavigationDoorway> doorways = Objects.FindAll<NavigationDoorway>();

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using System.Threading;
 using Emberwold.Engine;
@@ -113,6 +114,22 @@ internal sealed partial class PlayedGame
         Run(0.2f);
         Assert.Equal(level, Arrive());
         Run(1f);
+    }
+
+    /// <summary>Types its number at the door of the burning mine.</summary>
+    public void OpenTheMine()
+    {
+        Put(new Vector3(0.3f, 0f, -38.4f), new Vector3(0.4f, 1.2f, -37f));
+        Hold(0.1f, Key.F);
+        Run(1f);
+        foreach (Key key in (ReadOnlySpan<Key>)[Key.Digit4, Key.Digit0, Key.Digit0, Key.Digit9, Key.Return])
+        {
+            Hold(0.1f, key);
+            Run(0.2f);
+        }
+
+        Run(3f);
+        Assert.True(Objects.FindAll<Door>().Single().State);
     }
 
     /// <summary>Wide land has ways only round the player, so he comes nearer first.</summary>

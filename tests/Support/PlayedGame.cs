@@ -3,6 +3,7 @@ using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.QuestSystem;
+using Emberwold.WorldMachineDialogueSystem;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -30,7 +31,7 @@ internal sealed partial class PlayedGame : IDisposable
 
     public void Run(float seconds) => _test.Run((int)(seconds * 50f));
 
-    public void Click(string button) => Find(button).Get<Button>()!.Click();
+    public void Click(string button) => Buttons.Click(button);
 
     /// <summary>Waits behind the loading screen, and tells which level has come.</summary>
     public string Arrive()
@@ -55,6 +56,13 @@ internal sealed partial class PlayedGame : IDisposable
     }
 
     public static void SetHour(double hour) => TimeCounter.Instance!.NormalizedTimeOfDay = hour / 24.0;
+
+    /// <summary>The next time that it is so late.</summary>
+    public static void WaitForHour(double hour)
+    {
+        TimeCounter clock = TimeCounter.Instance!;
+        clock.AddTimeAmount((((hour / 24.0) - clock.NormalizedTimeOfDay + 1.0) % 1.0) * TimeCounter.SecondsInDay);
+    }
 
     /// <summary>What the game remembers as a yes or no.</summary>
     public static BoolDatabaseVariable GetFact(string file, string name)
@@ -115,6 +123,13 @@ internal sealed partial class PlayedGame : IDisposable
         Assert.Equal((1f, false), (Time.Scale, EventManager.Instance.IsInputFreezed));
     }
 
+    /// <summary>Breaks off whatever is being said.</summary>
+    public void EndTalk()
+    {
+        FinishDialogue.FinishIn(DialogueWindowsManager.Instance!.GetDialogueWindow<MainDialogueWindow>()!);
+        Run(0.5f);
+    }
+
     /// <summary>Puts the player somewhere, with his eyes on another place, and lets him come to rest.</summary>
     public void Put(Vector3 place, Vector3 target)
     {
@@ -123,9 +138,24 @@ internal sealed partial class PlayedGame : IDisposable
         Run(0.6f);
     }
 
-    /// <summary>Keeps his eyes on somebody who moves, and fires for half a second.</summary>
-    public void ShootAt(Transform target)
+    /// <summary>
+    /// Unhurt and with a full magazine, he comes within five metres of somebody, keeps his eyes on him and fires for half a second.
+    /// Each number is another side to come from.
+    /// </summary>
+    public void ShootAt(Transform target, int side)
     {
+        Player player = Player.Instance!;
+        player.DamageHandler.CurrentHealth = 100f;
+        player.UsedWeapon.IfExists()?.Item.SetFullAmmo();
+        if (player.UsedWeapon.IfExists() is { HadMissfire: true })
+        {
+            Hold(0.1f, Key.R);
+            Run(3f);
+        }
+
+        Vector3 aside = Vector3.Transform(new Vector3(0f, -0.7f, 5f), Angles.ToRotation(0f, side * 70f, 0f));
+        WaitForWays().FindNearest(target.Position + aside, 3f, -1, out Vector3 place);
+        Put(place, target.Position);
         for (int i = 0; i < 12; i++)
         {
             Look(Place, target.Position);

@@ -142,7 +142,7 @@ public sealed class BagTests : IDisposable
 
         PickUpItem? thrown = null;
         Inventory.OnDropItem += Note;
-        Objects.FindByName("Move items")!.Get<Button>()!.Click();
+        Buttons.Click("Move items");
         Inventory.OnDropItem -= Note;
         Assert.Equal(("", 2), (BagFixture.List(Bag.Items), thrown!.Item!.Count));
         Assert.DoesNotContain(Equpment.Instance!.QuickFrames, frame => frame.Full);

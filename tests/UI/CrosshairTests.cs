@@ -13,9 +13,7 @@ public sealed class CrosshairTests : IDisposable
 
     public CrosshairTests()
     {
-        var floor = new Entity("Floor");
-        floor.Transform.Position = Player.Instance!.Transform.Position - new Vector3(0f, 2f, 0f);
-        floor.Add<BoxCollider>().Size = new Vector3(40f, 1f, 40f);
+        Yard.Box("Floor", Player.Instance!.Transform.Position - new Vector3(0f, 2f, 0f), new Vector3(40f, 1f, 40f));
         BagFixture.Carry("Cartridges9x18", 40);
         _pistol = (WeaponItem)BagFixture.Carry("ServicePistol").Item;
         _pistol.Ammo!.Count = _pistol.AmmoCount;

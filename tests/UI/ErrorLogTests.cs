@@ -21,7 +21,7 @@ public sealed class ErrorLogTests : IDisposable
         Assert.Equal(before + 2, lines.ChildCount);
 
         EventManager.Instance.ChangeLogPanelWindowState(true);
-        Objects.FindByName("Copy errors")!.Get<Button>()!.Click();
+        Buttons.Click("Copy errors");
         string copied = World.Current.Window.Clipboard;
         Assert.True(copied.Length <= 2000 && copied.TrimEnd().EndsWith("The last one", StringComparison.Ordinal), copied);
     }

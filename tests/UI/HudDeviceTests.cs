@@ -111,7 +111,7 @@ public sealed class HudDeviceTests : IDisposable
         RectTransform jump = Find("Jump"), run = Find("Run");
         Vector2 place = run.AnchoredPosition;
         Hud.OpenOptions();
-        Click("Buttons tab");
+        Buttons.Click("Buttons tab");
         Assert.False(Objects.FindFirst<OptionsWindow>()!.isActive);
 
         Vector2 from = ScreenPoint(jump);
@@ -120,7 +120,7 @@ public sealed class HudDeviceTests : IDisposable
         Assert.Equal((new Vector2(900f, 300f), place), (ScreenPoint(jump), run.AnchoredPosition));
         Assert.False(Hud.FPPlayer.Jump.Active);
 
-        Click("Save buttons");
+        Buttons.Click("Save buttons");
         jump.AnchoredPosition = Vector2.Zero;
         Objects.FindFirst<GameUI>()!.LoadButtonsPosition();
         Assert.Equal(new Vector2(900f, 300f), ScreenPoint(jump));
@@ -144,8 +144,6 @@ public sealed class HudDeviceTests : IDisposable
 
     /// <summary>The place of its pivot in pixels.</summary>
     private static Vector2 ScreenPoint(RectTransform rectangle) => new(rectangle.Position.X, rectangle.Position.Y);
-
-    private static void Click(string name) => Objects.FindByName(name)!.Get<Button>()!.Click();
 
     private static string ShownPages()
     {

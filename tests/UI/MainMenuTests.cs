@@ -13,10 +13,6 @@ public sealed class MainMenuTests : IDisposable
 {
     private readonly ShippedWorld _test = new();
 
-    public MainMenuTests()
-    {
-    }
-
     private static Terrain Terrain => Assets.Load<Terrain>("Terrain/Farm")!;
 
     [Fact]

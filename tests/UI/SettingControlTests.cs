@@ -10,14 +10,10 @@ namespace Emberwold.Tests;
 /// <summary>The options as players find them, worked without a window.</summary>
 public sealed class SettingControlTests : IDisposable
 {
-    private readonly TestSaves _saves = new();
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
 
     public SettingControlTests()
     {
-        TypeNames.AddAssembly(typeof(AudioManager).Assembly);
-        Assets.Open(ContentFolders.Find());
-        UpdateManager.Init();
         ResolutionChanger.Init();
     }
 
@@ -111,12 +107,7 @@ public sealed class SettingControlTests : IDisposable
         Assert.False(camera.CullingMask.Contains(16));
     }
 
-    public void Dispose()
-    {
-        _test.Dispose();
-        _saves.Dispose();
-        Assets.Forget();
-    }
+    public void Dispose() => _test.Dispose();
 
     private static T Find<T>(string name)
         where T : Component

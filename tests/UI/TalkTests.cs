@@ -42,8 +42,7 @@ public sealed class TalkTests : IDisposable
     [Fact]
     public void What_is_said_last_can_be_read_while_the_player_goes()
     {
-        _game.Click("New game");
-        _game.Arrive();
+        _game.Begin();
         _game.TalkTo("Ida", "I have to go.");
 
         Text[] shown = [.. Messages.Entity.GetAllInChildren<Text>()];
@@ -52,6 +51,24 @@ public sealed class TalkTests : IDisposable
         Assert.DoesNotContain(shown, text => text.Content == "I have to go.");
         _game.Run(8f);
         Assert.False(Messages.IsVisible);
+    }
+
+    /// <summary>What he has just bought or sold counts at once.</summary>
+    [Fact]
+    public void After_a_trade_one_may_answer_by_what_one_has_now()
+    {
+        const string Answer = "I found his notebook.";
+        _game.Begin();
+        Begin();
+        Assert.DoesNotContain(Answer, GetAnswers());
+        int count = GetAnswers().Length;
+
+        Take("trade");
+        PlayedGame.Give("Notebook");
+        Take("back");
+        _game.Run(0.3f);
+        Assert.Contains(Answer, GetAnswers());
+        Assert.Equal(count + 1, GetAnswers().Length);
     }
 
     /// <summary>Even nose to nose: somebody on his rounds may walk up to the player until they touch.</summary>
@@ -79,6 +96,13 @@ public sealed class TalkTests : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
+
+    private static string[] GetAnswers()
+    {
+        return [.. Talk.Entity.GetAllInChildren<Button>()
+            .FindAll(static button => button.Entity.Name.StartsWith("Answer", StringComparison.Ordinal))
+            .ConvertAll(static button => button.Entity.GetInChildren<Text>()!.Content)];
+    }
 
     private void Take(string step)
     {
@@ -112,8 +136,7 @@ public sealed class TalkTests : IDisposable
                 _game.Arrive();
                 break;
             case "quarry":
-                ApplicationManager.Instance!.ChangeLevel(new Transfer(new SceneReference("Levels/Quarry.scene"), "Road"));
-                _game.Arrive();
+                _game.Travel("Quarry");
                 break;
         }
     }

@@ -173,7 +173,7 @@ public sealed class WindowOrderTests : IDisposable
         BaseUIWindow[] windows = Objects.FindAll<BaseUIWindow>().Where(static window => window.isActive).ToArray();
         if (MiniGameScreen.IsAnyShown)
         {
-            Objects.FindByName("Leave small game")!.Get<Button>()!.Click();
+            Buttons.Click("Leave small game");
             return;
         }
 

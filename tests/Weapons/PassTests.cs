@@ -16,7 +16,7 @@ public sealed class PassTests : IDisposable
     public void Who_carries_a_pass_is_spared(bool hasPass)
     {
         Vector3 place = Player.Instance!.Transform.Position;
-        new Entity("Floor") { Transform = { Position = place - new Vector3(0f, 1f, 0f) } }.Add<BoxCollider>().Size = new Vector3(40f, 1f, 40f);
+        Yard.Box("Floor", place - new Vector3(0f, 1f, 0f), new Vector3(40f, 1f, 40f));
         _bag.Test.Run(50);
         Player.Instance.DamageHandler.CurrentHealth = 100f;
         place = Player.Instance.Transform.Position;

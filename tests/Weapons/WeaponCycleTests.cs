@@ -86,6 +86,35 @@ public sealed class WeaponCycleTests : IDisposable
         Assert.InRange(_astray, 0f, 0.6f);
     }
 
+    /// <summary>Also with a full magazine and nothing left to load.</summary>
+    [Theory]
+    [InlineData("ServicePistol")]
+    [InlineData("HeavyPistol")]
+    [InlineData("RepeatingShotgun")]
+    [InlineData("MachinePistol")]
+    [InlineData("AssaultRifle")]
+    [InlineData("Carbine")]
+    [InlineData("MachineGun")]
+    [InlineData("RotaryGun")]
+    public void A_jammed_gun_fires_again_when_it_was_reloaded(string weapon)
+    {
+        Wear(weapon);
+        BagFixture.Bag.Remove(Held.Ammo!, Reserve);
+        SetMisfireChance(1f);
+        Pull(1.5f);
+        Assert.Equal((1, true), (_spent, Player.UsedWeapon!.HadMissfire));
+        Pull(1.5f);
+        Assert.Equal(1, _spent);
+
+        SetMisfireChance(0f);
+        Held.SetFullAmmo();
+        _bag.Test.World.Input.Click(Key.R);
+        _bag.Run(7f);
+        Assert.Equal((false, false), (Hub.Reload.Active, Player.UsedWeapon.HadMissfire));
+        Pull(1.5f);
+        Assert.True(_spent > 1);
+    }
+
     [Fact]
     public void A_shot_ends_the_loading_of_single_shells()
     {
@@ -320,6 +349,11 @@ public sealed class WeaponCycleTests : IDisposable
         ItemHolderSaveHandler.Save();
         EventManager.Instance.SaveGame();
         EventManager.Instance.LevelReloadEnd();
+    }
+
+    private static void SetMisfireChance(float chance)
+    {
+        ClassInfo.Of(Player.UsedWeapon!.GetType()).FindField("misfireChance")!.Info.SetValue(Player.UsedWeapon, chance);
     }
 
     private void Wear(string weapon)

@@ -8,16 +8,13 @@ namespace Emberwold.Tests;
 /// <summary>The sky that the levels use, driven by its clock.</summary>
 public sealed class DaylightTests : IDisposable
 {
-    private readonly TestWorld _test = new();
+    private readonly ShippedWorld _test = new();
     private readonly TimeController _clock;
 
     public DaylightTests()
     {
-        TypeNames.AddAssembly(typeof(TimeController).Assembly);
-        Assets.Open(ContentFolders.Find());
         _clock = Assets.Load<Entity>("Sky/Daylight")!.Copy().Get<TimeController>()!;
         _clock.TimeSpeed = 0f;
-        UpdateManager.Init();
 
         // In the first frame the clock stands still for the reflections.
         _test.Run(2);

@@ -38,7 +38,7 @@ public sealed class GlobalMapTests : IDisposable
         Walk(quarry.Transform.Position, () => question.Interactable);
         Assert.True(quarry.IsVisible);
 
-        Objects.FindByName("Stay on the road")!.Get<Button>()!.Click();
+        Buttons.Click("Stay on the road");
         Assert.False(question.Interactable);
         Walk(new Vector3(-1.5f, 1f, -11f), () => Vector3.Distance(Walker.Transform.Position, quarry.Transform.Position) > 3f);
     }
@@ -68,7 +68,7 @@ public sealed class GlobalMapTests : IDisposable
             }
 
             Assert.True(question.Interactable, $"{name}: the walker stands at {Walker.Transform.Position}.");
-            Objects.FindByName("Stay on the road")!.Get<Button>()!.Click();
+            Buttons.Click("Stay on the road");
         }
     }
 

@@ -96,7 +96,7 @@ internal sealed partial class Farmhouse : PropFamily
         var wood = new Part("WoodenFloors").SoundsLike(Footing.Wood);
         foreach (Wall wall in Walls)
         {
-            wall.AddSolids(solids, wall.Area);
+            wall.AddSolids(solids, wall.Area, hasGlass: true);
         }
 
         AddShelter(house, CellarFloor - 0.05f, 0.08f, CellarHalf, CellarHalf, 0.5f, 1.9f);

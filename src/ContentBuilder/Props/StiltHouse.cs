@@ -272,7 +272,7 @@ internal sealed class StiltHouse(string name, int seed)
         var solids = new Part("Walls").SoundsLike(Footing.Wood);
         foreach (Wall wall in walls)
         {
-            wall.AddSolids(solids, wall.Area);
+            wall.AddSolids(solids, wall.Area, hasGlass: true);
         }
 
         solids.Solid(V(-Wide, Floor - 0.3f, -Deep), V(Wide, Floor, Edge)).Solid(V(-Wide, Floor + Room, -Deep), V(Wide, Eaves + 0.4f, Deep))

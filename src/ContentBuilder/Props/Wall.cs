@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 
 namespace Emberwold.ContentBuilder;
@@ -57,20 +58,29 @@ internal sealed class Wall(Vector3 foot, float yaw, Patch area, float thickness,
         }
     });
 
-    /// <summary>Solid boxes around the doors. Windows are closed by a thin one.</summary>
-    public void AddSolids(Part part, Patch area)
+    /// <summary>Solid boxes around the doors and windows. Thin ones close the windows to bodies, but not to shots.</summary>
+    public void AddSolids(Part part, Patch area, bool hasGlass = false)
     {
         foreach (Patch piece in area.Without(Openings))
         {
             AddSolid(part, piece, -Thickness, 0f);
         }
 
-        foreach (Patch hole in Openings)
+        Patch[] windows = [.. Openings.Where(hole => hole.Low > area.Low + 0.3f && hole.Low < area.High)];
+        if (windows.Length == 0)
         {
-            if (hole.Low > area.Low + 0.3f && hole.Low < area.High)
-            {
-                AddSolid(part, hole, (Thickness / -2f) - 0.03f, (Thickness / -2f) + 0.03f);
-            }
+            return;
+        }
+
+        Part panes = new Part($"Windows{part.Parts.Count + 1}")
+            .Has("SFXHitManager", hasGlass ? "prefabs: [\"Effects/HitGlass\"]" : "prefabs: []")
+            .Has("BallisticObject", "minPenetrationPower: 0, penetrationAngleVariation: 0.5, additionalDepth: 0.15, "
+                + "penetrationMinDamageScaler: 0.9, penetrationMaxDamageScaler: 1, penetrationMinPowerScaler: 0.9, "
+                + "penetrationMaxPowerScaler: 1, penetraionMinDistanceScaler: 0.9, penetrationMaxDistanceScaler: 1");
+        part.With(panes);
+        foreach (Patch window in windows)
+        {
+            AddSolid(panes, window, (Thickness / -2f) - 0.03f, (Thickness / -2f) + 0.03f);
         }
     }
 

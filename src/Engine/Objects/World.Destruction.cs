@@ -69,23 +69,7 @@ public sealed partial class World
             _lates.NoteRemoval(component);
         }
 
-        if (subject is Entity root && !root.IsDead)
-        {
-            if (root.Transform.Parent is null)
-            {
-                _roots.Remove(root);
-            }
-
-            root.Transform.LinkTo(null);
-            root.SetWorld(null);
-            Bury(root);
-        }
-        else if (subject is Component { Owner: { } owner } single)
-        {
-            owner.ComponentList.Remove(single);
-            single.Owner = null;
-        }
-
+        CutTies(subject);
         ReturnList(components);
     }
 
@@ -118,6 +102,26 @@ public sealed partial class World
         catch (System.Exception error)
         {
             Log.Exception(error, asset);
+        }
+    }
+
+    private void CutTies(EngineObject subject)
+    {
+        if (subject is Entity root && !root.IsDead)
+        {
+            if (root.Transform.Parent is null)
+            {
+                _roots.Remove(root);
+            }
+
+            root.Transform.LinkTo(null);
+            root.SetWorld(null);
+            Bury(root);
+        }
+        else if (subject is Component { Owner: { } owner } single)
+        {
+            owner.ComponentList.Remove(single);
+            single.Owner = null;
         }
     }
 

@@ -15,8 +15,6 @@ internal sealed record BeastPlan
 
     public required Vector3 Light { get; init; }
 
-    public required Vector3 Nose { get; init; }
-
     public Vector3 Eyes { get; init; } = Tones.Hex(0x140F0D);
 
     /// <summary>How much the eyes shine by themselves.</summary>

@@ -8,8 +8,7 @@ internal sealed class Boar : Beast
 {
     protected override BeastPlan Plan { get; } = new()
     {
-        Fur = Tones.Hex(0x57473A), Dark = Tones.Hex(0x2C2523), Light = Tones.Hex(0x6E5A46), Nose = Tones.Hex(0x9A6E5C),
-            Teeth = Tones.Hex(0xEFE3C4),
+        Fur = Tones.Hex(0x57473A), Dark = Tones.Hex(0x2C2523), Light = Tones.Hex(0x6E5A46), Teeth = Tones.Hex(0xEFE3C4),
         Hooves = Tones.Hex(0x1C1817),
         Hips = new(-0.44f, 0.64f), Spine = new(-0.14f, 0.69f), Chest = new(0.12f, 0.69f), Neck = new(0.38f, 0.68f),
         Head = new(0.58f, 0.64f),

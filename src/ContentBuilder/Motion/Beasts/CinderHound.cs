@@ -8,8 +8,7 @@ internal sealed class CinderHound : Beast
 {
     protected override BeastPlan Plan { get; } = new()
     {
-        Fur = Tones.Hex(0x2A2422), Dark = Tones.Hex(0x171415), Light = Tones.Hex(0x3C2E29), Nose = Tones.Hex(0x100E0F),
-            Eyes = Tones.Hex(0xFFC860),
+        Fur = Tones.Hex(0x2A2422), Dark = Tones.Hex(0x171415), Light = Tones.Hex(0x3C2E29), Eyes = Tones.Hex(0xFFC860),
         EyeGlow = 1f, Mouth = Tones.Hex(0x9A4A20), Teeth = Tones.Hex(0x1A1514),
         Hips = new(-0.46f, 0.86f), Spine = new(-0.14f, 0.88f), Chest = new(0.18f, 0.90f), Neck = new(0.44f, 0.95f),
         Head = new(0.76f, 1.04f),

@@ -7,8 +7,7 @@ internal sealed class Rat : Beast
 {
     protected override BeastPlan Plan { get; } = new()
     {
-        Fur = Tones.Hex(0x6B5A4C), Dark = Tones.Hex(0x453A34), Light = Tones.Hex(0x9C8974), Nose = Tones.Hex(0xB8807A),
-            Mouth = Tones.Hex(0xA86A62),
+        Fur = Tones.Hex(0x6B5A4C), Dark = Tones.Hex(0x453A34), Light = Tones.Hex(0x9C8974), Mouth = Tones.Hex(0xA86A62),
         Hooves = Tones.Hex(0xB8807A),
         Hips = new(-0.13f, 0.135f), Spine = new(-0.05f, 0.16f), Chest = new(0.05f, 0.135f), Neck = new(0.12f, 0.125f),
         Head = new(0.17f, 0.135f),

@@ -74,7 +74,7 @@ internal sealed class PersonHead(Figure figure)
             for (int column = 0; column < Columns; column++)
             {
                 rows[row][column] = new SkinPoint(Sculpt(row, column),
-                    Weigh(row, GetHalf(column))) { Tint = GetComplexion(row, GetHalf(column)) };
+                    Weigh(row, GetHalf(column))) { Tint = GetComplexion(row, GetHalf(column)), Normal = GetOutwards(row, column) };
             }
         }
 
@@ -130,6 +130,14 @@ internal sealed class PersonHead(Figure figure)
             Vector3 one = Vector3.Cross(from - first, to - first), other = Vector3.Cross(to - last, from - last);
             return Vector3.Dot(Turn.Normal(one), Turn.Normal(other));
         }
+    }
+
+    /// <summary>Which way the head looks at a point of the grid. Faces are round, as opposed to clothes.</summary>
+    private Vector3 GetOutwards(int row, int column)
+    {
+        Vector3 across = Sculpt(row, (column + 1) % Columns) - Sculpt(row, (column + Columns - 1) % Columns);
+        Vector3 down = Sculpt(Math.Min(row + 1, s_grid.Length - 1), column) - Sculpt(Math.Max(row - 1, 0), column);
+        return Turn.Normal(Vector3.Cross(down, across));
     }
 
     /// <summary>The grid with the numbers of this face worked in.</summary>

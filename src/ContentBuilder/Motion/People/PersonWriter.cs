@@ -8,6 +8,9 @@ internal static class PersonWriter
     /// <summary>The metres for which the bones are made.</summary>
     private const float RigHeight = 1.8f;
 
+    /// <summary>Of faces. With less, low light cuts them into stripes.</summary>
+    private const float Softness = 0.65f;
+
     private const string Life = "{ $type: \"HeldFeet\", ground: [\"Default\", \"MovingPlatform\"] }, { $type: \"PersonFace\" }";
 
     /// <summary>From these distances on, in metres, the next simpler shape is drawn.</summary>
@@ -19,7 +22,7 @@ internal static class PersonWriter
         var model = new RigWriter(rig);
         for (int level = 0; level < levels.Length; level++)
         {
-            model.Add($"Body_LOD{level}", levels[level], s_until[level]);
+            model.Add($"Body_LOD{level}", levels[level], s_until[level], Softness);
         }
 
         output.Write($"People/{name}.glb", model.ToBytes());

@@ -110,6 +110,7 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
         DialogueStateMachine talk = player.IsGameFailed && failedGameDialogue != null ? failedGameDialogue : dialogue!;
         DialogueInfoHolder.Instance.IfExists()?.Info.RegisterDialogue(CharacterId, talk.DialogueID);
         UIManager.Instance!.IsVisible = false;
+        UIManager.Instance.ClearText();
 
         runtimeDialogue = (DialogueStateMachine)talk.Clone(Entity);
         runtimeDialogue.SelectedWindow = window;

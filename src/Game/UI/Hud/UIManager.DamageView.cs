@@ -33,6 +33,8 @@ public partial class UIManager
         /// <summary>Shown when hardly any health is left.</summary>
         private Image? splashImage;
         private Image? arrowImage;
+        private Transform? attacker;
+        private double arrowUntil;
         private double lastDamageDisplayTime = double.NegativeInfinity;
         private FPPlayerEventHandler? m_player;
 
@@ -81,22 +83,32 @@ public partial class UIManager
             Flash(fullScreenSplash, alpha, fullScreenSplashDelay);
         }
 
-        /// <summary>Turns an arrow that points up towards the attacker.</summary>
+        /// <summary>Turns an arrow that points up towards the attacker, also while the player turns to look for him.</summary>
         public void ShowArrow(DamageInfo info)
         {
-            if (arrowImage == null)
+            if (arrowImage != null)
+            {
+                attacker = info.Source;
+                arrowUntil = Time.RealNow + ArrowTime;
+                Follow();
+                Flash(arrowImage, 1f, ArrowTime);
+            }
+        }
+
+        public void Follow()
+        {
+            if (attacker == null || arrowImage == null || Time.RealNow > arrowUntil)
             {
                 return;
             }
 
             Transform player = m_player!.Transform;
-            Vector3 way = (info.Source!.Position - player.Position) with { Y = 0f };
+            Vector3 way = (attacker.Position - player.Position) with { Y = 0f };
             Vector3 ahead = player.Forward;
             float product = ahead.Length() * way.Length();
             float angle = product < 1e-6f ? 0f : MathF.Acos(Math.Clamp(Vector3.Dot(ahead, way) / product, -1f, 1f));
-            float side = player.PointToLocal(info.Source.Position).X >= 0f ? 1f : -1f;
+            float side = player.PointToLocal(attacker.Position).X >= 0f ? 1f : -1f;
             arrowImage.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -side * angle);
-            Flash(arrowImage, 1f, ArrowTime);
         }
 
         private static void Flash(Image? image, float alpha, float seconds)

@@ -78,6 +78,9 @@ public partial class UIManager : Singleton<UIManager>
         }
     }
 
+    /// <summary>What it said is over, as when a window takes its place.</summary>
+    public void ClearText() => fadeText.IfExists()?.Clear();
+
     /// <summary>Has a control hear of touches, once.</summary>
     public void RegisterControl(UIControl control)
     {
@@ -145,7 +148,11 @@ public partial class UIManager : Singleton<UIManager>
         BindOptions();
     }
 
-    protected override void OnFrame() => battery.Follow();
+    protected override void OnFrame()
+    {
+        battery.Follow();
+        damageView.Follow();
+    }
 
     protected override void OnDisabled()
     {

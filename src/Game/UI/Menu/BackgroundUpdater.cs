@@ -31,7 +31,7 @@ public sealed class BackgroundUpdater : Component
     {
         if (image != null)
         {
-            float share = Math.Clamp(Time.Frame * changeSpeed, 0f, 1f);
+            float share = Math.Clamp(Time.RealFrame * changeSpeed, 0f, 1f);
             SetAlpha(image.Color.A + ((targetAlpha - image.Color.A) * share));
         }
     }

@@ -43,6 +43,14 @@ public sealed class FadeText : Text
         }
     }
 
+    /// <summary>Takes it away before its time.</summary>
+    public void Clear()
+    {
+        StopRoutine(fading);
+        base.Content = "";
+        Entity.GetInParents<BackgroundUpdater>().IfExists()?.Hide();
+    }
+
     protected override void OnStarted()
     {
         base.OnStarted();

@@ -93,34 +93,8 @@ public sealed class MainMenuController : Component
 
         loader.OnChangeSplashScreenState?.Invoke(true);
         onLoading.Raise(shift);
-        if (loadingSave || forceLoad)
-        {
-            bool loadingComplete = false;
-            ApplicationManager facade = ApplicationManager.Instance!;
-            facade.LoadSaveLevel(() => loadingComplete = true);
-            while (!loadingComplete && facade != null)
-            {
-                yield return Wait.NextFrame;
-            }
-
-            if (facade == null || facade.HasLoadFailed)
-            {
-                throw new IOException("The saved level can't be played.");
-            }
-
-            yield return Wait.NextFrame;
-        }
-        else
-        {
-            yield return Wait.For(SceneLoadManager.WaitForDatabase());
-            yield return Wait.For(ChangeScene(newGameLevelName, shift, 1f - shift));
-            onLoading.Raise(1f);
-            PickUpManager.Instance.IfExists()?.CreatePickUpItems(newGameLevelName, false);
-            PlacePlayer();
-            yield return Wait.NextFrame;
-            ApplicationManager.Instance!.SaveGame(0);
-            yield return Wait.NextFrame;
-        }
+        yield return Wait.For(isNewGame ? BeginNewGame(shift) : PlaySave());
+        yield return Wait.NextFrame;
 
         loadingRoutine = null;
         if (!loadingSave)
@@ -169,6 +143,22 @@ public sealed class MainMenuController : Component
             initialLoadingProcess = false;
             EventManager.Instance.UnlockInput(this);
             SceneLoadManager.Instance.GiveUp();
+        }
+    }
+
+    private static IEnumerator<Wait> PlaySave()
+    {
+        bool loadingComplete = false;
+        ApplicationManager facade = ApplicationManager.Instance!;
+        facade.LoadSaveLevel(() => loadingComplete = true);
+        while (!loadingComplete && facade != null)
+        {
+            yield return Wait.NextFrame;
+        }
+
+        if (facade == null || facade.HasLoadFailed)
+        {
+            throw new IOException("The saved level can't be played.");
         }
     }
 
@@ -222,6 +212,18 @@ public sealed class MainMenuController : Component
             End();
             ApplicationManager.LeaveForMenu(hasLoadFailed: true);
         }
+    }
+
+    /// <summary>Part of the way to the first level has been gone already.</summary>
+    private IEnumerator<Wait> BeginNewGame(float gone)
+    {
+        yield return Wait.For(SceneLoadManager.WaitForDatabase());
+        yield return Wait.For(ChangeScene(newGameLevelName, gone, 1f - gone));
+        onLoading.Raise(1f);
+        PickUpManager.Instance.IfExists()?.CreatePickUpItems(newGameLevelName, false);
+        PlacePlayer();
+        yield return Wait.NextFrame;
+        ApplicationManager.Instance!.SaveGame(0);
     }
 
     /// <summary>Reports the progress as a part of the whole way.</summary>

@@ -29,28 +29,33 @@ public sealed class CreateMonsters : Action, IOnEnterHandler
             return;
         }
 
-        spot.StartRoutine(Create(spot.Transform));
-    }
-
-    private static NavMesh? FindWays(Entity template, Transform spot)
-    {
-        return spot.Entity.World.GetSystem<NavigationSystem>().GetMesh(template.Get<NavigationAgent>()!.Kind);
+        monsters.ForEach(monster => Create(monster, spot.Transform));
     }
 
     /// <summary>Who arrives in the level just then may be there before its ways are, and find those of the last one.</summary>
-    private IEnumerator<Wait> Create(Transform spot)
+    private static IEnumerator<Wait> SetOff(Entity monster)
     {
         const double Patience = 20d;
-        foreach (Entity monster in monsters)
+        const float Far = 2f;
+        NavigationAgent agent = monster.Get<NavigationAgent>()!;
+        NavigationSystem ways = monster.World.GetSystem<NavigationSystem>();
+        for (double end = Time.Now + Patience; (ways.IsJoining || ways.GetMesh(agent.Kind) is null) && Time.Now < end;)
         {
-            NavigationSystem ways = spot.Entity.World.GetSystem<NavigationSystem>();
-            for (double end = Time.Now + Patience; (ways.IsJoining || FindWays(monster, spot) is null) && Time.Now < end;)
-            {
-                yield return Wait.NextFrame;
-            }
-
-            Create(monster, spot);
+            yield return Wait.NextFrame;
         }
+
+        NavMesh? mesh = ways.GetMesh(agent.Kind);
+        if (mesh is not null && mesh.FindNearest(monster.Transform.Position, Far, agent.AreaMask, out Vector3 place))
+        {
+            agent.Warp(place);
+            agent.Destination = place;
+        }
+        else
+        {
+            Log.Error("Whoever was sent stands off the ways", monster);
+        }
+
+        monster.Get<NPCSaver>()!.StartAI();
     }
 
     private Tag? FindSpot()
@@ -69,23 +74,11 @@ public sealed class CreateMonsters : Action, IOnEnterHandler
         return spots.Count == 0 ? null : spots[0];
     }
 
+    /// <summary>It is there at once: a game that is saved in this moment has it, too.</summary>
     private void Create(Entity template, Transform spot)
     {
-        const float Aside = 1f, OffTheWays = 1f;
-        Vector2 aside = Chance.InCircle * Aside;
-        Vector3 place = spot.Position + new Vector3(aside.X, 0f, aside.Y);
-        NavigationAgent walker = template.Get<NavigationAgent>()!;
-        NavMesh? mesh = FindWays(template, spot);
-        if (mesh is null || !mesh.FindNearest(place, Aside + OffTheWays, walker.AreaMask, out place))
-        {
-            Log.Error("Unable to sample position to create monster", this);
-            return;
-        }
-
-        Entity monster = template.Copy(place, spot.Rotation);
-        NavigationAgent agent = monster.Get<NavigationAgent>()!;
-        agent.Warp(place);
-        agent.Destination = place;
+        Vector2 aside = Chance.InCircle;
+        Entity monster = template.Copy(spot.Position + new Vector3(aside.X, 0f, aside.Y), spot.Rotation);
         QuestStateMachine? quest = Owner.IfExists() as QuestStateMachine;
         if (monster.TryGet(out AnimalHealth? animal))
         {
@@ -100,6 +93,6 @@ public sealed class CreateMonsters : Action, IOnEnterHandler
             person.Tie(quest, variableToSetToHealth);
         }
 
-        monster.Get<NPCSaver>()!.StartAI();
+        monster.Get<NPCSaver>()!.StartRoutine(SetOff(monster));
     }
 }

@@ -82,29 +82,14 @@ internal partial class MachineReader
                     "only a step of its own can wait: a loaded game would do all since the last '==' again"));
             }
 
-            int end = FindEndOfBranches(lines, i, isWaiting);
-            ActionNode? rest = isWaiting || end == lines.Count ? back : AddNode(node.ParentLayer!);
-            bool isClosed = isWaiting;
-            foreach (Line branch in lines[i..end])
+            ActionNode? rest = WriteBranches(lines, ref i, node, back, isWaiting);
+            if (rest == null)
             {
-                isClosed |= branch.Text == "else";
-                At(branch, () => WriteBranch(branch, node, isWaiting ? null : rest));
-            }
-
-            if (!isClosed && rest != null)
-            {
-                Lead(node, rest);
-            }
-
-            if (isWaiting || end == lines.Count)
-            {
-                MustBeLast(lines, end - 1);
                 return;
             }
 
-            node = rest!;
+            node = rest;
             canWait = false;
-            i = end - 1;
         }
 
         if (back == null)
@@ -204,6 +189,33 @@ internal partial class MachineReader
     {
         return branch.Text != "else" && (next.After("else") is not null
             || (next.After("if") is not null && branch.Inner.Count > 0 && branch.Inner[^1].Arrow is not null));
+    }
+
+    /// <summary>Takes all branches that begin here, up to the last one. Gives the node where they meet if lines follow.</summary>
+    private ActionNode? WriteBranches(List<Line> lines, ref int index, ActionNode node, ActionNode? back, bool isWaiting)
+    {
+        int end = FindEndOfBranches(lines, index, isWaiting);
+        bool isLast = isWaiting || end == lines.Count;
+        ActionNode? rest = isLast ? back : AddNode(node.ParentLayer!);
+        bool isClosed = isWaiting;
+        foreach (Line branch in lines[index..end])
+        {
+            isClosed |= branch.Text == "else";
+            At(branch, () => WriteBranch(branch, node, isWaiting ? null : rest));
+        }
+
+        if (!isClosed && rest != null)
+        {
+            Lead(node, rest);
+        }
+
+        index = end - 1;
+        if (isLast)
+        {
+            MustBeLast(lines, index);
+        }
+
+        return isLast ? null : rest;
     }
 
     private void WriteBranch(Line branch, ActionNode node, ActionNode? rest)

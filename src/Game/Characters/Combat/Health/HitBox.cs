@@ -118,9 +118,15 @@ public sealed class HitBox : Component, IFlameInteractionHandler, IDamagable, IT
     /// <param name="target">Who did it, if anybody.</param>
     private void Damage(float damage, float force, Vector3 dir, TargetScript? target)
     {
+        bool isByPlayer = target != null && Player.Instance.IfExists()?.TargetScript == target;
         if (myScript == null)
         {
-            Entity.GetInParents<Unharmed>().IfExists()?.Protest();
+            // Whoever has no health takes no harm, but has a word to say.
+            if (isByPlayer)
+            {
+                Entity.GetInParents<NPC>().IfExists()?.ObjectToWeapon();
+            }
+
             return;
         }
 
@@ -145,7 +151,7 @@ public sealed class HitBox : Component, IFlameInteractionHandler, IDamagable, IT
             return;
         }
 
-        if (myScript.IsSpared && Player.Instance.IfExists()?.TargetScript == target)
+        if (myScript.IsSpared && isByPlayer)
         {
             myScript.Protest();
         }
@@ -158,7 +164,7 @@ public sealed class HitBox : Component, IFlameInteractionHandler, IDamagable, IT
         {
             CallOthers();
         }
-        else if (Player.Instance.IfExists()?.TargetScript == target)
+        else if (isByPlayer)
         {
             myScript.NotifyKilledByPlayer();
         }

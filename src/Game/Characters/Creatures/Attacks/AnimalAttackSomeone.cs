@@ -56,6 +56,7 @@ public sealed class AnimalAttackSomeone : AnimalBehaviour, IStartAnimalBehaviour
     private readonly Progress progress = new();
     private float timeToLostOfSight;
     private bool damageApplied;
+    private bool goesToTheEnd;
     private Vector3 goal;
     private Target? target;
     private Animator? animator;
@@ -131,6 +132,7 @@ public sealed class AnimalAttackSomeone : AnimalBehaviour, IStartAnimalBehaviour
     private IEnumerator<Wait> Attack()
     {
         goal = new Vector3(float.NaN);
+        goesToTheEnd = false;
         progress.Begin(Transform.Position);
         while (!CanStrike())
         {
@@ -178,7 +180,10 @@ public sealed class AnimalAttackSomeone : AnimalBehaviour, IStartAnimalBehaviour
         float distance = Vector3.Distance(place, Transform.Position);
         agent!.IsStopped = false;
         agent.Speed = attackMovingSpeed;
-        agent.StoppingDistance = attackStoppingDistance;
+
+        // Who stands beside its ways, as in the light of a fire, is within its reach from their very end only.
+        goesToTheEnd |= agent.IsResting && CanTouch();
+        agent.StoppingDistance = goesToTheEnd ? 0f : attackStoppingDistance;
         agent.TurningSpeed = distance < distanceToAlign ? alignRotationSpeed : attackRotationSpeed;
         if (!(Vector3.DistanceSquared(place, goal) < Step * Step))
         {

@@ -14,6 +14,12 @@ public class FPInputMobile : FPInput
 
     private static readonly string[] s_slots = ["Slot 1", "Slot 2", "Slot 3", "Slot 4", "Slot 5"];
 
+    /// <summary>They draw the weapons in the order in which the player has taken them on.</summary>
+    private static readonly (Key Key, string Number)[] s_weapons = [(Key.Digit2, "2"), (Key.Digit3, "3"), (Key.Digit4, "4")];
+
+    /// <summary>Empty for a weapon that isn't worn.</summary>
+    public static string GetWeaponNumber(int slot) => (uint)slot < s_weapons.Length ? s_weapons[slot].Number : "";
+
     public override void Refresh()
     {
         if (!StateEnabled("Zoom") && !StateEnabled("Freeze"))
@@ -52,14 +58,12 @@ public class FPInputMobile : FPInput
 
     protected override void InputSetWeapon()
     {
-        if (Input.WentDown(Key.Digit2))
+        for (int i = 0; i < s_weapons.Length; i++)
         {
-            FPPlayer.WearWeapon.TryStart(0);
-        }
-
-        if (Input.WentDown(Key.Digit3))
-        {
-            FPPlayer.WearWeapon.TryStart(1);
+            if (Input.WentDown(s_weapons[i].Key))
+            {
+                FPPlayer.WearWeapon.TryStart(i);
+            }
         }
 
         if (zt_Input.GetButtonDown("HideWeapon"))
