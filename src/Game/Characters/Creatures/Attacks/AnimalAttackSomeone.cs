@@ -139,8 +139,14 @@ public sealed class AnimalAttackSomeone : AnimalBehaviour, IStartAnimalBehaviour
         progress.Begin(Transform.Position);
         while (!CanStrike())
         {
-            if (!target.IsValid() || agent == null || sensors == null || !sensors.IsAwareOf(target) || !Chase())
+            bool isHunting = target.IsValid() && agent != null && sensors != null && sensors.IsAwareOf(target);
+            if (!isHunting || !Chase())
             {
+                if (isHunting)
+                {
+                    Entity.Get<CirclingAttack>().IfExists()?.GiveUpForNow();
+                }
+
                 Animal!.FinishBehaviour();
                 yield break;
             }
