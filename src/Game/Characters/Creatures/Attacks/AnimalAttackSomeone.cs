@@ -190,7 +190,12 @@ public sealed class AnimalAttackSomeone : AnimalBehaviour, IStartAnimalBehaviour
         agent.Speed = attackMovingSpeed;
 
         // Who stands beside its ways, as in the light of a fire, is within its reach from their very end only.
-        goesToTheEnd |= agent.IsResting && CanTouch();
+        if (!goesToTheEnd && agent.IsResting && CanTouch())
+        {
+            goesToTheEnd = true;
+            goal = new Vector3(float.NaN);
+        }
+
         agent.StoppingDistance = goesToTheEnd ? 0f : attackStoppingDistance;
         agent.TurningSpeed = distance < distanceToAlign ? alignRotationSpeed : attackRotationSpeed;
         if (!(Vector3.DistanceSquared(place, goal) < Step * Step))
