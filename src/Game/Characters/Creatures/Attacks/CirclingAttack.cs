@@ -39,6 +39,9 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
     [Authored] private RangedFloat patience = new(0f, 60f, 2f, 5f);
     [Authored] private RangedFloat restAfterStrike = new(0f, 60f, 1.5f, 4f);
 
+    /// <summary>How long it waits for him elsewhere when it has tried in vain.</summary>
+    [Authored] private RangedFloat giveUpTime = new(0f, 60f, 6f, 12f);
+
     /// <summary>Who comes nearer than this is met at once.</summary>
     [Authored] private float guardedDistance = 2.6f;
     [Authored] private float speed = 3f;
@@ -50,6 +53,7 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
 
     private readonly Progress progress = new();
     private double nextStrike;
+    private double triesAgainAt;
     private double fearsUntil;
     private bool hasHeardShot;
     private double lastMeeting = double.MinValue;
@@ -67,6 +71,7 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
         const double Forgets = 30d;
         target = FindNearest(targets);
         agent = agent == null ? Entity.Get<NavigationAgent>() : agent;
+        sensors = Entity.Get<MonsterSensors>();
         if (target is null || agent == null || !agent.IsOnMesh)
         {
             return false;
@@ -85,6 +90,9 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
         hasHeardShot = true;
     }
 
+    /// <summary>It stood right before him and couldn't get at him.</summary>
+    public void GiveUpForNow() => triesAgainAt = Time.Now + giveUpTime.Random;
+
     /// <summary>It has struck, and steps back.</summary>
     public void Damage(bool isFinal)
     {
@@ -97,7 +105,6 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
     public void StartBehaviour()
     {
         animator = animator == null ? Entity.GetInChildren<Animator>() : animator;
-        sensors = Entity.Get<MonsterSensors>();
         side = Chance.Share < 0.5f ? -1f : 1f;
         StopAllRoutines();
         StartRoutine(Circle());
@@ -174,7 +181,18 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
     /// <summary>A shot has just fallen, and where it goes or stands is no good place any more.</summary>
     private bool IsStartled() => hasHeardShot && !canReach;
 
-    private bool CanReach() => Ways.LeadTo(agent!, target!.GetPlace(), path);
+    /// <summary>It gets to him, or its teeth do from where its way ends: a crate to stand on is no refuge.</summary>
+    private bool CanReach()
+    {
+        Vector3 place = target!.GetPlace();
+        if (Time.Now < triesAgainAt || Ways.LeadTo(agent!, place, path))
+        {
+            return Time.Now >= triesAgainAt;
+        }
+
+        return path.Corners.Count > 0 && sensors != null && Entity.Get<AnimalAttackSomeone>() is { } attack
+            && Vector3.Distance(path.Corners[^1], place) < attack.Reach && sensors.HasWayTo(place, path.Corners[^1]);
+    }
 
     /// <summary>Seconds until it is near enough to be seen.</summary>
     private float GetTimeToCome()
