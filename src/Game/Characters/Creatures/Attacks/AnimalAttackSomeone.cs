@@ -139,8 +139,14 @@ public sealed class AnimalAttackSomeone : AnimalBehaviour, IStartAnimalBehaviour
         progress.Begin(Transform.Position);
         while (!CanStrike())
         {
-            if (!target.IsValid() || agent == null || sensors == null || !sensors.IsAwareOf(target) || !Chase())
+            bool isHunting = target.IsValid() && agent != null && sensors != null && sensors.IsAwareOf(target);
+            if (!isHunting || !Chase())
             {
+                if (isHunting)
+                {
+                    Entity.Get<CirclingAttack>().IfExists()?.GiveUpForNow();
+                }
+
                 Animal!.FinishBehaviour();
                 yield break;
             }
@@ -184,7 +190,12 @@ public sealed class AnimalAttackSomeone : AnimalBehaviour, IStartAnimalBehaviour
         agent.Speed = attackMovingSpeed;
 
         // Who stands beside its ways, as in the light of a fire, is within its reach from their very end only.
-        goesToTheEnd |= agent.IsResting && CanTouch();
+        if (!goesToTheEnd && agent.IsResting && CanTouch())
+        {
+            goesToTheEnd = true;
+            goal = new Vector3(float.NaN);
+        }
+
         agent.StoppingDistance = goesToTheEnd ? 0f : attackStoppingDistance;
         agent.TurningSpeed = distance < distanceToAlign ? alignRotationSpeed : attackRotationSpeed;
         if (!(Vector3.DistanceSquared(place, goal) < Step * Step))
