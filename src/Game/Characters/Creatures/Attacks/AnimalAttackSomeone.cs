@@ -181,8 +181,14 @@ public sealed class AnimalAttackSomeone : AnimalBehaviour, IStartAnimalBehaviour
         agent!.IsStopped = false;
         agent.Speed = attackMovingSpeed;
 
-        // Who stands beside its ways, as in the light of a fire, is within its reach from their very end only.
-        goesToTheEnd |= agent.IsResting && CanTouch();
+        // Who stands beside its ways, as in the light of a fire, is within its reach from their very end only. An agent that
+        // rests, be it before another one, sets off for a new goal only.
+        if (agent.IsResting && CanTouch())
+        {
+            goesToTheEnd = true;
+            goal = new Vector3(float.NaN);
+        }
+
         agent.StoppingDistance = goesToTheEnd ? 0f : attackStoppingDistance;
         agent.TurningSpeed = distance < distanceToAlign ? alignRotationSpeed : attackRotationSpeed;
         if (!(Vector3.DistanceSquared(place, goal) < Step * Step))
@@ -192,7 +198,14 @@ public sealed class AnimalAttackSomeone : AnimalBehaviour, IStartAnimalBehaviour
         }
 
         timeToLostOfSight = distance > sightDistance ? timeToLostOfSight - Time.Frame : lostOfSightTime;
-        return timeToLostOfSight > 0f && !progress.IsStuck(Transform.Position);
+        if (!progress.IsStuck(Transform.Position))
+        {
+            return timeToLostOfSight > 0f;
+        }
+
+        // Others are in its way. Perhaps there is room on another side.
+        Entity.Get<CirclingAttack>().IfExists()?.StepBack();
+        return false;
     }
 
     private void Strike()

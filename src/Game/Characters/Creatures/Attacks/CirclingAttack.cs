@@ -85,12 +85,15 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
         hasHeardShot = true;
     }
 
-    /// <summary>It has struck, and steps back.</summary>
+    /// <summary>For a while it doesn't strike, but goes round him.</summary>
+    public void StepBack() => nextStrike = Time.Now + restAfterStrike.Random;
+
+    /// <summary>It has struck.</summary>
     public void Damage(bool isFinal)
     {
         if (isFinal)
         {
-            nextStrike = Time.Now + restAfterStrike.Random;
+            StepBack();
         }
     }
 
