@@ -72,6 +72,7 @@ public sealed class ErrandTests : IDisposable
         _game.Run(1f);
         Assert.DoesNotContain(Rovers, IsFriend);
         Assert.False(IsFriend(Find("CampFirst")));
+        Assert.False(PlayedGame.GetFact("TheMast", "pass").value, "No patrol would ever come again.");
     }
 
     [Fact]
@@ -185,6 +186,23 @@ public sealed class ErrandTests : IDisposable
 
         Travel("TestLevel1", 12);
         Assert.Null(Objects.FindByName("SmallPoisonedField"));
+    }
+
+    [Fact]
+    public void Who_threatens_one_of_two_bored_raiders_fights_both()
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            Travel("Clearing", 12);
+            TimeCounter.Instance!.AddTimeAmount(3.1 * 3600);
+        }
+
+        _game.GoTo("Benno");
+        Assert.Equal((true, true), (IsFriend(Find("Benno")), IsFriend(Find("Till"))));
+        _game.TalkTo("Benno", "You first. Hands up.");
+        _game.Run(1f);
+        Assert.Equal((false, false), (IsFriend(Find("Benno")), IsFriend(Find("Till"))));
+        Assert.True(Find("Till").myAIBaseScript!.IsEngaging);
     }
 
     /// <summary>Parts may be sold on the way, or go into a grenade.</summary>

@@ -159,6 +159,11 @@ public sealed class SawmillStoriesTests : IDisposable
         {
             Assert.True(mind.IsAsleep && Vector3.Distance(mind.Transform.Position, beds[LifeWatch.GetName(mind)]) < 0.1f, LifeWatch.Describe(mind));
         }
+
+        // A guest who gets up at night steps over the others, from his bed to the door.
+        _game.Put(new Vector3(14.3f, 1f, 9.2f), new Vector3(14.3f, 1f, 6f));
+        _game.Hold(0.8f, Key.W);
+        Assert.True(PlayedGame.Place.Z < 7.4f, $"He stands at {PlayedGame.Place}.");
     }
 
     public void Dispose() => _game.Dispose();

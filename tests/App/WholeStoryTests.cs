@@ -126,21 +126,31 @@ public sealed class WholeStoryTests : IDisposable
         Talk("Anselm", "I saw your signs.", "Let's decide.", "I can't decide this.", "I'll take it.");
         _game.Walk("Sawmill");
         Talk("Tomas", "Anselm's friend.", "Anselm needs a second pair of hands.");
+
+        // He has just seen her up when he leaves in the morning.
+        WaitUntil(19.0, 23.0, 7.0);
         _game.Walk("TestLevel1");
         Assert.Equal((1f, 0f), Weather);
+        _game.Walk("Sawmill");
+        Assert.NotNull(Objects.FindByName("Lena"));
 
-        foreach (double hour in (ReadOnlySpan<double>)[19.0, 7.0])
-        {
-            PlayedGame.WaitForHour(hour);
-            _game.Run(1.5f);
-        }
-
+        _game.Walk("TestLevel1");
+        WaitUntil(19.0, 7.0);
         _game.Walk("Sawmill");
         Assert.Null(Objects.FindByName("Lena"));
         Talk("Tomas", "I have to go.");
     }
 
     public void Dispose() => _game.Dispose();
+
+    private void WaitUntil(params ReadOnlySpan<double> hours)
+    {
+        foreach (double hour in hours)
+        {
+            PlayedGame.WaitForHour(hour);
+            _game.Run(1.5f);
+        }
+    }
 
     private static (float Snow, float Heat) Weather
     {

@@ -106,21 +106,30 @@ public sealed class HuntTests(ITestOutputHelper output) : IDisposable
         Assert.InRange(nearest, 4.5f, 18f);
     }
 
-    /// <summary>He stands where no beast goes, but so near its border that teeth reach him: nobody only looks at him.</summary>
-    [Fact]
-    public void Whoever_stands_at_the_border_of_a_fires_light_is_bitten_from_outside()
+    /// <summary>Some of these places lie beside all ways of beasts, but not beyond their teeth.</summary>
+    [Theory]
+    [InlineData("at the border of a fire's light", -5.5f, 2.2f, 5.6f, true)]
+    [InlineData("on a crate", 18.4f, 1.6f, 26f, true)]
+    [InlineData("on the hay cart", 19.5f, 1.6f, 20.1f, false)]
+    [InlineData("behind a wall", 11f, 0.6f, 26.2f, false)]
+    public void A_pack_bites_whom_it_can_get_at_and_never_only_stares(string where, float x, float y, float z, bool isBitten)
     {
+        const float Near = 2.8f;
+        const int LongestStare = 120;
         LoadFarm();
         Chance.Seed(4);
-        Vector3 fire = PlayedGame.Find("Campfire").Transform.Position;
-        Player.Instance!.FPController.SetPosition(fire + new Vector3(0f, 0.3f, 4.6f));
+        Player player = Player.Instance!;
+        player.FPController.SetPosition(new Vector3(x, y, z));
+        Target prey = ControllerScript.CurrentController!.GetTarget(player.TargetScript!)!;
         List<Entity> pack = AddPack(new Vector3(0f, 2f, -12f));
-        var since = new Dictionary<Entity, int>();
-        Target prey = ControllerScript.CurrentController!.GetTarget(Player.Instance.TargetScript!)!;
-        for (int frame = 0; frame < 1800; frame++)
+        var stares = new Dictionary<Entity, int>();
+        FPPlayerDamageHandler body = player.Entity.Get<FPPlayerDamageHandler>()!;
+        float least = 100f;
+        for (int frame = 0; frame < 1500; frame++)
         {
             _test.Run(1, 1f / 30f);
-            Player.Instance.Entity.Get<FPPlayerDamageHandler>()!.CurrentHealth = 100f;
+            least = MathF.Min(least, body.CurrentHealth);
+            body.SetCurrentHealth(100f);
             foreach (Entity wolf in pack)
             {
                 MonsterSensors senses = wolf.Get<MonsterSensors>()!;
@@ -129,12 +138,14 @@ public sealed class HuntTests(ITestOutputHelper output) : IDisposable
                     senses.NoticeATarget(prey);
                 }
 
-                bool isIdle = Vector3.Distance(wolf.Transform.Position, Player.Instance.Transform.Position) < 2.8f
+                bool isIdle = Vector3.Distance(wolf.Transform.Position, player.Transform.Position) < Near
                     && wolf.Get<NavigationAgent>()!.Velocity.Length() < 0.1f;
-                since[wolf] = isIdle ? since.GetValueOrDefault(wolf) + 1 : 0;
-                Assert.InRange(since[wolf], 0, 120);
+                stares[wolf] = isIdle ? stares.GetValueOrDefault(wolf) + 1 : 0;
+                Assert.InRange(stares[wolf], 0, LongestStare);
             }
         }
+
+        Assert.Equal((where, isBitten), (where, least < 100f));
     }
 
     [Fact]

@@ -53,6 +53,24 @@ public sealed class TalkTests : IDisposable
         Assert.False(Messages.IsVisible);
     }
 
+    /// <summary>What he has just bought or sold counts at once.</summary>
+    [Fact]
+    public void After_a_trade_one_may_answer_by_what_one_has_now()
+    {
+        const string Answer = "I found his notebook.";
+        _game.Begin();
+        Begin();
+        Assert.DoesNotContain(Answer, GetAnswers());
+        int count = GetAnswers().Length;
+
+        Take("trade");
+        PlayedGame.Give("Notebook");
+        Take("back");
+        _game.Run(0.3f);
+        Assert.Contains(Answer, GetAnswers());
+        Assert.Equal(count + 1, GetAnswers().Length);
+    }
+
     /// <summary>Even nose to nose: somebody on his rounds may walk up to the player until they touch.</summary>
     [Theory]
     [InlineData(0.2f)]
@@ -78,6 +96,13 @@ public sealed class TalkTests : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
+
+    private static string[] GetAnswers()
+    {
+        return [.. Talk.Entity.GetAllInChildren<Button>()
+            .FindAll(static button => button.Entity.Name.StartsWith("Answer", StringComparison.Ordinal))
+            .ConvertAll(static button => button.Entity.GetInChildren<Text>()!.Content)];
+    }
 
     private void Take(string step)
     {

@@ -259,7 +259,7 @@ internal sealed class Supplies : ItemFamily
             (0f, 0.57f, Black));
         s.Bend(0.07f, Leather, 5, new(-0.95f, 0f, 0f), new(-0.8f, 0.75f, 0f), new(-0.3f, 0.85f, 0f));
         s.Bend(0.07f, Leather, 5, new(0.95f, 0f, 0f), new(0.8f, 0.75f, 0f), new(0.3f, 0.85f, 0f));
-        s.Rod(new(0f, -0.4f, -0.36f), new(0f, -0.4f, -0.34f), 0.3f, Red, 5);
+        s.Rod(new(0f, -0.4f, -0.36f), new(0f, -0.4f, -0.34f), 0.3f, Tones.Hex(0x7FB4CE), 8);
     }
 
     private static void BirchSap(Shape s)

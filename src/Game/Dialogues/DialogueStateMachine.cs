@@ -20,6 +20,10 @@ public sealed class DialogueStateMachine : StateMachine, IFileAsset
     /// <summary>Where the running copy shows what is said.</summary>
     public DialogueWindow? SelectedWindow { get; set; }
 
+    /// <summary>How often the player has looked through goods in the middle of it.</summary>
+    [field: RunTimeOnly]
+    public int Trades { get; set; }
+
     /// <summary>The name of whoever the talk belongs to.</summary>
     public DialogueTextStatement? DefaultStatementAuthor => defaultStatementAuthor;
 

@@ -28,6 +28,9 @@ internal sealed partial class TalkReader
             throw Wrong("the player may not get out of here: one answer without a condition must lead on or 'end'");
         }
 
+        DialogueNodeExit again = Machine.CreateStateMachineObject<DialogueNodeExit>()!;
+        again.CreateAction<AskAgain>();
+        again.Connect<Transition>(((SingleNodeEnterBehaviour)question.NodeEnterBehaviour!).NodeEnter!);
         string[] conditions = [.. exits.Select(static exit => exit.Said.Condition).OfType<string>().Distinct()];
         List<string[]> forms = FindForms(conditions);
         foreach (string[] form in forms)
@@ -42,6 +45,7 @@ internal sealed partial class TalkReader
                 }
             }
 
+            shown.Share(again);
             if (asked != question)
             {
                 Lead(question, asked, form.SelectMany(ReadConditions).ToList());

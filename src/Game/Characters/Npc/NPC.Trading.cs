@@ -182,6 +182,7 @@ public sealed partial class NPC
         EventManager.Instance.OnCloseShop -= OnShopClosed;
         if (runtimeDialogue != null)
         {
+            runtimeDialogue.Trades++;
             window!.IsVisible = true;
             UIManager.Instance!.IsVisible = false;
         }

@@ -188,6 +188,8 @@ public sealed partial class AnimationScript
         {
             face.IsAsleep = isAsleep;
         }
+
+        myBaseScript.MakeRoomAsleep();
     }
 
     /// <summary>Who stands for longer shifts his weight and looks about.</summary>

@@ -43,6 +43,7 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
     [RunTimeOnly] public Transform myTransform = null!;
 
     private Action? think;
+    private CapsuleCollider? constraint;
 
     public bool usePerformantMode { get; set; }
 
@@ -148,6 +149,15 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
         }
     }
 
+    /// <summary>One steps over who sleeps on the floor, and nobody is locked in by him.</summary>
+    internal void MakeRoomAsleep()
+    {
+        if (constraint != null)
+        {
+            constraint.ComponentEnabled = !IsAsleep;
+        }
+    }
+
     /// <summary>What others bump into, and what doors and volumes know him by. Shots pass it and meet his limbs.</summary>
     private void MakeConstraints()
     {
@@ -158,6 +168,8 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
         capsule.Height = navmeshInterfaceClass.agent.Height;
         capsule.Center = new Vector3(0f, capsule.Height * 0.5f, 0f);
         constraints.Add<NPCIdProvider>().npc = NPC;
+        constraint = capsule;
+        MakeRoomAsleep();
     }
 
     private IEnumerator<Wait> AICycle()

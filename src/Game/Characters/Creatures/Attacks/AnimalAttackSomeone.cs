@@ -63,6 +63,9 @@ public sealed class AnimalAttackSomeone : AnimalBehaviour, IStartAnimalBehaviour
     private NavigationAgent? agent;
     private MonsterSensors? sensors;
 
+    /// <summary>It strikes whom it has so near.</summary>
+    public float Reach => attackRadius * strikeShare;
+
     /// <summary>How many are at somebody just now.</summary>
     public static int CountAttackers(Target target)
     {
@@ -162,8 +165,7 @@ public sealed class AnimalAttackSomeone : AnimalBehaviour, IStartAnimalBehaviour
 
     private bool CanStrike()
     {
-        float reach = attackRadius * strikeShare;
-        return target.IsValid() && Vector3.DistanceSquared(target.GetPlace(), Transform.Position) <= reach * reach
+        return target.IsValid() && Vector3.DistanceSquared(target.GetPlace(), Transform.Position) <= Reach * Reach
             && sensors != null && CanTouch();
     }
 

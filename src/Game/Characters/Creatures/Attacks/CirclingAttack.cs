@@ -67,6 +67,7 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
         const double Forgets = 30d;
         target = FindNearest(targets);
         agent = agent == null ? Entity.Get<NavigationAgent>() : agent;
+        sensors = Entity.Get<MonsterSensors>();
         if (target is null || agent == null || !agent.IsOnMesh)
         {
             return false;
@@ -100,7 +101,6 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
     public void StartBehaviour()
     {
         animator = animator == null ? Entity.GetInChildren<Animator>() : animator;
-        sensors = Entity.Get<MonsterSensors>();
         side = Chance.Share < 0.5f ? -1f : 1f;
         StopAllRoutines();
         StartRoutine(Circle());
@@ -177,7 +177,18 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
     /// <summary>A shot has just fallen, and where it goes or stands is no good place any more.</summary>
     private bool IsStartled() => hasHeardShot && !canReach;
 
-    private bool CanReach() => Ways.LeadTo(agent!, target!.GetPlace(), path);
+    /// <summary>It gets to him, or its teeth do from where its way ends: a crate to stand on is no refuge.</summary>
+    private bool CanReach()
+    {
+        Vector3 place = target!.GetPlace();
+        if (Ways.LeadTo(agent!, place, path))
+        {
+            return true;
+        }
+
+        return path.Corners.Count > 0 && sensors != null && Entity.Get<AnimalAttackSomeone>() is { } attack
+            && Vector3.Distance(path.Corners[^1], place) < attack.Reach && sensors.HasWayTo(place, path.Corners[^1]);
+    }
 
     /// <summary>Seconds until it is near enough to be seen.</summary>
     private float GetTimeToCome()

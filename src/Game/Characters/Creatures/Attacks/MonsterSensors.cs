@@ -59,10 +59,13 @@ public sealed class MonsterSensors : Component, IAnimalDeathHandler
     }
 
     /// <summary>Nothing as high as a fence lies straight between it and a place nearby.</summary>
-    public bool HasWayTo(Vector3 place)
+    public bool HasWayTo(Vector3 place) => HasWayTo(place, Transform.Position);
+
+    /// <summary>The same for when it stands there.</summary>
+    public bool HasWayTo(Vector3 place, Vector3 from)
     {
         var knees = new Vector3(0f, 0.5f, 0f);
-        return !Physics.LineCast(Transform.Position + knees, place + knees, out _, blockingMask, TriggerRule.Ignore);
+        return !Physics.LineCast(from + knees, place + knees, out _, blockingMask, TriggerRule.Ignore);
     }
 
     public void NoticeATarget(Target target) => targets.Add(target);
