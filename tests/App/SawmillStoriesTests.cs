@@ -153,11 +153,22 @@ public sealed class SawmillStoriesTests : IDisposable
         Assert.Empty(LifeWatch.People.Where(static mind => !mind.IsAsleep).Select(LifeWatch.Describe));
         Dictionary<string, Vector3> beds = LifeWatch.People.ToDictionary(LifeWatch.GetName, static mind => mind.Transform.Position);
 
-        _game.SaveAndLoad();
-        _game.Run(1f);
-        foreach (BaseScript mind in LifeWatch.People)
+        foreach (bool isByMenu in (ReadOnlySpan<bool>)[false, true])
         {
-            Assert.True(mind.IsAsleep && Vector3.Distance(mind.Transform.Position, beds[LifeWatch.GetName(mind)]) < 0.1f, LifeWatch.Describe(mind));
+            _game.SaveAndLoad();
+            if (isByMenu)
+            {
+                UIManager.Instance!.ExitToMenu();
+                _game.Arrive();
+                _game.Click("Continue");
+                _game.Arrive();
+            }
+
+            _game.Run(1f);
+            foreach (BaseScript mind in LifeWatch.People)
+            {
+                Assert.True(mind.IsAsleep && Vector3.Distance(mind.Transform.Position, beds[LifeWatch.GetName(mind)]) < 0.1f, LifeWatch.Describe(mind));
+            }
         }
 
         // A guest who gets up at night steps over the others, from his bed to the door.

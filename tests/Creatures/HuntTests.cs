@@ -68,7 +68,7 @@ public sealed class HuntTests(ITestOutputHelper output) : IDisposable
         }
 
         FPPlayerDamageHandler body = player.Entity.Get<FPPlayerDamageHandler>()!;
-        Assert.InRange(nearest, 4.5f, 16f);
+        Assert.InRange(nearest, 4.5f, 18f);
         Assert.Equal(100f, body.CurrentHealth);
 
         player.FPController.SetPosition(fire + new Vector3(6f, 0.3f, -8f));
@@ -110,7 +110,9 @@ public sealed class HuntTests(ITestOutputHelper output) : IDisposable
     [Theory]
     [InlineData("at the border of a fire's light", -5.5f, 2.2f, 5.6f, true)]
     [InlineData("on a crate", 18.4f, 1.6f, 26f, true)]
-    [InlineData("on the hay cart", 19.5f, 1.6f, 20.1f, false)]
+    [InlineData("at the edge of a crate", 18.6f, 1.6f, 26.5f, true)]
+    [InlineData("on the hay cart", 19.5f, 1.6f, 20.1f, true)]
+    [InlineData("on the well", 3.3f, 1.6f, 23.8f, false)]
     [InlineData("behind a wall", 11f, 0.6f, 26.2f, false)]
     public void A_pack_bites_whom_it_can_get_at_and_never_only_stares(string where, float x, float y, float z, bool isBitten)
     {

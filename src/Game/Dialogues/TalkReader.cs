@@ -104,7 +104,7 @@ internal sealed partial class TalkReader : MachineReader
 
     private static bool IsManner(Line line) => line.Text == "important" || line.After("picture") is not null;
 
-    /// <summary>Below what somebody says stands how: "important", or "picture Sketches/DamGate".</summary>
+    /// <summary>Below what somebody says stands how: "important", or "picture Interface/Sketches/DamGate".</summary>
     private void Say(ActionNode node, Speech speech, List<Line> manner)
     {
         string? picture = manner.Select(static line => line.After("picture")).FirstOrDefault(static path => path is not null);

@@ -23,15 +23,23 @@ internal sealed class Valley : IContentMaker
             new Part("Edge", model.Edge), new Part("Things", craft.Things), new Part("Embers", craft.Glow) { IsStatic = false },
             new Part("Table", table), AddBridges(), AddWater(), AddWays(), AddWalls(craft));
         valley.Light(ValleyTable.Candle + new Vector3(2f, 11.5f, -2f), 0xFFB870, 190f, 80f, 7f, atNightOnly: true);
-        foreach ((Vector3 place, float radius, int color) in craft.Lights)
-        {
-            valley.With(new Part("Shine" + valley.Parts.Count) { Position = place, IsStatic = false }.Has("Light",
-                $"kind: \"Point\", color: \"#{color:X6}\", intensity: 1, range: 0, halo: {Write(radius)}"));
-        }
+        var fire = new Part("Fire", craft.Burning) { IsStatic = false };
+        valley.With(fire);
+        Light(valley, craft.Lights);
+        Light(fire, craft.BurningLights);
 
         var writer = new PropWriter(output);
         writer.Write("Places", valley);
         writer.Write("Props", new Part("MapWalker", ValleyTable.MakeWalker()) { IsStatic = false });
+    }
+
+    private static void Light(Part part, List<(Vector3 Place, float Radius, int Color)> lights)
+    {
+        foreach ((Vector3 place, float radius, int color) in lights)
+        {
+            part.With(new Part("Shine" + part.Parts.Count) { Position = place, IsStatic = false }.Has("Light",
+                $"kind: \"Point\", color: \"#{color:X6}\", intensity: 1, range: 0, halo: {Write(radius)}"));
+        }
     }
 
     private static string Write(float value) => value.ToString(System.Globalization.CultureInfo.InvariantCulture);

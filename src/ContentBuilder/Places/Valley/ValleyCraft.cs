@@ -13,8 +13,13 @@ internal sealed class ValleyCraft
 
     public Shape Glow { get; } = new(602) { Variety = 0f, Material = "Glow" };
 
+    /// <summary>What burns below the valley, as long as it does.</summary>
+    public Shape Burning { get; } = new(603) { Variety = 0f, Material = "Glow" };
+
     /// <summary>What is lit at night, with the radius of its glow.</summary>
     public List<(Vector3 Place, float Radius, int Color)> Lights { get; } = new();
+
+    public List<(Vector3 Place, float Radius, int Color)> BurningLights { get; } = new();
 
     public List<(Vector2 Place, float Yaw, Vector2 Size)> Houses { get; } = new();
 

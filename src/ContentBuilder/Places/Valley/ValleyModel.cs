@@ -91,6 +91,7 @@ internal sealed class ValleyModel
     private void AddEdge(int side)
     {
         const float Seam = 0.36f;
+        const float BeforeCoal = 1.001f;
         const int Fine = 3;
         float length = side % 2 == 0 ? ValleyLand.HalfX : ValleyLand.HalfZ;
         Edge.Material = "Solid";
@@ -102,13 +103,14 @@ internal sealed class ValleyModel
             Band(from, to, layers => layers.Soil, layers => layers.Rock, Tones.Hex(0xC2A67C));
             Band(from, to, layers => layers.Rock, layers => layers.Seam + Seam, Vector3.Lerp(Tones.Hex(0xA08A6C), Tones.Hex(0xD88A54), warm * 0.7f));
             Band(from, to, layers => layers.Seam - Seam, _ => ValleyLand.Base, Vector3.Lerp(Tones.Hex(0x98836A), Tones.Hex(0xC87A4C), warm * 0.6f));
+            Band(from, to, layers => layers.Seam + Seam, layers => layers.Seam - Seam, Tones.Hex(0x1E1B1C));
             for (int i = 0; i < Fine * Fine; i++)
             {
                 float left = i % Fine / (float)Fine, low = i / Fine / (float)Fine, size = 1f / Fine;
-                Vector3 Point(float u, float v) => At(
+                Vector3 Point(float u, float v) => BeforeCoal * At(
                     float.Lerp(from.Along, to.Along, u), float.Lerp(from.Seam, to.Seam, u) + (((v * 2f) - 1f) * Seam));
                 Vector3 color = GetEmber(float.Lerp(from.Shifted, to.Shifted, left + (size / 2f)), low + (size / 2f));
-                ValleyCraft.Face(_craft.Glow, Vector3.Zero, Point(left, low), Point(left + size, low), Point(left + size, low + size),
+                ValleyCraft.Face(_craft.Burning, Vector3.Zero, Point(left, low), Point(left + size, low), Point(left + size, low + size),
                     Point(left, low + size), color);
             }
         }

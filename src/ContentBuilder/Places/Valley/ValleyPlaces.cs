@@ -181,12 +181,12 @@ internal sealed class ValleyPlaces
 
             Things.Block(new Vector3(0f, 1.25f, 0.1f), new Vector3(1.7f, 0.22f, 0.36f), Palette.Boards * 1.1f);
         });
-        _craft.Glow.Within(mouth, 200f, () =>
+        _craft.Burning.Within(mouth, 200f, () =>
         {
-            _craft.Glow.Block(new Vector3(0f, 0.55f, -0.05f), new Vector3(1f, 1.15f, 0.1f), Tones.Hex(0xC23A12));
-            _craft.Glow.Block(new Vector3(0f, 0.35f, 0.02f), new Vector3(0.55f, 0.6f, 0.1f), Tones.Hex(0xFF9A3C));
+            _craft.Burning.Block(new Vector3(0f, 0.55f, -0.05f), new Vector3(1f, 1.15f, 0.1f), Tones.Hex(0xC23A12));
+            _craft.Burning.Block(new Vector3(0f, 0.35f, 0.02f), new Vector3(0.55f, 0.6f, 0.1f), Tones.Hex(0xFF9A3C));
         });
-        _craft.Lights.Add((mouth + new Vector3(0f, 0.6f, 0f), 2.4f, 0xFF6A24));
+        _craft.BurningLights.Add((mouth + new Vector3(0f, 0.6f, 0f), 2.4f, 0xFF6A24));
         foreach ((float x, float z, float yaw, float size) in (ReadOnlySpan<(float, float, float, float)>)
             [(2.2f, 2f, 30f, 1f), (-1.4f, 1.9f, 110f, 0.8f), (3.6f, -0.4f, 70f, 0.9f), (1.8f, -1.6f, 10f, 0.6f), (4.6f, 2.4f, 140f, 0.8f)])
         {
@@ -214,10 +214,10 @@ internal sealed class ValleyPlaces
             (float sine, float cosine) = MathF.SinCos((yaw * MathF.PI / 180f) + (i % 2 == 0 ? 0.35f : -0.35f));
             var along = new Vector2(cosine, sine);
             float from = (i - 2.5f) * 0.32f * size;
-            _craft.Glow.Board(ValleyCraft.On(at + (along * from), 0.05f), ValleyCraft.On(at + (along * (from + (0.36f * size))), 0.05f),
+            _craft.Burning.Board(ValleyCraft.On(at + (along * from), 0.05f), ValleyCraft.On(at + (along * (from + (0.36f * size))), 0.05f),
                 0.13f * size, 0.1f, Tones.Hex(i == 2 ? 0xFFA040 : 0xE04A18));
         }
 
-        _craft.Lights.Add((ValleyCraft.On(at, 0.2f), 1.2f * size, 0xFF5A1E));
+        _craft.BurningLights.Add((ValleyCraft.On(at, 0.2f), 1.2f * size, 0xFF5A1E));
     }
 }

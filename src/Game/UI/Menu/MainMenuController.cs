@@ -102,15 +102,15 @@ public sealed class MainMenuController : Component
             yield return Wait.RealSeconds(1f);
         }
 
+        // The load of a saved level has woken those who live there. Woken again, they would get up and go to bed anew.
         if (isNewGame)
         {
             EventManager.Instance.UnlockInput(this);
+            SceneLoadManager.Raise(EventManager.Instance.LoadFinalStage);
+            yield return Wait.NextFrame;
+            SceneLoadManager.Raise(EventManager.Instance.StartAI);
         }
 
-        SceneLoadManager.Raise(EventManager.Instance.LoadFinalStage);
-        yield return Wait.NextFrame;
-
-        SceneLoadManager.Raise(EventManager.Instance.StartAI);
         initialLoadingProcess = false;
         SceneLoadManager.SplashScreenIsVisible = false;
         loader.LevelLoading = false;

@@ -94,6 +94,10 @@ internal sealed class MachineTexts
         else
         {
             made = machine.CreateStateMachineObject<DialogueTextStatement>()!;
+            if (picture is not null)
+            {
+                Log.Error($"There is no picture '{picture}' for \"{english}\"");
+            }
         }
 
         made.SetPairs(FindBundle(english).ToLanguageStringPair());

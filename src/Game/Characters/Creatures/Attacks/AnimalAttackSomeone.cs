@@ -139,8 +139,14 @@ public sealed class AnimalAttackSomeone : AnimalBehaviour, IStartAnimalBehaviour
         progress.Begin(Transform.Position);
         while (!CanStrike())
         {
-            if (!target.IsValid() || agent == null || sensors == null || !sensors.IsAwareOf(target) || !Chase())
+            bool isHunting = target.IsValid() && agent != null && sensors != null && sensors.IsAwareOf(target);
+            if (!isHunting || !Chase())
             {
+                if (isHunting)
+                {
+                    Entity.Get<CirclingAttack>().IfExists()?.GiveUpForNow();
+                }
+
                 Animal!.FinishBehaviour();
                 yield break;
             }
@@ -183,9 +189,8 @@ public sealed class AnimalAttackSomeone : AnimalBehaviour, IStartAnimalBehaviour
         agent!.IsStopped = false;
         agent.Speed = attackMovingSpeed;
 
-        // Who stands beside its ways, as in the light of a fire, is within its reach from their very end only. An agent that
-        // rests, be it before another one, sets off for a new goal only.
-        if (agent.IsResting && CanTouch())
+        // Who stands beside its ways, as in the light of a fire, is within its reach from their very end only.
+        if (!goesToTheEnd && agent.IsResting && CanTouch())
         {
             goesToTheEnd = true;
             goal = new Vector3(float.NaN);
@@ -200,14 +205,7 @@ public sealed class AnimalAttackSomeone : AnimalBehaviour, IStartAnimalBehaviour
         }
 
         timeToLostOfSight = distance > sightDistance ? timeToLostOfSight - Time.Frame : lostOfSightTime;
-        if (!progress.IsStuck(Transform.Position))
-        {
-            return timeToLostOfSight > 0f;
-        }
-
-        // Others are in its way. Perhaps there is room on another side.
-        Entity.Get<CirclingAttack>().IfExists()?.StepBack();
-        return false;
+        return timeToLostOfSight > 0f && !progress.IsStuck(Transform.Position);
     }
 
     private void Strike()

@@ -39,6 +39,9 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
     [Authored] private RangedFloat patience = new(0f, 60f, 2f, 5f);
     [Authored] private RangedFloat restAfterStrike = new(0f, 60f, 1.5f, 4f);
 
+    /// <summary>How long it waits for him elsewhere when it has tried in vain.</summary>
+    [Authored] private RangedFloat giveUpTime = new(0f, 60f, 6f, 12f);
+
     /// <summary>Who comes nearer than this is met at once.</summary>
     [Authored] private float guardedDistance = 2.6f;
     [Authored] private float speed = 3f;
@@ -50,6 +53,7 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
 
     private readonly Progress progress = new();
     private double nextStrike;
+    private double triesAgainAt;
     private double fearsUntil;
     private bool hasHeardShot;
     private double lastMeeting = double.MinValue;
@@ -86,15 +90,15 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
         hasHeardShot = true;
     }
 
-    /// <summary>For a while it doesn't strike, but goes round him.</summary>
-    public void StepBack() => nextStrike = Time.Now + restAfterStrike.Random;
+    /// <summary>It stood right before him and couldn't get at him.</summary>
+    public void GiveUpForNow() => triesAgainAt = Time.Now + giveUpTime.Random;
 
-    /// <summary>It has struck.</summary>
+    /// <summary>It has struck, and steps back.</summary>
     public void Damage(bool isFinal)
     {
         if (isFinal)
         {
-            StepBack();
+            nextStrike = Time.Now + restAfterStrike.Random;
         }
     }
 
@@ -181,9 +185,9 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
     private bool CanReach()
     {
         Vector3 place = target!.GetPlace();
-        if (Ways.LeadTo(agent!, place, path))
+        if (Time.Now < triesAgainAt || Ways.LeadTo(agent!, place, path))
         {
-            return true;
+            return Time.Now >= triesAgainAt;
         }
 
         return path.Corners.Count > 0 && sensors != null && Entity.Get<AnimalAttackSomeone>() is { } attack

@@ -61,11 +61,12 @@ public sealed class MonsterSensors : Component, IAnimalDeathHandler
     /// <summary>Nothing as high as a fence lies straight between it and a place nearby.</summary>
     public bool HasWayTo(Vector3 place) => HasWayTo(place, Transform.Position);
 
-    /// <summary>The same for when it stands there.</summary>
+    /// <summary>The same for when it stands there. For who stands higher it lifts its head.</summary>
     public bool HasWayTo(Vector3 place, Vector3 from)
     {
-        var knees = new Vector3(0f, 0.5f, 0f);
-        return !Physics.LineCast(from + knees, place + knees, out _, blockingMask, TriggerRule.Ignore);
+        const float Knees = 0.5f, Highest = 0.9f;
+        var head = new Vector3(0f, Math.Clamp(Knees + place.Y - from.Y, Knees, Highest), 0f);
+        return !Physics.LineCast(from + head, place + new Vector3(0f, Knees, 0f), out _, blockingMask, TriggerRule.Ignore);
     }
 
     public void NoticeATarget(Target target) => targets.Add(target);
