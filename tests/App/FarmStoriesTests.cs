@@ -91,6 +91,10 @@ public sealed class FarmStoriesTests : IDisposable
         QuestStateMachine night = Assets.Load<QuestStateMachine>("_Emberwold/Quests/WolvesAtTheGate")!;
         _game.Run(2f);
         Assert.False(Quests.HasCanceledQuest(night), "The night was over before it came.");
+        QuestStateMachine hens = Assets.Load<QuestStateMachine>("_Emberwold/Quests/FeedTheHens")!;
+        PlayedGame.SetHour(12);
+        _game.Run(3f);
+        Assert.True(Quests.HasActiveQuest(hens), "The hens aren't hungry.");
 
         if (what == "is late")
         {
@@ -119,6 +123,7 @@ public sealed class FarmStoriesTests : IDisposable
         PlayedGame.SetHour(6);
         _game.Run(3f);
         MaybeLoad();
+        Assert.False(Quests.HasActiveQuest(hens), "Who is left to be fed?");
         Assert.Equal((isCanceled, !isCanceled), (Quests.HasCanceledQuest(night), Quests.HasFailedQuest(night)));
     }
 

@@ -8,7 +8,7 @@ internal static class PersonWriter
     /// <summary>The metres for which the bones are made.</summary>
     private const float RigHeight = 1.8f;
 
-    /// <summary>Of faces. With less, low light cuts them into stripes.</summary>
+    /// <summary>Of faces that are near. With less, low light cuts them into stripes.</summary>
     private const float Softness = 0.65f;
 
     private const string Life = "{ $type: \"HeldFeet\", ground: [\"Default\", \"MovingPlatform\"] }, { $type: \"PersonFace\" }";
@@ -22,7 +22,7 @@ internal static class PersonWriter
         var model = new RigWriter(rig);
         for (int level = 0; level < levels.Length; level++)
         {
-            model.Add($"Body_LOD{level}", levels[level], s_until[level], Softness);
+            model.Add($"Body_LOD{level}", levels[level], s_until[level], s_until[level] > 0f ? Softness : 0f);
         }
 
         output.Write($"People/{name}.glb", model.ToBytes());
