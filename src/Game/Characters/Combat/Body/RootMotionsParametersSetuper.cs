@@ -88,7 +88,9 @@ public sealed partial class RootMotionsParametersSetuper : Component, IRootMotio
         Vector3 head = headPosition.Position;
         Vector3 way = GetLookDirection(head);
         way = way.Length() < 0.1f ? Transform.Forward * 5f : Vector3.Normalize(way);
-        Vector3 point = head + Follow(way, head);
+
+        // The game stands still while he talks with the player, and he turns to him all the same.
+        Vector3 point = head + Follow(way, head, animator.UsesRealTime ? Time.RealFrame : Time.SmoothFrame);
         lookAtPosition = point;
         if (lookIkEnabled && (baseScript == null || !baseScript.Engaging))
         {
@@ -164,14 +166,14 @@ public sealed partial class RootMotionsParametersSetuper : Component, IRootMotio
     }
 
     /// <summary>Eyes don't leap from one thing to the next: they go round.</summary>
-    private Vector3 Follow(Vector3 way, Vector3 head)
+    private Vector3 Follow(Vector3 way, Vector3 head, float seconds)
     {
         if (lookAtPosition is not { } last)
         {
             return way;
         }
 
-        float share = MathF.Min(1f, Time.SmoothFrame * 4.7f);
+        float share = MathF.Min(1f, seconds * 4.7f);
         Vector3 present = last - head;
         float from = MathF.Atan2(present.X, present.Z) * Angles.ToDegrees;
         float to = MathF.Atan2(way.X, way.Z) * Angles.ToDegrees;
