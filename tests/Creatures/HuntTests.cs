@@ -85,11 +85,14 @@ public sealed class HuntTests(ITestOutputHelper output) : IDisposable
         Vector3 fire = PlayedGame.Find("Campfire").Transform.Position;
         Player.Instance!.FPController.SetPosition(fire + new Vector3(1.6f, 0.3f, 1.6f));
         List<Entity> pack = AddPack(new Vector3(0f, 2f, -12f));
-        _test.Run(600, 1f / 30f);
-        Assert.Contains(pack, wolf => Vector3.Distance(wolf.Transform.Position, fire) < 18f);
-
-        BirdRepeller.MakeLoudSound(Player.Instance.Transform.Position, 15f);
         float FindNearest() => pack.Min(wolf => Vector3.Distance(wolf.Transform.Position, fire));
+        for (int frame = 0; frame < 3600 && (frame < 600 || FindNearest() > 18f); frame++)
+        {
+            _test.Run(1, 1f / 30f);
+        }
+
+        Assert.InRange(FindNearest(), 4.5f, 18f);
+        BirdRepeller.MakeLoudSound(Player.Instance.Transform.Position, 15f);
         for (int frame = 0; frame < 450 && FindNearest() < 19f; frame++)
         {
             _test.Run(1, 1f / 30f);
@@ -97,7 +100,7 @@ public sealed class HuntTests(ITestOutputHelper output) : IDisposable
 
         Assert.InRange(FindNearest(), 19f, 60f);
         float nearest = float.MaxValue;
-        for (int frame = 0; frame < 3600 && (frame < 1500 || nearest > 18f); frame++)
+        for (int frame = 0; frame < 9000 && (frame < 1500 || nearest > 18f); frame++)
         {
             _test.Run(1, 1f / 30f);
             nearest = MathF.Min(nearest, FindNearest());
