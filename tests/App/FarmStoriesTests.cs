@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using Emberwold.Engine;
 using Emberwold.Interactables;
 using Emberwold.QuestSystem;
@@ -50,24 +52,25 @@ public sealed class FarmStoriesTests : IDisposable
         Assert.Equal(before + 3, PlayedGame.Count("Bandage"));
     }
 
-    /// <summary>The ways are never ready here, as they may be for who has just come.</summary>
     [Fact]
     public void A_pack_that_has_just_been_sent_is_in_the_save()
     {
-        FindTheNotebook();
-        Talk("Tell me about the wolves.", "I'll stand there.", "I have to go.");
-        PlayedGame.SetHour(21.2);
-        NavigationSurface ways = Objects.FindFirst<NavigationSurface>()!;
-        for (int i = 0; i < 200; i++)
-        {
-            ways.ComponentEnabled = false;
-            ways.ComponentEnabled = true;
-            _game.Run(0.02f);
-        }
-
+        SendThePackBeforeTheWaysAreThere();
         _game.SaveAndLoad();
         _game.Run(1f);
         Assert.Equal(4, Objects.FindAll<AnimalHealth>().Count);
+    }
+
+    /// <summary>An error in the log would fail this, too.</summary>
+    [Fact]
+    public void A_wolf_that_is_shot_before_it_sets_off_stays_where_it_lies()
+    {
+        SendThePackBeforeTheWaysAreThere();
+        List<AnimalHealth> pack = Objects.FindAll<AnimalHealth>();
+        pack[0].DealDamage(1000f, null);
+        _game.WaitForWays();
+        _game.Run(1f);
+        Assert.Equal([true, false, false, false], pack.Select(static wolf => wolf.IsDead));
     }
 
     /// <summary>He is paid for doing nothing, goes away in the middle of the night, sleeps through it, or never comes.</summary>
@@ -88,6 +91,10 @@ public sealed class FarmStoriesTests : IDisposable
         QuestStateMachine night = Assets.Load<QuestStateMachine>("_Emberwold/Quests/WolvesAtTheGate")!;
         _game.Run(2f);
         Assert.False(Quests.HasCanceledQuest(night), "The night was over before it came.");
+        QuestStateMachine hens = Assets.Load<QuestStateMachine>("_Emberwold/Quests/FeedTheHens")!;
+        PlayedGame.SetHour(12);
+        _game.Run(3f);
+        Assert.True(Quests.HasActiveQuest(hens), "The hens aren't hungry.");
 
         if (what == "is late")
         {
@@ -116,6 +123,7 @@ public sealed class FarmStoriesTests : IDisposable
         PlayedGame.SetHour(6);
         _game.Run(3f);
         MaybeLoad();
+        Assert.False(Quests.HasActiveQuest(hens), "Who is left to be fed?");
         Assert.Equal((isCanceled, !isCanceled), (Quests.HasCanceledQuest(night), Quests.HasFailedQuest(night)));
     }
 
@@ -177,6 +185,21 @@ public sealed class FarmStoriesTests : IDisposable
         _game.Run(3f);
         Assert.True(Quests.HasCompletedQuest("WardensHouse"), "The notebook's quest goes on.");
         MaybeLoad();
+    }
+
+    /// <summary>They are never ready here, as they may be for who has just come.</summary>
+    private void SendThePackBeforeTheWaysAreThere()
+    {
+        FindTheNotebook();
+        Talk("Tell me about the wolves.", "I'll stand there.", "I have to go.");
+        PlayedGame.SetHour(21.2);
+        NavigationSurface ways = Objects.FindFirst<NavigationSurface>()!;
+        for (int i = 0; i < 200; i++)
+        {
+            ways.ComponentEnabled = false;
+            ways.ComponentEnabled = true;
+            _game.Run(0.02f);
+        }
     }
 
     private void Use(string thing)

@@ -5,7 +5,7 @@ namespace Emberwold;
 
 /// <summary>
 /// Keeps the icons of needs and wounds in sight: beside the gauges, which fingers have at the top, and small at the upper edge
-/// while windows cover these.
+/// while windows cover these. The dead need nothing any more.
 /// </summary>
 public sealed class StatusRow : Component
 {
@@ -42,6 +42,7 @@ public sealed class StatusRow : Component
         var row = (RectTransform)Transform;
         row.HangOn(isCovered ? Align.Top : isTouched ? Align.TopLeft : Align.BottomLeft);
         row.AnchoredPosition = isCovered ? new Vector2(0f, -3f) : isTouched ? byFingers : byKeys;
-        row.LocalScale = new Vector3(isCovered ? SmallScale : 1f);
+        bool isDead = Player.Instance.IfExists()?.FPPlayer.Dead.Active == true;
+        row.LocalScale = new Vector3(!isCovered ? 1f : isDead ? 0f : SmallScale);
     }
 }

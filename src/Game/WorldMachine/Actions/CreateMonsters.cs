@@ -42,6 +42,10 @@ public sealed class CreateMonsters : Action, IOnEnterHandler
         for (double end = Time.Now + Patience; (ways.IsJoining || ways.GetMesh(agent.Kind) is null) && Time.Now < end;)
         {
             yield return Wait.NextFrame;
+            if (agent == null)
+            {
+                yield break; // killed where it stood
+            }
         }
 
         NavMesh? mesh = ways.GetMesh(agent.Kind);
