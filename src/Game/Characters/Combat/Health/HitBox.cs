@@ -201,6 +201,7 @@ public sealed class HitBox : Component, IFlameInteractionHandler, IDamagable, IT
         if (alert != null)
         {
             alert.alertTarget = attacker == null ? alert.alertTarget : attacker.targetObjectTransform;
+            alert.AlertPosition = (attacker == null ? baseScript.Transform : attacker.Transform).Position;
             baseScript.SetOverrideBehaviour(alert, false);
         }
     }
