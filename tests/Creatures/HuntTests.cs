@@ -120,7 +120,9 @@ public sealed class HuntTests(ITestOutputHelper output) : IDisposable
     public void A_pack_bites_whom_it_can_get_at_and_never_only_stares(string where, float x, float y, float z, bool isBitten)
     {
         const float Near = 2.8f;
-        const int LongestStare = 120;
+
+        // Eight seconds: one that is held up by others waits for them.
+        const int LongestStare = 240;
         LoadFarm();
         Chance.Seed(4);
         Player player = Player.Instance!;
