@@ -20,7 +20,7 @@ public sealed class GuardPostTests : IDisposable
     [Fact]
     public void Guards_are_at_their_posts_again_some_time_after_a_load_or_a_visit()
     {
-        _level.WaitForWays();
+        _level.Test.WaitForWays();
         Scatter(new Vector3(0f, 0f, -9f));
         _level.SaveAndLoad();
         Check();
@@ -44,7 +44,7 @@ public sealed class GuardPostTests : IDisposable
 
     private void Check()
     {
-        _level.WaitForWays();
+        _level.Test.WaitForWays();
         Player.Instance!.TargetScript!.SetInactive();
         _level.Test.Run(1500, 0.033f);
         Assert.Equal(2, Objects.FindAll<BaseScript>().Count);

@@ -18,7 +18,7 @@ public sealed class ProvokedPickerTests : IDisposable
     [Fact]
     public void He_looks_where_the_shot_came_from_and_calms_down()
     {
-        _level.WaitForWays();
+        _level.Test.WaitForWays();
         _level.Test.Run(100, 0.033f);
         BaseScript picker = Objects.FindFirst<BaseScript>()!;
         Transform body = picker.animationScript.myAIBodyTransform;

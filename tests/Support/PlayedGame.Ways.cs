@@ -66,19 +66,7 @@ internal sealed partial class PlayedGame
         Assert.Equal(level, Arrive());
     }
 
-    /// <summary>They are read and joined beside the game, which runs faster here than any clock.</summary>
-    public NavMesh WaitForWays()
-    {
-        string kind = new AgentKind().Name;
-        NavigationSystem ways = World.Current.GetSystem<NavigationSystem>();
-        for (int i = 0; i < 2000 && (ways.IsJoining || ways.GetMesh(kind) is null); i++)
-        {
-            Thread.Sleep(10);
-            Run(0.02f);
-        }
-
-        return ways.GetMesh(kind) ?? throw new InvalidOperationException("There are no ways.");
-    }
+    public NavMesh WaitForWays() => _test.WaitForWays();
 
     /// <summary>Walks up to somebody, if one can get there, and speaks to him.</summary>
     public void GoTo(string person)

@@ -1,6 +1,4 @@
 using System;
-using System.Threading;
-using Emberwold.Engine;
 
 namespace Emberwold.Tests;
 
@@ -51,17 +49,6 @@ internal sealed class PlayedLevel : IDisposable
     {
         Go("Elsewhere");
         Go(_name);
-    }
-
-    /// <summary>They are read beside the game, which runs faster here than any clock.</summary>
-    public void WaitForWays()
-    {
-        NavigationSystem ways = Test.World.GetSystem<NavigationSystem>();
-        for (int i = 0; i < 2000 && (ways.IsJoining || ways.GetMesh("Person") is null); i++)
-        {
-            Thread.Sleep(10);
-            Test.Run(1, 0.01f);
-        }
     }
 
     public void Dispose()

@@ -136,15 +136,8 @@ public sealed class MoorTests : IDisposable
     /// <summary>Over the seams.</summary>
     private void FindWay(Vector3 goal)
     {
-        NavigationSystem ways = World.Current.GetSystem<NavigationSystem>();
-        for (int i = 0; i < 600 && (ways.IsJoining || ways.GetMesh("Person") is null); i++)
-        {
-            System.Threading.Thread.Sleep(20);
-            _game.Run(0.02f);
-        }
-
         var path = new NavPath();
-        Assert.True(ways.GetMesh("Person")!.FindPath(Player.Instance!.Transform.Position, goal, -1, path));
+        Assert.True(_game.WaitForWays().FindPath(Player.Instance!.Transform.Position, goal, -1, path));
         Assert.Equal(PathStatus.Complete, path.Status);
     }
 

@@ -184,10 +184,15 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
     /// <summary>It gets to him, or its teeth do from where its way ends: a crate to stand on is no refuge.</summary>
     private bool CanReach()
     {
-        Vector3 place = target!.GetPlace();
-        if (Time.Now < triesAgainAt || Ways.LeadTo(agent!, place, path))
+        if (Time.Now < triesAgainAt)
         {
-            return Time.Now >= triesAgainAt;
+            return false;
+        }
+
+        Vector3 place = target!.GetPlace();
+        if (Ways.LeadTo(agent!, place, path))
+        {
+            return true;
         }
 
         return path.Corners.Count > 0 && sensors != null && Entity.Get<AnimalAttackSomeone>() is { } attack
