@@ -19,7 +19,7 @@ public sealed class PaltopButton : Component
             return;
         }
 
-        if (UIManager.Instance!.FPPlayer.Dead.Active || zt_TimeUtility.Paused || !UIManager.CanWindowsOpen)
+        if (zt_TimeUtility.Paused || !UIManager.CanPlayerBeAsked)
         {
             return;
         }
