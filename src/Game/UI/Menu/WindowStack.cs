@@ -14,6 +14,8 @@ public static class WindowStack
 
     public static bool IsAnyOpen => FindTop() is not null;
 
+    public static bool IsOnTop(ITopWindow window) => ReferenceEquals(FindTop(), window);
+
     public static void Add(ITopWindow window)
     {
         Remove(window);

@@ -13,7 +13,7 @@ public sealed class PaltopButton : Component
     /// </summary>
     public void ShowPalmtop()
     {
-        if (Palmtop.IsOpen)
+        if (Palmtop.IsOpen && WindowStack.IsOnTop(Palmtop.Instance!))
         {
             Palmtop.Instance!.Close();
             return;
