@@ -47,7 +47,9 @@ internal sealed unsafe class DeviceChannel : IDisposable
         }
         else
         {
-            _al.SetSourceProperty(Source, SourceInteger.Buffer, (int)_clips.Get(voice.Clip));
+            // Queued, not set as the source's own: of such a clip the library reads past the end when it loops at a raised pitch.
+            uint buffer = _clips.Get(voice.Clip);
+            _al.SourceQueueBuffers(Source, 1, &buffer);
             _al.SetSourceProperty(Source, SourceFloat.SecOffset, MathF.Min(voice.Position, voice.Clip.Length * 0.999f));
         }
 
