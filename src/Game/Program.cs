@@ -21,9 +21,7 @@ internal static class Program
             Assets.Open(ContentFolders.Find());
             if (args is ["--ways", var root])
             {
-                LayerTable.ApplyProject();
-                new WaysBuild(root).Run();
-                return 0;
+                return ContentCheck.Run(root);
             }
 
             if (!PersistentData.TryReserve())

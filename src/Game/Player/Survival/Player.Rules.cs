@@ -37,8 +37,8 @@ public partial class Player
 
     private bool CanJump()
     {
-        return !FPController.StateEnabled("Freeze") && !FPController.StateEnabled("Crouch")
-            && !FPController.StateEnabled("Stuck");
+        return !FPController.StateEnabled(PlayerStates.Freeze) && !FPController.StateEnabled("Crouch")
+            && !FPController.StateEnabled(PlayerStates.Stuck);
     }
 
     private bool CanInteract() => !FPPlayer.Zoom.Active && !FPPlayer.Binoculars.Active;
@@ -63,7 +63,7 @@ public partial class Player
 
     private void SetLooking(bool isLooking)
     {
-        FPCamera.SetState("Binocular", isLooking);
+        FPCamera.SetState(PlayerStates.Binocular, isLooking);
         FPController.SetState("Zoom", isLooking);
     }
 
