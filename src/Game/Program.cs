@@ -10,7 +10,8 @@ internal static class Program
 
     /// <summary>
     /// For those who work on the game: <c>--scene NAME</c> begins elsewhere, <c>--touch</c> makes the mouse a finger,
-    /// <c>--remote</c> takes commands from standard input. The build calls <c>--ways PROJECT-ROOT</c>, see <see cref="ContentCheck"/>.
+    /// <c>--remote</c> takes commands from standard input. The build calls <c>--ways PROJECT-ROOT</c>:
+    /// see <see cref="ContentCheck"/>.
     /// </summary>
     private static int Main(string[] args)
     {
