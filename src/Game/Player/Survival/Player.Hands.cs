@@ -33,13 +33,15 @@ public partial class Player
 
         if (weaponHolder!.IsInHand)
         {
-            StartRoutine(weaponHolder.Hide(keepsAway: true));
+            PutWeaponAway();
         }
         else
         {
             weaponHolder.Unhide();
         }
     }
+
+    internal void PutWeaponAway() => StartRoutine(weaponHolder!.Hide(keepsAway: true));
 
     /// <summary>The weapon leaves his hand, and with it the clips that would end all this.</summary>
     internal void StopUsingWeapon()

@@ -250,7 +250,14 @@ public sealed partial class PlayerWeapon : Component
     }
 
     /// <summary>A place forbids weapons (false), or the player has left it.</summary>
-    public void SetUseWeaponState(bool state) => canUseWeapon += state ? -1 : 1;
+    public void SetUseWeaponState(bool state)
+    {
+        canUseWeapon += state ? -1 : 1;
+        if (!CanUnhideWeapon)
+        {
+            m_player.PutWeaponAway();
+        }
+    }
 
     public void ReloadSave()
     {

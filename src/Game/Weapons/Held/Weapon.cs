@@ -147,7 +147,7 @@ public abstract class Weapon : Component
     {
         putAwayDone = false;
         Animator.SetTrigger(WeaponAnimationParameters.PutAway);
-        while (this != null && !PutAwayIsDone && Player.Instance.IfExists()?.UsedWeapon == this)
+        while (this != null && Entity.IsActive && !PutAwayIsDone && Player.Instance.IfExists()?.UsedWeapon == this)
         {
             EventManager.Instance.ExitZoomState();
             EventManager.Instance.SniperZoom(false);
