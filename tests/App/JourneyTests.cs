@@ -76,6 +76,7 @@ public sealed class JourneyTests : IDisposable
             _game.Run(0.5f);
             UIManager.Instance!.CloseAndOpenOptions();
             _game.Click("Exit to main menu");
+            _game.Click("Do it");
             _game.Run(0.1f);
             _game.Click("Continue");
             Assert.Equal((encounter, enemies), (_game.Arrive(), FindEnemies().Count));

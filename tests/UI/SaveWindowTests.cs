@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using System.IO;
 using System.Linq;
 using Emberwold.Engine;
@@ -42,6 +43,7 @@ public sealed class SaveWindowTests : IDisposable
         Player.Instance!.Money = 1;
         Open(2);
         Click("Load save");
+        Buttons.Click("Do it");
         Assert.True(_levels.Facade.IsLoading);
         _levels.FinishLoading();
         Assert.NotEqual(1, Player.Instance.Money);
@@ -53,6 +55,8 @@ public sealed class SaveWindowTests : IDisposable
         _levels.Facade.SaveGame(1);
         Open(1);
         Click("Delete save");
+        Assert.True(PlayerSaveManager.HasSave(1));
+        Buttons.Click("Do it");
         Assert.Equal(("Save 1", false), (Rows[1], PlayerSaveManager.HasSave(1)));
     }
 
@@ -69,6 +73,29 @@ public sealed class SaveWindowTests : IDisposable
         Assert.False(CanClick("Save"));
     }
 
+    /// <summary>The Arabic calendar ends in 2077, and a clock may have been wrong when the game was saved.</summary>
+    [Fact]
+    public void A_save_that_cannot_be_described_hides_no_other()
+    {
+        CultureInfo former = CultureInfo.CurrentCulture;
+        CultureInfo.CurrentCulture = new CultureInfo("ar-SA");
+        try
+        {
+            _levels.Facade.SaveGame(1);
+            File.SetLastWriteTime(PlayerSaveManager.GetSavePath(1) + ".jss.enc", new DateTime(2100, 1, 1));
+            _levels.Facade.SaveGame(2);
+            Assert.Equal("Save 1", Rows[1]);
+            Assert.EndsWith("Farm", Rows[2]);
+        }
+        finally
+        {
+            CultureInfo.CurrentCulture = former;
+            _levels.World.TakeErrors();
+        }
+
+        Assert.Equal(101, Rows.Length);
+    }
+
     [Fact]
     public void A_damaged_save_is_told_and_can_be_deleted()
     {
@@ -76,6 +103,7 @@ public sealed class SaveWindowTests : IDisposable
         File.AppendAllText(PlayerSaveManager.GetSavePath(1) + ".jss.enc", " ");
         Open(1);
         Click("Load save");
+        Buttons.Click("Do it");
         Assert.Single(_levels.World.TakeErrors());
         Assert.True(Find("Failure").IsActive);
         Assert.False(_levels.Facade.IsLoading);
@@ -83,6 +111,8 @@ public sealed class SaveWindowTests : IDisposable
         Open(1);
         Assert.False(Find("Failure").IsActive);
         Click("Delete save");
+        Assert.True(PlayerSaveManager.HasSave(1));
+        Buttons.Click("Do it");
         Assert.False(PlayerSaveManager.HasSave(1));
     }
 

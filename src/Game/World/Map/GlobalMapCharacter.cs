@@ -51,7 +51,7 @@ public class GlobalMapCharacter : Component
     /// <summary>Puts the walker where it was when the map was left, or where newcomers begin.</summary>
     public void LoadSavedPosition()
     {
-        if (PlayerSaveManager.LoadSave<CharacterInfo>(SaveKey) is { } saved)
+        if (PlayerSaveManager.LoadSave<CharacterInfo>(SaveKey) is { } saved && SavedPlace.IsReal(saved.position, saved.rotation))
         {
             Place(saved.position, saved.rotation);
         }
@@ -71,8 +71,7 @@ public class GlobalMapCharacter : Component
     /// <summary>Asks whether to have a look, if there is anybody to be met.</summary>
     internal void MeetSomebody()
     {
-        bool isTrading = UIManager.Instance.IfExists() is { ShopActive: true };
-        bool isBusy = isTrading || isLocked || Inventory.Instance.IfExists() is { isActive: true };
+        bool isBusy = isLocked || !UIManager.CanPlayerBeAsked;
         EncounterHolder? holder = isBusy || holders.Count == 0 ? null : holders[^1];
         if (holder == null || holder.Random is not { } encounter || encounterCanvas == null)
         {
