@@ -8,8 +8,8 @@ using Xunit.v3;
 namespace Emberwold.Tests;
 
 /// <summary>
-/// Shares the tests out among several processes: each goes to the first that comes to it. A folder named by EMBERWOLD_SHARED_TESTS
-/// tells which are taken; without one, a process runs all of its tests.
+/// Shares the tests out among several processes: each goes to the first that comes to it. A folder that EMBERWOLD_SHARED_TESTS
+/// names tells which are taken; without one, a process runs all of its tests.
 /// </summary>
 public sealed class SharingFramework : XunitTestFramework
 {

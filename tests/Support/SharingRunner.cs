@@ -38,7 +38,7 @@ internal sealed class SharingRunner : XunitTestAssemblyRunner
         return all;
     }
 
-    /// <summary>Whoever makes the file has the test. It tells how many passed and failed, which a crash leaves as it is here.</summary>
+    /// <summary>Whoever makes the file has the test. It tells how many passed and failed; a crash leaves it as it is here.</summary>
     private static bool TryTake(string file, IXunitTestCase test)
     {
         try

@@ -61,6 +61,12 @@ public sealed class Arrivals : WorldSystem
 
     protected internal override void OnInput()
     {
+        if (World.SideWork.IsAwaited)
+        {
+            Finish();
+            return;
+        }
+
         long start = Stopwatch.GetTimestamp();
         while (_waiting > 0 && TakeStep() && Stopwatch.GetElapsedTime(start) < s_timeEachFrame)
         {
@@ -100,7 +106,7 @@ public sealed class Arrivals : WorldSystem
     private void Work()
     {
         const int Niceness = 10;
-        if (OperatingSystem.IsLinux())
+        if (OperatingSystem.IsLinux() && !World.SideWork.IsAwaited)
         {
             _ = SetNiceness(0, 0, Niceness);
         }

@@ -143,7 +143,7 @@ public partial class Inventory : ItemHolder
         }
     }
 
-    /// <summary>All icons. They can be taken over, which leaves nothing here.</summary>
+    /// <summary>All icons. They can be taken over, which leaves here only what has none.</summary>
     public List<IconItem> GetIcons(bool clearHolderAndCell)
     {
         LoadIcons();
@@ -151,7 +151,7 @@ public partial class Inventory : ItemHolder
         if (clearHolderAndCell)
         {
             cellHolder.Clear();
-            Items.Clear();
+            icons.ForEach(icon => Items.Remove(icon.Item));
         }
 
         return icons;

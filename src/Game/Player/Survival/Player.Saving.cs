@@ -72,6 +72,7 @@ public partial class Player
     public void Reborn()
     {
         LeaveWeapons();
+        FPPlayer.Pause.Set(false);
         CanZoom = true;
         FPPlayer.Dead.Stop();
         FPPlayer.SetState("Dead", false);

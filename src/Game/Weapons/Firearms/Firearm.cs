@@ -132,6 +132,7 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
 
     public virtual void Reload()
     {
+        UpdateReloadingSpeed();
         Player.Instance!.FPPlayer.Reload.Active = true;
         Animator.SetTrigger(WeaponAnimationParameters.Reload);
     }
