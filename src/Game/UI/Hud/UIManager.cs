@@ -151,8 +151,8 @@ public partial class UIManager : Singleton<UIManager>
 
     protected override void OnStarted()
     {
-        moveStateButton.Init(FPPlayer);
-        jumpTrigger.Init(FPPlayer);
+        moveStateButton.Init(m_player);
+        jumpTrigger.Init(m_player);
         lookButton.IfExists()?.AddListener(StartInteract);
         binocularsButton.IfExists()?.onClick.Add(OnBinocularsClick);
         flashlight.IfExists()?.onClick.Add(m_player.FlashlightSwitch);
