@@ -149,7 +149,7 @@ public partial class Inventory : ItemHolder
         }
     }
 
-    /// <summary>All icons. They can be taken over, which leaves nothing here.</summary>
+    /// <summary>All icons. They can be taken over, which leaves here only what has none.</summary>
     public List<IconItem> GetIcons(bool clearHolderAndCell)
     {
         LoadIcons();
@@ -157,7 +157,7 @@ public partial class Inventory : ItemHolder
         if (clearHolderAndCell)
         {
             cellHolder.Clear();
-            Items.Clear();
+            icons.ForEach(icon => Items.Remove(icon.Item));
         }
 
         return icons;

@@ -214,6 +214,7 @@ public partial class UIManager : Singleton<UIManager>
         if (backpackIcon != null)
         {
             backpackIcon.Color = backpackColors[(int)state];
+            Inventory.Instance.IfExists()?.SetWeightColor(backpackIcon.Color);
         }
     }
 
