@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.Interactables;
 using Emberwold.QuestSystem;
@@ -50,6 +51,52 @@ public sealed class FarmStoriesTests : IDisposable
         int before = PlayedGame.Count("Bandage");
         Talk("I have to go.");
         Assert.Equal(before + 3, PlayedGame.Count("Bandage"));
+    }
+
+    /// <summary>However late he begins, and only by those who come to him there.</summary>
+    [Theory]
+    [InlineData(20.0, 0)]
+    [InlineData(1.0, 0)]
+    [InlineData(18.0, 4)]
+    [InlineData(20.0, 8)]
+    public void Whoever_stands_at_the_gate_as_agreed_meets_the_pack_there(double hour, int hoursOfSleep)
+    {
+        Vector3 gate = new(-7.5f, -1f, -78f);
+        FindTheNotebook();
+        _game.WaitForWays();
+        PlayedGame.SetHour(hour);
+        Talk("Tell me about the wolves.", "I'll stand there.", "I have to go.");
+        if (hoursOfSleep > 0)
+        {
+            Objects.FindFirst<Bed>()!.OnInteraction();
+            _game.Run(0.5f);
+            Objects.FindFirst<SleepPanel>()!.SleepTimeChanged(hoursOfSleep);
+            _game.Click("Sleep");
+            _game.Run(3f);
+            Assert.Empty(Objects.FindAll<AnimalHealth>());
+        }
+
+        _game.Put(gate, new Vector3(0f, 0f, -60f));
+        double nextDusk = hoursOfSleep == 8 ? 20.5 : 0.0;
+        if (nextDusk > 0.0)
+        {
+            PlayedGame.WaitForHour(nextDusk);
+        }
+
+        for (int i = 0; i < 480 && !Quests.HasCompletedQuest("WolvesAtTheGate"); i++)
+        {
+            _game.Run(0.5f);
+            Player.Instance!.DamageHandler.CurrentHealth = 100f;
+            Objects.FindAll<AnimalHealth>().Find(static wolf => !wolf.IsDead
+                && Vector3.Distance(wolf.Transform.Position, PlayedGame.Place) < 12f)?.DealDamage(30f, Player.Instance.TargetScript);
+            if (i % 40 == 39)
+            {
+                MaybeLoad();
+            }
+        }
+
+        string where = string.Join(", ", Objects.FindAll<AnimalHealth>().Select(wolf => $"{wolf.IsDead} {wolf.Transform.Position}"));
+        Assert.True(Quests.HasCompletedQuest("WolvesAtTheGate"), where);
     }
 
     [Fact]
@@ -108,7 +155,7 @@ public sealed class FarmStoriesTests : IDisposable
             PlayedGame.SetHour(22);
             _game.Run(2f);
             _game.WaitForWays();
-            _game.Run(4f);
+            _game.Run(8f);
             Assert.Equal(pay == 0 ? 4 : 0, Objects.FindAll<AnimalHealth>().Count);
             MaybeLoad();
         }
@@ -194,7 +241,7 @@ public sealed class FarmStoriesTests : IDisposable
         Talk("Tell me about the wolves.", "I'll stand there.", "I have to go.");
         PlayedGame.SetHour(21.2);
         NavigationSurface ways = Objects.FindFirst<NavigationSurface>()!;
-        for (int i = 0; i < 200; i++)
+        for (int i = 0; i < 500; i++)
         {
             ways.ComponentEnabled = false;
             ways.ComponentEnabled = true;

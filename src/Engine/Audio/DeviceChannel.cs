@@ -47,7 +47,9 @@ internal sealed unsafe class DeviceChannel : IDisposable
         }
         else
         {
-            _al.SetSourceProperty(Source, SourceInteger.Buffer, (int)_clips.Get(voice.Clip));
+            // Queued, not set as the source's own: of such a clip the library reads past the end when it loops at a raised pitch.
+            uint buffer = _clips.Get(voice.Clip);
+            _al.SourceQueueBuffers(Source, 1, &buffer);
             _al.SetSourceProperty(Source, SourceFloat.SecOffset, MathF.Min(voice.Position, voice.Clip.Length * 0.999f));
         }
 
@@ -91,7 +93,8 @@ internal sealed unsafe class DeviceChannel : IDisposable
     {
         if (_stream is null)
         {
-            if (!IsRunning)
+            // One that began in a pause hasn't played yet, which is no end.
+            if (GetState() == SourceState.Stopped)
             {
                 voice.End();
                 return;
@@ -113,7 +116,8 @@ internal sealed unsafe class DeviceChannel : IDisposable
 
     public void End()
     {
-        _al.SourceStop(Source);
+        // Back to the state of a source that has never played: the next voice tells its end from that.
+        _al.SourceRewind(Source);
         _al.SetSourceProperty(Source, SourceInteger.Buffer, 0);
         _stream?.Dispose();
         _stream = null;

@@ -7,7 +7,8 @@ using Emberwold.WorldMachine;
 namespace Emberwold.QuestSystem;
 
 /// <content>
-/// Steps quests and the layers that watch the world. Both stand still with the game's time, so also during a talk.
+/// Steps quests and the layers that watch the world. Both stand still with the game's time, so also during a talk, and while the
+/// player sleeps: hours of that pass between two steps, and nobody would read what quests say meanwhile.
 /// </content>
 public sealed partial class PlayerQuestsHolder
 {
@@ -19,6 +20,7 @@ public sealed partial class PlayerQuestsHolder
     private List<LayerReference> deactivatedLayers = new();
     private List<TickLayer>? tickLayers;
     private HashSet<StateMachine>? tickStateMachines;
+    private bool isAsleep;
 
     /// <summary>Those that watch the world in copies of their own, made when they are first asked for.</summary>
     public IReadOnlyList<TickLayer> TickLayers => tickLayers ??= MakeTickLayers();
@@ -41,6 +43,10 @@ public sealed partial class PlayerQuestsHolder
         }
     }
 
+    private void FallAsleep() => isAsleep = true;
+
+    private void WakeUp() => isAsleep = false;
+
     private static void Step<T>(T stepped, System.Action<T> step, StateMachine? quest)
     {
         try
@@ -59,7 +65,7 @@ public sealed partial class PlayerQuestsHolder
         while (true)
         {
             yield return delay;
-            if (SceneLoadManager.Instance.LevelLoading || !savedLayers.IsLoaded || !savedQuests.IsLoaded)
+            if (isAsleep || SceneLoadManager.Instance.LevelLoading || !savedLayers.IsLoaded || !savedQuests.IsLoaded)
             {
                 continue;
             }

@@ -63,6 +63,19 @@ public sealed partial class PlayerQuestsHolder : Singleton<PlayerQuestsHolder>, 
 
     public bool HasActiveQuest(QuestStateMachine quest) => HasActiveQuest(quest.QuestId);
 
+    public bool HasActiveQuest(string questId)
+    {
+        foreach ((QuestStateMachine quest, _) in activeQuests)
+        {
+            if (quest.QuestId == questId)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
     public bool HasCompletedQuest(QuestStateMachine quest) => HasCompletedQuest(quest.QuestId);
 
     public bool HasCompletedQuest(string questId) => Contains(completedQuests, questId);
@@ -136,6 +149,8 @@ public sealed partial class PlayerQuestsHolder : Singleton<PlayerQuestsHolder>, 
         base.OnCreated();
         EventManager.Instance.OnSaveGame += SaveDatabases;
         EventManager.Instance.OnStartGameLoading += ForgetGame;
+        EventManager.Instance.OnSleepStart += FallAsleep;
+        EventManager.Instance.OnSleepEnd += WakeUp;
     }
 
     protected override void OnStarted()
@@ -151,6 +166,8 @@ public sealed partial class PlayerQuestsHolder : Singleton<PlayerQuestsHolder>, 
         savedLayers.Detach();
         EventManager.Instance.OnSaveGame -= SaveDatabases;
         EventManager.Instance.OnStartGameLoading -= ForgetGame;
+        EventManager.Instance.OnSleepStart -= FallAsleep;
+        EventManager.Instance.OnSleepEnd -= WakeUp;
         Clear();
         ClearTickLayers();
     }
@@ -159,19 +176,6 @@ public sealed partial class PlayerQuestsHolder : Singleton<PlayerQuestsHolder>, 
     private static bool Contains(List<QuestStateMachine> quests, string questId)
     {
         foreach (QuestStateMachine quest in quests)
-        {
-            if (quest.QuestId == questId)
-            {
-                return true;
-            }
-        }
-
-        return false;
-    }
-
-    private bool HasActiveQuest(string questId)
-    {
-        foreach ((QuestStateMachine quest, _) in activeQuests)
         {
             if (quest.QuestId == questId)
             {

@@ -7,15 +7,19 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
 {
     private byte[] _read = [];
 
-    /// <summary>Reads back what was drawn last; nothing but black where there is no window.</summary>
+    /// <summary>Reads back what was drawn last; nothing but black where there is no window or nothing of this size was drawn.</summary>
     public override ReadOnlySpan<byte> Pixels
     {
         get
         {
             Array.Resize(ref _read, Width * Height * 4);
-            if (Target is { } target)
+            if (Target is { } target && (target.Width, target.Height) == (Width, Height))
             {
                 target.Read(_read);
+            }
+            else
+            {
+                Array.Clear(_read);
             }
 
             return _read;

@@ -7,7 +7,8 @@ namespace Emberwold;
 
 /// <summary>
 /// Goes from place to place round where the creature began, or in the wander zones there. Blasts make it run away, if it
-/// has a <see cref="RunFromSound"/>; shots don't, but a hunter comes for who fired them.
+/// has a <see cref="RunFromSound"/>; shots don't, but a hunter comes for who fired them. Whoever was sent for the player comes to
+/// where he is.
 /// </summary>
 public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehaviour, IContinueAnimalBehaviourHandler,
     ISuspendAnimalBehaviourHandler, IFinishableAnimalBehaviour, IAnimalDeathHandler, IAnimalBehaviourBlastHandler,
@@ -24,6 +25,9 @@ public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehavio
 
     /// <summary>It follows a leader who goes so far away, and makes haste when he is there already.</summary>
     private const float LeftBehind = 9f;
+
+    /// <summary>Whoever was sent for the player has found him there, or will soon.</summary>
+    private const float NearPrey = 14f;
 
     private static readonly List<MonsterWander> wanderers = new();
     private static readonly NavPath path = new();
@@ -51,6 +55,7 @@ public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehavio
     private readonly Progress progress = new();
     private Vector3 initialPosition;
     private bool hasBegun;
+    private AnimalHealth? health;
     private NavigationAgent? agent;
     private Animator? animator;
 
@@ -107,6 +112,7 @@ public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehavio
             hasBegun = true;
             initialPosition = Transform.Position;
             animator = Entity.GetInChildren<Animator>();
+            health = Entity.Get<AnimalHealth>();
             WanderZone.FillWithinRadius(initialPosition, wanderRadius, zones);
         }
     }
@@ -129,7 +135,7 @@ public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehavio
         while (Agent != null)
         {
             MonsterWander? leader = Chance.Share < company ? FindLeader() : null;
-            bool runs = Chance.Share < runChance || IsFar(leader);
+            bool runs = Chance.Share < runChance || IsFar(leader) || IsFarFromPrey();
             Agent.Speed = runs ? wanderSpeed.MaxValue : wanderSpeed.MinValue;
             Agent.TurningSpeed = runs ? wanderAngularSpeed.MaxValue : wanderAngularSpeed.MinValue;
             yield return Wait.NextFrame;
@@ -142,7 +148,7 @@ public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehavio
                 yield return Wait.NextFrame;
             }
 
-            float pause = MathF.Max(0f, IsLeftBehind(leader) ? minPause : Chance.Between(minPause, maxPause));
+            float pause = MathF.Max(0f, IsLeftBehind(leader) || IsFarFromPrey() ? minPause : Chance.Between(minPause, maxPause));
             float look = MathF.Min(pause, ShortestLook + Chance.Share);
             yield return Wait.Seconds(look);
             if (Act(pause - look))
@@ -217,13 +223,36 @@ public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehavio
         return leader != null && Vector3.DistanceSquared(leader.Transform.Position, Transform.Position) > LeftBehind * LeftBehind;
     }
 
+    /// <summary>It was sent for the player, and he is elsewhere.</summary>
+    private bool IsFarFromPrey()
+    {
+        return health != null && health.IsSent && Player.Instance != null
+            && Vector3.DistanceSquared(Player.Instance.Transform.Position, Transform.Position) > NearPrey * NearPrey;
+    }
+
+    private static Vector3 FindPlaceBeside(float nearest, float farthest)
+    {
+        float angle = Chance.Between(0f, MathF.Tau), far = Chance.Between(nearest, farthest);
+        return new Vector3(MathF.Sin(angle), 0f, MathF.Cos(angle)) * far;
+    }
+
     private Vector3 FindDestination(MonsterWander? leader)
     {
+        if (IsFarFromPrey())
+        {
+            Vector3 prey = Player.Instance!.Transform.Position;
+            for (int i = 0; i < TriesAround; i++)
+            {
+                if (Ways.TryReach(Agent!, prey + FindPlaceBeside(5f, NearPrey - 2f), path, out Vector3 near))
+                {
+                    return near;
+                }
+            }
+        }
+
         if (leader != null && leader.Agent != null && leader.Agent.HasPath)
         {
-            float angle = Chance.Between(0f, MathF.Tau), far = Chance.Between(2.5f, 6f);
-            Vector3 beside = new Vector3(MathF.Sin(angle), 0f, MathF.Cos(angle)) * far;
-            if (Ways.TryReach(Agent!, leader.Agent.Destination + beside, path, out Vector3 place))
+            if (Ways.TryReach(Agent!, leader.Agent.Destination + FindPlaceBeside(2.5f, 6f), path, out Vector3 place))
             {
                 return place;
             }

@@ -38,6 +38,13 @@ public sealed class AnimalHealth : Component, INPCStateSaver, INPCStateProvider,
         }
     }
 
+    /// <summary>An active quest waits for its death.</summary>
+    public bool IsSent
+    {
+        get => variableToBeSet.IsSet && !string.IsNullOrEmpty(state.dependentQuestId)
+            && PlayerQuestsHolder.Instance.IfExists() is { } quests && quests.HasActiveQuest(state.dependentQuestId);
+    }
+
     public DatabaseVaribleReference VariableToBeSet
     {
         get => variableToBeSet;
