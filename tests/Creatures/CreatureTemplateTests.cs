@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.QuestSystem;
 using Emberwold.Weaponry;
 using Xunit;
 
