@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using System.Numerics;
 using Emberwold.Engine;
@@ -128,11 +129,15 @@ public sealed class FightTests : IDisposable
         string? number = Environment.GetEnvironmentVariable("EMBERWOLD_FIGHTS");
         int count = number is null ? 18 : int.Parse(number, CultureInfo.InvariantCulture);
         PlayerWay[] ways = Enum.GetValues<PlayerWay>();
+        var ends = new List<string>();
         for (int seed = 0; seed < count; seed++)
         {
             using var fight = new Fight(_test, seed, ways[seed % ways.Length], rates[seed / ways.Length % rates.Length]);
-            _output.WriteLine(fight.Play());
+            ends.Add(fight.Play());
+            _output.WriteLine(ends[^1]);
         }
+
+        Assert.Contains(ends, static end => end.Contains("he gets away", StringComparison.Ordinal));
     }
 
     private static BaseScript Bring(Vector3 place, string template = "Characters/RaiderWithCarbine")

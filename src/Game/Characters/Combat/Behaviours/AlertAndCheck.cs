@@ -89,7 +89,7 @@ public sealed class AlertAndCheck : CustomAIBehaviour
         baseScript.animationScript.StopFacing();
     }
 
-    /// <summary>Who fights tells him of his enemies, and who is at peace learns of the alarm.</summary>
+    /// <summary>Who fights tells him of an enemy whom he sees, and who is at peace learns of the alarm.</summary>
     private void TellFriends()
     {
         ControllerScript.CurrentController.IfExists()?.GetCurrentTargetsInRange(
@@ -101,11 +101,15 @@ public sealed class AlertAndCheck : CustomAIBehaviour
                 continue;
             }
 
-            if (mind.engaging && friend.targetScript.currentEnemyTarget is { } enemy)
+            if (mind.engaging)
             {
-                baseScript.myTargetScript.NoticeATarget(enemy, updateTarget: true);
+                TargetScript eyes = friend.targetScript;
+                if (eyes.currentEnemyTarget is { } enemy && eyes.CanSeePoint(enemy.transform.Position))
+                {
+                    baseScript.myTargetScript.NoticeATarget(enemy, updateTarget: true);
+                }
             }
-            else if (!mind.engaging && !mind.IsAlerted && !mind.IsHarmless && mind.canOverrideBehaviour)
+            else if (!mind.IsAlerted && !mind.IsHarmless && mind.canOverrideBehaviour)
             {
                 mind.GetBehaviour<AlertAndCheck>().Join(this);
             }
