@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
-using System.Threading;
 using Emberwold.Engine;
 using Emberwold.Link;
 using Emberwold.Vantrel;
@@ -76,6 +75,7 @@ public sealed class JourneyTests : IDisposable
             _game.Run(0.5f);
             UIManager.Instance!.CloseAndOpenOptions();
             _game.Click("Exit to main menu");
+            _game.Click("Do it");
             _game.Run(0.1f);
             _game.Click("Continue");
             Assert.Equal((encounter, enemies), (_game.Arrive(), FindEnemies().Count));
@@ -195,13 +195,12 @@ public sealed class JourneyTests : IDisposable
         WaitForWays();
     }
 
-    /// <summary>They come in the time of the machine, which the test is ahead of. Till then those of the last level are there.</summary>
+    /// <summary>They come after a few frames. Till then those of the last level are there.</summary>
     private void WaitForWays()
     {
         NavigationSystem ways = World.Current.GetSystem<NavigationSystem>();
-        for (int i = 0; i < 600 && (ways.IsJoining || !Walker.Entity.Get<NavigationAgent>()!.IsOnMesh); i++)
+        for (int i = 0; i < 20 && (ways.IsJoining || !Walker.Entity.Get<NavigationAgent>()!.IsOnMesh); i++)
         {
-            Thread.Sleep(10);
             _game.Run(0.02f);
         }
     }

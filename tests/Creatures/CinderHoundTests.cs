@@ -17,7 +17,6 @@ public sealed class CinderHoundTests : IDisposable
 
     public CinderHoundTests()
     {
-        Chance.Seed(3);
         _level = new PlayedLevel("Den", """
             { template: "Yard/Block", position: [0, -0.5, 0], scale: [60, 1, 140] },
             { template: "Yard/Block", position: [0, 2, -50], scale: [60, 4, 1] },
@@ -28,7 +27,7 @@ public sealed class CinderHoundTests : IDisposable
             { name: "Waypoint", position: [12, 0, 2], components: [{ $type: "Waypoint" }] },
             { name: "Waypoint", position: [12, 0, 26], components: [{ $type: "Waypoint" }] },
             { name: "Waypoint", position: [-12, 0, 26], components: [{ $type: "Waypoint" }] },
-            """);
+            """, seed: 3);
         Objects.FindFirst<NavigationSurface>()!.BuildNow();
         _level.Test.Run(20);
     }

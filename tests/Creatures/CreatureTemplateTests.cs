@@ -3,6 +3,7 @@ using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.QuestSystem;
+using Emberwold.Vantrel;
 using Emberwold.Weaponry;
 using Xunit;
 
@@ -46,5 +47,17 @@ public sealed class CreatureTemplateTests
 
         Assert.Equal([], wrong);
         Assert.InRange(count, 5, 100);
+    }
+
+    /// <summary>Loot alone would be there again after every load.</summary>
+    [Fact]
+    public void Who_can_be_searched_when_he_is_dead_remembers_what_was_taken()
+    {
+        using var content = new ShippedContent();
+        string[] forgetful = Assets.ListPaths("Creatures", ".object")
+            .Where(static path => Assets.Load<Entity>(path)!.GetInChildren<Box>(includeInactive: true) is not null
+                && Assets.Load<Entity>(path)!.Get<NPCSaver>() is not null && Assets.Load<Entity>(path)!.Get<PocketsSaver>() is null)
+            .ToArray();
+        Assert.Equal([], forgetful);
     }
 }

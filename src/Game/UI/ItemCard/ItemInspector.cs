@@ -10,7 +10,7 @@ namespace Emberwold;
 /// Shows an item over the whole screen. It turns slowly until the player turns it himself, and what is written on it can be
 /// read, page by page.
 /// </summary>
-public sealed partial class ItemInspector : Component
+public sealed partial class ItemInspector : Component, ITopWindow
 {
     private static ItemInspector? inspector;
 
@@ -84,6 +84,8 @@ public sealed partial class ItemInspector : Component
             SetView(false);
         }
     }
+
+    public void GoBack() => Hide();
 
     /// <summary>Opens the text, or closes it. Whoever waits for the item to be read hears of it.</summary>
     public void SetTextState(bool isOpen)
@@ -190,6 +192,7 @@ public sealed partial class ItemInspector : Component
         EventManager.Instance.SetCameraRenderingState(isShown);
         EventManager.Instance.SendPreviewStateChanged(isShown);
         Disabler.SetState(Entity, isShown);
+        WindowStack.Set(this, isShown);
     }
 
     private void HideFromDead(Player player) => Hide();

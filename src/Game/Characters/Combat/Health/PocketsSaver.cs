@@ -4,8 +4,8 @@ using Emberwold.Engine;
 namespace Emberwold.Vantrel;
 
 /// <summary>
-/// Beside a person's mind: keeps what is in his pockets, as long as somebody may still want it. Loot alone would be drawn anew,
-/// and with it a quest's own thing be lost.
+/// Beside the mind of a person or beast: keeps what can be found on its body, as long as somebody may still want it. Loot alone
+/// would be drawn anew, and with it a quest's own thing be lost.
 /// </summary>
 public sealed class PocketsSaver : Component, INPCStateSaver, INPCStateProvider
 {

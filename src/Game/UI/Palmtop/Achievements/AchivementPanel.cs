@@ -20,6 +20,10 @@ public sealed class AchivementPanel : Component
     [Authored] private TextLocalizator? achivementName;
     [Authored] private TextLocalizator? description;
 
+    /// <summary>All that is shown, which is dim until it is achieved.</summary>
+    [Authored] private CanvasGroup? view;
+    [Authored] private float dimAlpha = 0.5f;
+
     public void Init(AchivementData data)
     {
         this.data = data;
@@ -55,6 +59,10 @@ public sealed class AchivementPanel : Component
         else if (value is BoolDatabaseVariable flag)
         {
             toggle.IsOn = flag.value;
+            if (view != null)
+            {
+                view.Alpha = flag.value ? 1f : dimAlpha;
+            }
         }
 
         Write(achivementName, data.AchivementName);
