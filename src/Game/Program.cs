@@ -11,7 +11,7 @@ internal static class Program
     /// <summary>
     /// For those who work on the game: <c>--scene NAME</c> begins elsewhere, <c>--touch</c> makes the mouse a finger,
     /// <c>--remote</c> takes commands from standard input, <c>--record FILE.wav</c> writes down what is heard. The build calls
-    /// <c>--ways PROJECT-ROOT</c>.
+    /// <c>--ways PROJECT-ROOT</c>: see <see cref="ContentCheck"/>.
     /// </summary>
     private static int Main(string[] args)
     {
@@ -22,9 +22,7 @@ internal static class Program
             Assets.Open(ContentFolders.Find());
             if (args is ["--ways", var root])
             {
-                LayerTable.ApplyProject();
-                new WaysBuild(root).Run();
-                return 0;
+                return ContentCheck.Run(root);
             }
 
             DataFolderState folder = PersistentData.Reserve();
