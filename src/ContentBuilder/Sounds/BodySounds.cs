@@ -14,6 +14,7 @@ internal sealed class BodySounds : SoundFamily
             .Mix(Breathe(0.44f, true, 1f, 5), 1.08f, 0.95f).Mix(Breathe(0.56f, false, 0.9f, 6), 1.56f));
         Variants(3, i => Body($"Jump{i}", -34f, () => Breathe(0.24f, false, 1f, 80 + i).Longer(0.3f)
             .Mix(Blows.Thud(88f, 0.05f, i), 0f, 0.3f)));
+        Variants(3, i => Body($"Land{i}", -26f, () => Land(i * 90)));
         AddLoop("Body/Heartbeat", -30f, () => Beat(1f));
         AddLoop("Body/HeartbeatFast", -28f, () => Beat(0.52f));
         Body("damage", -25f, () => Speaker.Player.Cry(0.25f, 11));
@@ -38,6 +39,19 @@ internal sealed class BodySounds : SoundFamily
         void Body(string name, float loudness, Func<Track> recipe) => Add($"Body/{name}", loudness, () => recipe().HighPass(60f));
         void Counter(string name, float loudness, float clicksASecond, int seed) =>
             AddLoop($"Body/Counter{name}", loudness, () => Count(clicksASecond, seed));
+    }
+
+    /// <summary>Both feet, the weight above them, and all that hangs on straps.</summary>
+    private static Track Land(int seed)
+    {
+        var noise = new Noise(seed);
+        Ringer buckle = Ringer.Spread(6, 1300f, 5200f, 0.05f, 0.02f, -0.3f, seed);
+        return new Track(0.5f).Mix(Blows.Thud(92f, 0.09f, seed)).Mix(Blows.Thud(150f, 0.05f, seed + 1), noise.Between(0.015f, 0.04f), 0.6f)
+            .Mix(Waves.Hiss(0.09f, seed + 2).BandPass(420f, 0.7f).Decay(0.002f, 0.08f).Full(), 0f, 0.5f)
+            .Mix(Waves.Cloth(0.3f, seed + 3).Full(), 0.03f, 0.3f)
+            .Mix(Blows.Scatter(seed + 4, 0.16f, 5, 1.3f, 1.6f, (own, i) => buckle.Tuned(own.Between(0.9f, 1.2f)).Strike(0.15f, 0.05f, seed + i)),
+                0.05f, 0.12f)
+            .Mix(Breathe(0.22f, false, 1f, seed + 5), 0.04f, 0.16f);
     }
 
     /// <summary>In through an open mouth and a narrow throat, out rounder, lower and longer.</summary>

@@ -101,7 +101,7 @@ public partial class Player
 
     private void SetLooking(bool isLooking)
     {
-        FPCamera.SetState("Binocular", isLooking);
+        FPCamera.SetState(PlayerStates.Binocular, isLooking);
         FPController.SetState("Zoom", isLooking);
     }
 

@@ -31,8 +31,8 @@ public partial class Player
 
     private bool CanJump()
     {
-        return !FPController.StateEnabled("Freeze") && !FPController.StateEnabled("Crouch")
-            && !FPController.StateEnabled("Stuck");
+        return !FPController.StateEnabled(PlayerStates.Freeze) && !FPController.StateEnabled("Crouch")
+            && !FPController.StateEnabled(PlayerStates.Stuck);
     }
 
     private bool CanInteract() => !FPPlayer.Zoom.Active && !FPPlayer.Binoculars.Active;

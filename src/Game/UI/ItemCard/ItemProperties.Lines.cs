@@ -28,7 +28,7 @@ public sealed partial class ItemProperties
 
     private static int GetAdditionalItemPropertyValue(int id, AttachmentsState? attachments)
     {
-        return GetAdditionalItemPropertyValue(Description.Id.Names[id], attachments);
+        return GetAdditionalItemPropertyValue(FeatureNames.All[id], attachments);
     }
 
     /// <summary>What the item's own template says of it, or none.</summary>

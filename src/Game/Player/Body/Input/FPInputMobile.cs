@@ -21,7 +21,7 @@ public class FPInputMobile : FPInput
 
     public override void Refresh()
     {
-        if (!StateEnabled("Zoom") && !StateEnabled("Freeze"))
+        if (!StateEnabled("Zoom") && !StateEnabled(PlayerStates.Freeze))
         {
             OnDefaultState?.Invoke();
         }
