@@ -22,6 +22,7 @@ public sealed class CinderHoundTests : IDisposable
             { template: "Yard/Block", position: [0, 2, -50], scale: [60, 4, 1] },
             { template: "Player/Player", position: [0, 0.05, -60] },
             { template: "Creatures/CinderHound", position: [0, 0, 10] },
+            { template: "Yard/Block", name: "Rock", position: [20, 1.5, 14], scale: [2, 3, 2] },
             { name: "Waypoint", position: [-12, 0, 2], components: [{ $type: "Waypoint" }] },
             { name: "Waypoint", position: [12, 0, 2], components: [{ $type: "Waypoint" }] },
             { name: "Waypoint", position: [12, 0, 26], components: [{ $type: "Waypoint" }] },
@@ -53,6 +54,16 @@ public sealed class CinderHoundTests : IDisposable
         }
 
         Assert.Equal(health.MaxHealth, health.CurrentHealth);
+    }
+
+    [Fact]
+    public void It_waits_for_nobody_on_a_rock_and_bites_who_comes_down()
+    {
+        Player.Instance!.FPController.SetPosition(new Vector3(20f, 3.05f, 14f));
+        var health = Player.Instance.Entity.Get<FPPlayerDamageHandler>()!;
+        Assert.False(RunUntil(8f, () => health.CurrentHealth < health.MaxHealth));
+        Player.Instance.FPController.SetPosition(new Vector3(16.5f, 0.05f, 14f));
+        Assert.True(RunUntil(8f, () => health.CurrentHealth < health.MaxHealth), "It passes him by");
     }
 
     [Fact]

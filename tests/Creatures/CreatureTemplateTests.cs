@@ -1,13 +1,34 @@
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.QuestSystem;
 using Emberwold.Vantrel;
+using Emberwold.Weaponry;
 using Xunit;
 
 namespace Emberwold.Tests;
 
 public sealed class CreatureTemplateTests
 {
+    [Theory]
+    [InlineData("Wolf")]
+    [InlineData("CinderHound")]
+    [InlineData("AshShape")]
+    public void Whoever_walks_over_a_mine_sets_it_off(string kind)
+    {
+        using var level = new PlayedLevel("Mined", $$"""
+            { template: "Yard/Block", position: [0, -0.5, 0], scale: [60, 1, 60] }, { template: "Props/Mine" },
+            { template: "Creatures/{{kind}}", position: [-8, 0, 0], components: [{ $type: "Tag", objectTag: "walker" }] },
+            """);
+        level.Test.Run(250);
+        Detonator mine = Objects.FindFirst<Detonator>()!;
+        Assert.False(mine.isTriggered);
+        Tag.GetAllByTag("walker")[0].Transform.Position = new Vector3(0.2f, 0f, 0f);
+        level.Test.Run(3);
+        Assert.True(mine == null || mine.isTriggered);
+    }
+
     /// <summary>A level makes them anew by this path; with a wrong one they would be gone, or somebody else, after a load.</summary>
     [Fact]
     public void Who_has_no_name_knows_the_path_of_his_template()

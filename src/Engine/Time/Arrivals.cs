@@ -40,11 +40,17 @@ public sealed class Arrivals : WorldSystem
         return arrival;
     }
 
-    /// <summary>Work for the worker alone, whose steps it takes while nothing else is wanted.</summary>
+    /// <summary>
+    /// Work for the worker alone, whose steps it takes while nothing else is wanted. It only saves time later, so nobody does it
+    /// where all work is awaited.
+    /// </summary>
     public void AddIdle(IEnumerator work)
     {
-        _idle.Enqueue(work);
-        BeginWork();
+        if (!World.SideWork.IsAwaited)
+        {
+            _idle.Enqueue(work);
+            BeginWork();
+        }
     }
 
     /// <summary>Waits for all that is on its way, as one does behind a dark screen.</summary>

@@ -22,6 +22,11 @@ public sealed partial class ItemInspector : Component, ITopWindow
     [Authored] private Transform disablable = null!;
     [Authored] private CanvasGroup textGroup = null!;
     [Authored] private Button showTextButton = null!;
+    [Authored] private TextLocalizator? showTextLabel;
+
+    /// <summary>For what is written on, and for what can only be told about.</summary>
+    [Authored] private LocalizedStringBundle readText = new();
+    [Authored] private LocalizedStringBundle aboutText = new();
     [Authored] private Button nextButton = null!;
     [Authored] private Button previousButton = null!;
     [Authored] private Text text = null!;
@@ -67,6 +72,11 @@ public sealed partial class ItemInspector : Component, ITopWindow
         bool isForSale = UIManager.Instance.IfExists() is { ShopActive: true };
         bool canRead = !isForSale || template.IfExists()?.Get<TextReadDisallower>() == null;
         showTextButton.Entity.SetActive(pages.Length > 0 && canRead);
+        if (showTextLabel != null)
+        {
+            showTextLabel.LocalizedString = item.Preview is null ? aboutText : readText;
+        }
+
         nextButton.Entity.SetActive(pages.Length > 1);
         previousButton.Entity.SetActive(pages.Length > 1);
         pageNumber.Entity.SetActive(pages.Length > 1);

@@ -23,7 +23,8 @@ public sealed class PocketsSaver : Component, INPCStateSaver, INPCStateProvider
         }
     }
 
-    public object GetState() => SaveInfo;
+    /// <summary>Somebody's named record is plain JSON, which knows no tags: a quest's thing would be one no more.</summary>
+    public object GetState() => new PocketsState { held = SaveJson.WriteTyped(SaveInfo) };
 
     public void Restore(object obj)
     {
@@ -35,13 +36,20 @@ public sealed class PocketsSaver : Component, INPCStateSaver, INPCStateProvider
 
     public IEnumerator<Wait> RestoreState(NPCStateSaver.State state)
     {
-        if (state.GetState<Holder>() is { } held)
+        string held = state.GetState<PocketsState>()?.held ?? "";
+        if ((held.Length > 0 ? SaveJson.ReadTyped<Holder>(held) : state.GetState<Holder>()) is { } items)
         {
-            Restore(held);
+            Restore(items);
         }
 
         yield break;
     }
 
     protected override void OnCreated() => pockets = Entity.GetInChildren<Box>(includeInactive: true);
+
+    public sealed class PocketsState
+    {
+        /// <summary>A <see cref="Holder"/>. Older saves have its own fields here instead.</summary>
+        public string held = "";
+    }
 }

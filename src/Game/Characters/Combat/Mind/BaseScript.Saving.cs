@@ -43,9 +43,10 @@ public sealed partial class BaseScript
             runOnAlert = state.runOnAlertState == BaseScriptState.RunOnAlertSaveState.RunOnAlert;
         }
 
+        // Nobody has an enemy yet, so the way in which he fought would only keep him from what he does in peace.
         CustomAIBehaviour? behaviour = Entity.GetAll<CustomAIBehaviour>().Find(
             one => GetName(one) == state.currentOverrideBehaviour);
-        if (behaviour != null)
+        if (behaviour != null && behaviour is not FightingBehaviour)
         {
             isRestored = true;
             behaviour.FindReferences();

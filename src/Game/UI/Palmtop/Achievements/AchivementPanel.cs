@@ -55,14 +55,12 @@ public sealed class AchivementPanel : Component
         if (value is IntegerDatabaseVariable number)
         {
             ShowNumber(number.value, data.Min, data.Max);
+            Dim(number.value < data.Max);
         }
         else if (value is BoolDatabaseVariable flag)
         {
             toggle.IsOn = flag.value;
-            if (view != null)
-            {
-                view.Alpha = flag.value ? 1f : dimAlpha;
-            }
+            Dim(!flag.value);
         }
 
         Write(achivementName, data.AchivementName);
@@ -82,6 +80,14 @@ public sealed class AchivementPanel : Component
         slider.Min = from;
         slider.Max = to;
         slider.Value = value;
+    }
+
+    private void Dim(bool isDim)
+    {
+        if (view != null)
+        {
+            view.Alpha = isDim ? dimAlpha : 1f;
+        }
     }
 
     private void ShowNumber(int value, int min, int max)
