@@ -26,16 +26,22 @@ internal static class Program
                 return 0;
             }
 
-            if (!PersistentData.TryReserve())
+            DataFolderState folder = PersistentData.Reserve();
+            if (folder != DataFolderState.Reserved)
             {
-                const string Notice = "Emberwold is already running.";
-                Console.Error.WriteLine(Notice);
+                string notice = StartNotices.Describe(folder);
+                Console.Error.WriteLine(notice);
                 if (!args.Contains("--remote"))
                 {
-                    SdlWindow.ShowNotice("Emberwold", Notice);
+                    SdlWindow.ShowNotice("Emberwold", notice);
                 }
 
-                return 1;
+                if (folder != DataFolderState.OutOfReach)
+                {
+                    return 1;
+                }
+
+                PersistentData.UseTemporaryFolder();
             }
 
             AudioSystem.UsesSoundCard = true;

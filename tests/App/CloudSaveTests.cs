@@ -20,9 +20,12 @@ public sealed class CloudSaveTests : IDisposable
     {
         _game.Begin();
         Player.Instance!.Money = 1234;
+        Objects.Destroy(FindLoose("Bread")!.Entity);
+        PickUpManager.Instance!.GetPickUp(Inventory.AllItems.First(item => item.PrefabName == "Carbine").Copy(1));
+        _game.Run(0.1f);
         Assert.True(Wait(done => _handler.CreateSave("../my game", done)));
         Assert.True(Wait(done => _handler.CreateSave("second", done)));
-        Player.Instance.Money = 1;
+        Player.Instance!.Money = 1;
 
         ApplicationManager.LeaveForMenu();
         _game.Run(1f);
@@ -30,7 +33,7 @@ public sealed class CloudSaveTests : IDisposable
         TestSaves.Restart();
 
         SaveDataHandler.SaveData[] saves = [];
-        _handler.GetSaves(found => saves = [.. found]);
+        _handler.GetSaves(found => saves = [.. found!]);
         _game.Run(0.1f);
         Assert.Equal(["../my game", "second"], saves.Select(save => save.Name).Order());
         Assert.All(Directory.GetFiles(Cloud), file => Assert.Matches("^[0-9A-F]+.save$", Path.GetFileName(file)));
@@ -38,6 +41,7 @@ public sealed class CloudSaveTests : IDisposable
         Assert.True(Wait(done => saves.Single(save => save.Name == "second").OnLoad(done)));
         Assert.Equal("TestLevel1", _game.Arrive());
         Assert.Equal(1234, Player.Instance!.Money);
+        Assert.Equal((true, false), (FindLoose("Carbine") is not null, FindLoose("Bread") is not null));
 
         Assert.True(Wait(done => saves.Single(save => save.Name == "second").OnDelete(done)));
         Assert.Single(Directory.GetFiles(Cloud));
@@ -60,6 +64,50 @@ public sealed class CloudSaveTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_dead_leave_a_saved_game_as_it_is()
+    {
+        _game.Begin();
+        Assert.True(Wait(done => _handler.CreateSave("alive", done)));
+        Player.Instance!.FPPlayer.Dead.TryStart();
+
+        Assert.False(Wait(done => _handler.CreateSave("alive", done)));
+        Assert.NotEqual(0f, PlayerSaveManager.LoadSave<float>("hp"));
+    }
+
+    [Fact]
+    public void A_game_gives_way_to_another_of_its_name_only_if_the_player_says_so()
+    {
+        CloudSaveLoadWindow window = OpenWindow();
+        byte[] first = File.ReadAllBytes(Directory.GetFiles(Cloud)[0]);
+        Player.Instance!.Money += 1;
+        window.OnSaveNameChanged("first");
+        window.OnCreateSaveButton();
+        _game.Run(1f);
+        Assert.Equal(first, File.ReadAllBytes(Directory.GetFiles(Cloud)[0]));
+
+        PlayedGame.Find("Overwrite question").FindInChildren("Yes to saved game")!.Get<Button>()!.Click();
+        _game.Run(1f);
+        Assert.NotEqual(first, File.ReadAllBytes(Assert.Single(Directory.GetFiles(Cloud))));
+    }
+
+    [Fact]
+    public void A_list_that_cannot_be_fetched_again_stays()
+    {
+        CloudSaveLoadWindow window = OpenWindow();
+        IGameServices former = GameServices.Current;
+        GameServices.Current = new OfflineServices();
+        bool isComplete = false;
+        window.UpdateSaves(() => isComplete = true);
+        _game.Run(0.1f);
+        GameServices.Current = former;
+        Assert.Single(_game.TakeErrors());
+
+        Assert.True(isComplete);
+        Assert.Single(Objects.FindAll<CloudSaveLoadItem>());
+        Assert.True(PlayedGame.Find("Cloud failure").IsActive);
+    }
+
     [Theory]
     [InlineData("save_1", true)]
     [InlineData("My-Save", true)]
@@ -78,6 +126,22 @@ public sealed class CloudSaveTests : IDisposable
         {
             Directory.Delete(cloud, recursive: true);
         }
+    }
+
+    private static PickUpItem? FindLoose(string item) => Objects.FindAll<PickUpItem>().Find(thing => thing.Item?.PrefabName == item);
+
+    /// <summary>With one game in its list.</summary>
+    private CloudSaveLoadWindow OpenWindow()
+    {
+        _game.Begin();
+        Assert.True(Wait(done => _handler.CreateSave("first", done)));
+        var screen = new Entity("Screen", withRectangle: true);
+        screen.Add<Canvas>();
+        CloudSaveLoadWindow window = Assets.Load<Entity>("Interface/CloudSavesWindow")!.Copy(screen).Get<CloudSaveLoadWindow>()!;
+        GameServices.Current.Start();
+        window.Init(asLoad: false);
+        _game.Run(1f);
+        return window;
     }
 
     private bool Wait(Action<Action<bool>> act)

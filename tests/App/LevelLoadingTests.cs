@@ -90,6 +90,35 @@ public sealed class LevelLoadingTests : IDisposable
     }
 
     [Fact]
+    public void A_save_is_told_when_its_slot_has_it()
+    {
+        bool isThere = false;
+        Action fail = () =>
+        {
+            isThere = PlayerSaveManager.HasSave(2);
+            throw new InvalidOperationException("broken");
+        };
+        EventManager.Instance.OnGameSaved += fail;
+        _levels.Facade.SaveGame(2);
+        EventManager.Instance.OnGameSaved -= fail;
+
+        Assert.True(isThere);
+        Assert.Single(_levels.World.TakeErrors());
+    }
+
+    /// <summary>Without an item database nothing could have been saved there.</summary>
+    [Fact]
+    public void A_save_in_a_scene_that_is_no_level_is_not_played()
+    {
+        PlayerSaveManager.AddSave("playerLocation", new Transfer(new SceneReference("Levels/Empty.scene"), Vector3.Zero, Quaternion.Identity));
+        _levels.Facade.LoadSaveLevel();
+        _levels.FinishLoading();
+
+        Assert.True(_levels.Facade.HasLoadFailed);
+        Assert.Single(_levels.World.TakeErrors());
+    }
+
+    [Fact]
     public void Settings_that_are_changed_after_a_save_was_loaded_are_kept()
     {
         Setting<float> volume = SettingsController.Instance.GetSetting("volume", 1f);
@@ -349,6 +378,25 @@ public sealed class LevelLoadingTests : IDisposable
     }
 
     public void Dispose() => _levels.Dispose();
+
+    /// <summary>What a save from elsewhere may have in the place of what the game writes.</summary>
+    [Theory]
+    [InlineData("Game items save data", "5")]
+    [InlineData("crate", """{"position":{"x":1,"y":2,"z":3},"rotation":{"x":0,"y":0,"z":0,"w":0}}""")]
+    [InlineData("crate", """{"position":{"x":2e9,"y":2,"z":3},"rotation":{"x":0,"y":0,"z":0,"w":1}}""")]
+    [InlineData("hp", 2e9f)]
+    public void A_level_is_sound_whatever_the_save_says(string key, object nonsense)
+    {
+        _levels.Facade.SaveGame(1);
+        PlayerSaveManager.AddSave(key == "crate" ? TestLevels.Crate.Get<SaveKey>()!.Key + " world position" : key, nonsense);
+        _levels.Facade.LoadSaveLevel();
+        _levels.FinishLoading();
+        _levels.Facade.SaveGame(1);
+
+        Assert.False(PlayerSaveManager.HasLastWriteFailed);
+        Assert.Equal(new Vector3(1f, 0f, 0f), TestLevels.Crate.Transform.Position);
+        Assert.InRange(Player.Instance!.DamageHandler.CurrentHealth, 0f, Player.Instance.DamageHandler.MaxHealth);
+    }
 
     private static int CountItems(string box) => Objects.FindByName(box)!.Get<Box>()!.ItemsCount;
 }

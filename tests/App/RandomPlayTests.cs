@@ -10,7 +10,8 @@ namespace Emberwold.Tests;
 
 /// <summary>
 /// Somebody presses anything in the shipped levels: walks, shoots, opens windows over one another, takes, wears and throws things,
-/// talks, travels and dies. Whatever he did, the game goes on. A minute in each level; EMBERWOLD_PLAY=10 plays ten in each.
+/// talks, travels and dies. Whatever he did, the game goes on. A minute in each level; EMBERWOLD_PLAY=10 plays ten in each, and
+/// EMBERWOLD_SEED=1 presses other things. EMBERWOLD_WINDOW=1 has it drawn and heard.
 /// </summary>
 public sealed class RandomPlayTests : IDisposable
 {
@@ -34,6 +35,8 @@ public sealed class RandomPlayTests : IDisposable
     private static double Minutes =>
         double.TryParse(Environment.GetEnvironmentVariable("EMBERWOLD_PLAY"), out double minutes) ? minutes : 1.0;
 
+    private static int Seed => int.TryParse(Environment.GetEnvironmentVariable("EMBERWOLD_SEED"), out int seed) ? seed : 0;
+
     [Theory]
     [InlineData("TestLevel1", 1)]
     [InlineData("Quarry", 2)]
@@ -48,6 +51,7 @@ public sealed class RandomPlayTests : IDisposable
     [InlineData(Map, 10)]
     public void Anything_can_be_pressed_anywhere(string level, int seed)
     {
+        seed += 100 * Seed;
         var random = new Random(seed);
         Chance.Seed(seed);
         World.Current.Scenes.Load(level);
@@ -133,6 +137,8 @@ public sealed class RandomPlayTests : IDisposable
         {
             Inventory.Instance!.AddItem(all[random.Next(all.Length)].Copy(random.Next(1, 4)));
         }
+
+        BagFixture.Wear(BagFixture.Carry("Detector"));
     }
 
     /// <summary>By the mouse, which reaches only what lies on top.</summary>

@@ -77,6 +77,30 @@ public sealed class AudioTests : IDisposable
         Assert.Equal((false, 0), (_source.IsPlaying, _audio.PlayingCount));
     }
 
+    /// <summary>Its attack is over before a frame is.</summary>
+    [Fact]
+    public void A_sound_is_heard_from_its_first_moment()
+    {
+        var samples = new short[22050];
+        samples.AsSpan(0, 200).Fill(12000);
+        _source.Clip = new AudioClip(samples, 44100, 1);
+        _source.Play();
+        _test.Run(1, 0.03f);
+        Assert.Contains(_audio.Rendered.ToArray(), static sample => sample > 0.1f);
+    }
+
+    [Fact]
+    public void What_begins_in_the_global_pause_plays_after_it()
+    {
+        AudioListener.IsPaused = true;
+        _test.Run();
+        _source.Loop = true;
+        _source.Play();
+        _test.Run(40);
+        AudioListener.IsPaused = false;
+        Assert.True(Listen().Left > 0.1f && _source.IsPlaying);
+    }
+
     [Fact]
     public void Playing_again_cuts_no_other_source_short()
     {

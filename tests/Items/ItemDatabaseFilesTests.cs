@@ -26,7 +26,7 @@ public sealed class ItemDatabaseFilesTests : IDisposable
     [InlineData("older", true, 1L, 0.0)]
     [InlineData("same", false, 0L, 0.0)]
     [InlineData("older", false, 0L, 0.0)]
-    [InlineData("missing", true, 0L, 0.0)]
+    [InlineData("missing", true, 1L, 0.0)]
     public void A_game_in_progress_is_kept_brought_up_to_date_or_begun(string catalogue, bool hasGame, long rows, double leastPrice)
     {
         if (catalogue == "older")
@@ -51,6 +51,22 @@ public sealed class ItemDatabaseFilesTests : IDisposable
         Assert.True(Convert.ToDouble(TestDatabase.Run("SELECT min(Price) FROM AmmoItem")) >= leastPrice);
         Assert.True(database.SameDbFile(ItemDatabase.DefaultDBPath, ItemDatabase.DefaultDatabasePath));
         Assert.DoesNotContain(Directory.EnumerateFiles(PersistentData.Folder, "*", SearchOption.AllDirectories), file => file.Contains(".new"));
+    }
+
+    /// <summary>The game in progress may have been saved long ago, and loaded a moment ago.</summary>
+    [Theory]
+    [InlineData("PRAGMA user_version", -5.0)]
+    [InlineData("PRAGMA user_version = 1", 0.0)]
+    public void Items_get_new_values_once_for_each_catalogue(string loading, double leastPrice)
+    {
+        new Entity("Items").Add<ItemDatabase>();
+        _world.Run(3);
+        TestDatabase.Run("UPDATE AmmoItem SET Price = -5");
+        TestDatabase.Run(loading);
+        new Entity("Items of the next level").Add<ItemDatabase>();
+        _world.Run(3);
+
+        Assert.Equal(leastPrice, Math.Min(0.0, Convert.ToDouble(TestDatabase.Run("SELECT min(Price) FROM AmmoItem"))));
     }
 
     [Fact]

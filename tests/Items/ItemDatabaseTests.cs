@@ -89,15 +89,15 @@ public sealed class ItemDatabaseTests : IDisposable
     }
 
     [Fact]
-    public void A_missing_file_has_no_rows_and_is_not_made()
+    public void A_missing_file_has_no_rows_and_takes_none()
     {
         string file = ItemDatabase.GetDatabasePath(-1);
         File.Delete(file);
 
         Assert.NotEmpty(SQLite.Instance.GetItems(1, useDefault: false));
         Assert.Empty(SQLite.GetAllItems(fromTemp: true));
-        Write(1, []);
-        SQLite.Instance.SavePickUp([], "Yard");
+        Assert.Throws<FileNotFoundException>(() => Write(1, []));
+        Assert.Throws<FileNotFoundException>(() => SQLite.Instance.SavePickUp([], "Yard"));
         Assert.False(File.Exists(file));
     }
 

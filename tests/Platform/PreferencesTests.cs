@@ -59,6 +59,11 @@ public sealed class PreferencesTests : IDisposable
             Assert.Equal(("0123", "en"), (Preferences.GetText("save"), Preferences.GetText("language")));
         }
 
+        // The damage may have taken the checksum with it.
+        File.WriteAllText(file, """{ "save": "01" }""");
+        Reopen();
+        Assert.Equal("0123", Preferences.GetText("save"));
+
         Preferences.SetText("language", "ru");
         Reopen();
         Assert.Equal(("0123", "ru"), (Preferences.GetText("save"), Preferences.GetText("language")));

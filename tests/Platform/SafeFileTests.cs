@@ -1,6 +1,8 @@
 using System;
+using System.Diagnostics;
 using System.IO;
 using System.Linq;
+using System.Threading.Tasks;
 using Emberwold.Engine;
 using Xunit;
 
@@ -31,6 +33,32 @@ public sealed class SafeFileTests : IDisposable
         Assert.ThrowsAny<IOException>(() => SafeFile.Copy(Path.Combine(_folder, "missing"), file));
 
         Assert.Equal("old", File.ReadAllText(file));
+    }
+
+    [Fact]
+    public void The_copy_of_a_protected_file_can_be_written_to()
+    {
+        string file = Path.Combine(_folder, "from a disc.txt");
+        File.WriteAllText(file, "saved");
+        File.SetAttributes(file, FileAttributes.ReadOnly);
+
+        SafeFile.Copy(file, file + ".copy");
+
+        Assert.Equal((FileAttributes)0, File.GetAttributes(file + ".copy") & FileAttributes.ReadOnly);
+        SafeFile.Delete(file);
+    }
+
+    /// <summary>Nobody writes to it, so whoever opened it would wait for ever.</summary>
+    [Fact]
+    public async Task A_named_pipe_in_the_place_of_a_file_is_empty()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "There are none among files.");
+        string pipe = Path.Combine(_folder, "pipe");
+        Process.Start("mkfifo", [pipe]).WaitForExit();
+
+        Task<string> reading = Task.Run(() => SafeFile.ReadText(pipe) + SafeFile.ReadBytes(pipe).Length);
+
+        Assert.Equal("0", await reading.WaitAsync(TimeSpan.FromSeconds(20)));
     }
 
     [Fact]
@@ -99,11 +127,11 @@ public sealed class SafeFileTests : IDisposable
         }
 
         Directory.CreateDirectory(folder + "/a.txt/inner");
-        File.WriteAllLines(folder + "/unfinished.txt", ["a.txt", Path.GetRelativePath(folder, outside), "b.txt"]);
+        File.WriteAllLines(folder + "/unfinished.txt", ["a.txt", new string('\0', 64), Path.GetRelativePath(folder, outside), "b.txt"]);
         using var world = new TestWorld();
         SafeFile.FinishInterrupted();
 
-        Assert.Equal(2, world.TakeErrors().Count);
+        Assert.Equal(3, world.TakeErrors().Count);
         Assert.Equal((false, "new"), (File.Exists(outside), File.ReadAllText(folder + "/b.txt")));
         Assert.Equal(["b.txt"], Directory.GetFiles(folder).Select(Path.GetFileName));
     }

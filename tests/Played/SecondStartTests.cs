@@ -7,8 +7,11 @@ namespace Emberwold.Tests;
 
 public sealed class SecondStartTests
 {
-    [Fact]
-    public void The_game_is_not_started_where_it_runs_already()
+    /// <summary>A folder in the place of the file that every game holds stands for one that can't be written to.</summary>
+    [Theory]
+    [InlineData(false, "already running")]
+    [InlineData(true, "may not write to this folder")]
+    public void The_game_is_not_started_where_it_runs_already_or_could_keep_nothing(bool isReadOnly, string notice)
     {
         string data = Directory.CreateTempSubdirectory("emberwold-data-").FullName;
         string folder = Directory.CreateDirectory(Path.Combine(data, "Emberwold")).FullName;
@@ -18,10 +21,16 @@ public sealed class SecondStartTests
             RedirectStandardError = true,
         };
         start.Environment["XDG_DATA_HOME"] = data;
-        using (new FileStream(Path.Combine(folder, "running.lock"), FileMode.Create, FileAccess.Write, FileShare.None))
+        string file = Path.Combine(folder, "running.lock");
+        if (isReadOnly)
+        {
+            Directory.CreateDirectory(file);
+        }
+
+        using (isReadOnly ? null : new FileStream(file, FileMode.Create, FileAccess.Write, FileShare.None))
         using (Process game = Process.Start(start)!)
         {
-            Assert.Contains("already running", game.StandardError.ReadToEnd(), StringComparison.Ordinal);
+            Assert.Contains(notice, game.StandardError.ReadToEnd(), StringComparison.Ordinal);
             game.WaitForExit();
             Assert.Equal(1, game.ExitCode);
         }

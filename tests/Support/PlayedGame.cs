@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
@@ -30,6 +31,8 @@ internal sealed partial class PlayedGame : IDisposable
         Inventory.Instance!.AddItem(Inventory.AllItems.First(known => known.PrefabName == item).Copy(1));
 
     public void Run(float seconds) => _test.Run((int)(seconds * 50f));
+
+    public IReadOnlyList<string> TakeErrors() => _test.TakeErrors();
 
     public void Click(string button) => Buttons.Click(button);
 

@@ -4,15 +4,26 @@ using Emberwold.Engine;
 
 namespace Emberwold.Tests;
 
-/// <summary>A world with the game's own content and an empty data folder, ready for any level.</summary>
+/// <summary>
+/// A world with the game's own content and an empty data folder, ready for any level. With EMBERWOLD_WINDOW=1 it is drawn in a real
+/// window and played by the sound library, which nothing else reaches at random: they may write where the runtime can't look.
+/// </summary>
 public sealed class ShippedWorld : TestWorld
 {
     // Both are there before the world, which may look into them at once.
     private readonly ShippedContent _content = new();
     private readonly TestSaves _saves = new();
+    private readonly IWindow? _window;
 
     public ShippedWorld()
+        : this(OpenWindowIfAsked())
     {
+    }
+
+    private ShippedWorld(IWindow? window)
+        : base(window)
+    {
+        _window = window;
         TaskManager.Init();
         UpdateManager.Init();
     }
@@ -41,8 +52,28 @@ public sealed class ShippedWorld : TestWorld
         }
         finally
         {
+            _window?.Dispose();
             _saves.Dispose();
             _content.Dispose();
         }
+    }
+
+    protected override void RunFrame(float seconds)
+    {
+        _window?.ReadEvents(World.Input);
+        base.RunFrame(seconds);
+        if (_window is not null)
+        {
+            // The game would have it wait for the next frame's time.
+            _window.FrameRateTarget = 0;
+            _window.ShowFrame();
+        }
+    }
+
+    private static SdlWindow? OpenWindowIfAsked()
+    {
+        bool isAsked = Environment.GetEnvironmentVariable("EMBERWOLD_WINDOW") == "1";
+        AudioSystem.UsesSoundCard |= isAsked;
+        return isAsked ? new SdlWindow("Emberwold", 480, 270) { VerticalSync = false } : null;
     }
 }

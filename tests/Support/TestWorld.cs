@@ -25,7 +25,7 @@ public class TestWorld : IDisposable
     {
         for (int i = 0; i < frames; i++)
         {
-            World.RunFrame(seconds);
+            RunFrame(seconds);
         }
     }
 
@@ -45,6 +45,8 @@ public class TestWorld : IDisposable
             throw new InvalidOperationException("The log has errors: " + string.Join("; ", _errors));
         }
     }
+
+    protected virtual void RunFrame(float seconds) => World.RunFrame(seconds);
 
     private void Note(LogMessage message)
     {

@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using System.IO;
 using System.Linq;
 using Emberwold.Engine;
@@ -67,6 +68,29 @@ public sealed class SaveWindowTests : IDisposable
         Player.Instance!.FailGame();
         Open(3);
         Assert.False(CanClick("Save"));
+    }
+
+    /// <summary>The Arabic calendar ends in 2077, and a clock may have been wrong when the game was saved.</summary>
+    [Fact]
+    public void A_save_that_cannot_be_described_hides_no_other()
+    {
+        CultureInfo former = CultureInfo.CurrentCulture;
+        CultureInfo.CurrentCulture = new CultureInfo("ar-SA");
+        try
+        {
+            _levels.Facade.SaveGame(1);
+            File.SetLastWriteTime(PlayerSaveManager.GetSavePath(1) + ".jss.enc", new DateTime(2100, 1, 1));
+            _levels.Facade.SaveGame(2);
+            Assert.Equal("Save 1", Rows[1]);
+            Assert.EndsWith("Farm", Rows[2]);
+        }
+        finally
+        {
+            CultureInfo.CurrentCulture = former;
+            _levels.World.TakeErrors();
+        }
+
+        Assert.Equal(101, Rows.Length);
     }
 
     [Fact]

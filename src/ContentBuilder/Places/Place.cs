@@ -17,7 +17,6 @@ internal abstract class Place : IContentMaker
     /// <summary>The bit of walkers' masks that lets them into water.</summary>
     private const int WaterArea = 1;
 
-    private readonly Dictionary<string, int> _counts = new();
     private readonly Thing[] _things;
 
     /// <summary>So that no two lands are alike.</summary>
@@ -63,6 +62,16 @@ internal abstract class Place : IContentMaker
 
     public virtual void Make(ContentOutput output)
     {
+        new PropWriter(output).Write("Places", Arrange(output));
+        Dig(Land);
+        IEnumerable<Vector3> shades = _things.Where(thing => thing.Shade > 0f)
+            .Select(thing => new Vector3(thing.X, thing.Z, thing.Shade));
+        new LandWriter(output, this).Write(Land, Grow().All, shades);
+    }
+
+    /// <summary>The template with all that stands on the land.</summary>
+    public Part Arrange(ContentOutput output)
+    {
         Land = new HeightGrid(128, 2f, GetHeight);
         var corner = new Vector3(-Land.Half, LandWriter.Lowest, -Land.Half);
         Template = new Part(Name).With(
@@ -75,11 +84,7 @@ internal abstract class Place : IContentMaker
                 .SoundsLike(Footing.Stone));
         Build(output);
         AddEdge();
-        new PropWriter(output).Write("Places", Template);
-        Dig(Land);
-        IEnumerable<Vector3> shades = _things.Where(thing => thing.Shade > 0f)
-            .Select(thing => new Vector3(thing.X, thing.Z, thing.Shade));
-        new LandWriter(output, this).Write(Land, Grow().All, shades);
+        return Template;
     }
 
     /// <summary>Whether something stands there already.</summary>
@@ -138,15 +143,15 @@ internal abstract class Place : IContentMaker
         foreach (Thing thing in things)
         {
             Vector3? leaning = PropFamily.Lies(thing.Template) ? Lean(thing.X, thing.Z, thing.Yaw) : null;
-            Add(thing.Template, Stand(thing.X, thing.Z), thing.Yaw, leaning);
+            Add(thing.Template, Stand(thing.X, thing.Z), thing.Yaw, leaning, thing.Name);
         }
     }
 
     /// <summary>The position is one of the land, wherever the template lies on that.</summary>
-    protected void Add(string template, Vector3 position, float yaw = 0f, Vector3? rotation = null)
+    protected void Add(string template, Vector3 position, float yaw = 0f, Vector3? rotation = null, string name = "")
     {
         Vector3 place = position - Template.Position;
-        Template.With(new Part(Count(template)) { Template = template, Position = place, Yaw = yaw, Rotation = rotation });
+        Template.With(new Part(name) { Template = template, Position = place, Yaw = yaw, Rotation = rotation });
     }
 
     protected Vector3 Stand(float x, float z) => new(x, Land.GetHeight(x, z), z);
@@ -216,14 +221,6 @@ internal abstract class Place : IContentMaker
             .Solid(new Vector3(low.X, -High, low.Y - 2f), new Vector3(high.X, High, low.Y))
             .Solid(new Vector3(low.X, -High, high.Y), new Vector3(high.X, High, high.Y + 2f))
             .Has("NavigationBounds", $"low: [{low.X}, {low.Y}], high: [{high.X}, {high.Y}]"));
-    }
-
-    /// <summary>"Props/Crate" becomes "Crate", then "Crate2".</summary>
-    private string Count(string template)
-    {
-        string name = template[(template.LastIndexOf('/') + 1)..];
-        int count = _counts[name] = _counts.GetValueOrDefault(name) + 1;
-        return count == 1 ? name : name + count;
     }
 
     /// <summary>

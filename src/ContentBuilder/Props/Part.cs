@@ -12,6 +12,7 @@ namespace Emberwold.ContentBuilder;
 /// </summary>
 public sealed class Part(string name, Shape? shape = null)
 {
+    /// <summary>By it the part is reached from levels. Only another prop that is placed here may have none.</summary>
     public string Name { get; } = name;
 
     public Shape? Shape { get; } = shape;

@@ -40,11 +40,15 @@ public sealed class PropWriter(ContentOutput output)
         text.Append(indent).Append("{ ");
         if (part.Template is not null)
         {
-            text.Append($"template: \"{part.Template}\", ");
+            text.Append($"template: \"{part.Template}\"");
         }
 
-        text.Append($"id: \"{part.Name}\"");
-        if (part.Template is { } template && !part.Name.StartsWith(template[(template.LastIndexOf('/') + 1)..],
+        if (part.Name.Length > 0)
+        {
+            text.Append(part.Template is null ? "" : ", ").Append($"id: \"{part.Name}\"");
+        }
+
+        if (part.Name.Length > 0 && part.Template is { } template && !part.Name.StartsWith(template[(template.LastIndexOf('/') + 1)..],
             StringComparison.Ordinal))
         {
             text.Append($", name: \"{part.Name}\"");

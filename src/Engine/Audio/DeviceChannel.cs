@@ -93,7 +93,8 @@ internal sealed unsafe class DeviceChannel : IDisposable
     {
         if (_stream is null)
         {
-            if (!IsRunning)
+            // One that began in a pause hasn't played yet, which is no end.
+            if (GetState() == SourceState.Stopped)
             {
                 voice.End();
                 return;
@@ -115,7 +116,8 @@ internal sealed unsafe class DeviceChannel : IDisposable
 
     public void End()
     {
-        _al.SourceStop(Source);
+        // Back to the state of a source that has never played: the next voice tells its end from that.
+        _al.SourceRewind(Source);
         _al.SetSourceProperty(Source, SourceInteger.Buffer, 0);
         _stream?.Dispose();
         _stream = null;

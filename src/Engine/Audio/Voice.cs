@@ -8,6 +8,9 @@ namespace Emberwold.Engine;
 /// </summary>
 internal sealed class Voice
 {
+    /// <summary>It began in this frame, so none of its time has passed.</summary>
+    private bool _isNew;
+
     public AudioSource Source { get; private set; } = null!;
 
     public AudioClip Clip { get; private set; } = null!;
@@ -48,6 +51,7 @@ internal sealed class Voice
         Position = 0f;
         IsOver = false;
         IsSeekAsked = false;
+        _isNew = true;
         Channel = -1;
         source.OnVoiceBegun();
     }
@@ -60,6 +64,12 @@ internal sealed class Voice
 
     public void Advance(float realSeconds)
     {
+        if (_isNew)
+        {
+            _isNew = false;
+            return;
+        }
+
         Position += realSeconds * Pitch;
         if (Position < Clip.Length)
         {

@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Linq;
 
 namespace Emberwold.Engine;
 
@@ -9,34 +10,74 @@ public static class PersistentData
     /// <summary>What the system answers for a file that another program holds: Linux, macOS, Windows.</summary>
     private static readonly int[] s_taken = [11, 35, unchecked((int)0x80070020)];
 
+    /// <summary>What it answers when the disk is full: Linux and macOS, Windows.</summary>
+    private static readonly int[] s_full = [28, unchecked((int)0x80070070)];
+
     private static FileStream? s_lock;
 
     /// <summary>Without a "/" at its end, with "/" between its parts on every system. Tests set a folder of their own.</summary>
     public static string Folder { get; set; } = FindFolder();
 
-    /// <summary>
-    /// Takes the folder for this program alone, until it ends; false when another one has it. Two would write over each other's
-    /// files. Where there can be no folder, the program gets one that won't last.
-    /// </summary>
-    public static bool TryReserve()
+    /// <summary>Takes the folder for this program alone, until it ends: two would write over each other's files.</summary>
+    public static DataFolderState Reserve()
     {
         try
         {
-            Directory.CreateDirectory(Folder);
-            s_lock = new FileStream(Folder + "/running.lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            SafeFile.MakeFolder(Folder);
+            s_lock = Lock(Folder + "/running.lock");
+            TryWriting();
+            return DataFolderState.Reserved;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            if (Array.IndexOf(s_taken, error.HResult) >= 0)
+            if (s_taken.Contains(error.HResult))
             {
-                return false;
+                return DataFolderState.Taken;
             }
 
-            Log.Error($"Nothing that is saved will outlive the program: {error.Message}");
-            Folder = Directory.CreateTempSubdirectory("emberwold-").FullName.Replace('\\', '/');
+            s_lock?.Dispose();
+            Log.Warning(error.Message);
+            return HasReadableFiles() ? DataFolderState.ReadOnly : DataFolderState.OutOfReach;
         }
+    }
 
-        return true;
+    /// <summary>Takes a new folder that won't last, where there can be no other.</summary>
+    public static void UseTemporaryFolder()
+    {
+        Folder = Directory.CreateTempSubdirectory("emberwold-").FullName.Replace('\\', '/');
+    }
+
+    /// <summary>A file that an administrator has made by starting the game once can be held all the same.</summary>
+    private static FileStream Lock(string file)
+    {
+        bool isReadOnly = File.Exists(file) && new FileInfo(file).IsReadOnly;
+        return new FileStream(file, FileMode.OpenOrCreate, isReadOnly ? FileAccess.Read : FileAccess.ReadWrite, FileShare.None);
+    }
+
+    /// <summary>A full disk is no error here: it may have room again when something is saved.</summary>
+    private static void TryWriting()
+    {
+        string trial = SafeFile.Beside(Folder + "/trial");
+        try
+        {
+            File.WriteAllBytes(trial, []);
+            File.Delete(trial);
+        }
+        catch (IOException error) when (s_full.Contains(error.HResult))
+        {
+        }
+    }
+
+    private static bool HasReadableFiles()
+    {
+        try
+        {
+            return Directory.EnumerateFileSystemEntries(Folder).Any();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
     }
 
     private static string FindFolder()

@@ -144,8 +144,10 @@ public static class Preferences
             var texts = JsonConvert.DeserializeObject<Dictionary<string, string>>(SafeFile.ReadText(file))
                 ?? throw new JsonSerializationException("The file is empty.");
 
-            // Former versions wrote none.
-            isWhole = !texts.Remove(ChecksumKey, out string? checksum) || checksum == GetChecksum(texts);
+            // Former versions wrote none, and no copy either.
+            isWhole = texts.Remove(ChecksumKey, out string? checksum)
+                ? checksum == GetChecksum(texts)
+                : !File.Exists(SecondFileName);
             if (!isWhole)
             {
                 Log.Warning("The preferences are damaged.", file);

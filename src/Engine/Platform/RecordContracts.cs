@@ -10,7 +10,8 @@ namespace Emberwold.Engine;
 /// <summary>
 /// Tells the JSON library what a record is made of: the fields that content files know, too, in their order and under the
 /// same names. References to engine objects and events are left out, because another run couldn't resolve them.
-/// <see cref="JsonIgnoreAttribute"/> leaves out a field that only content sets.
+/// <see cref="JsonIgnoreAttribute"/> leaves out a field that only content sets. A field that can't be none by its type keeps what
+/// it has where a file, which may come from anybody, says none.
 /// </summary>
 public class RecordContracts : DefaultContractResolver
 {
@@ -24,6 +25,12 @@ public class RecordContracts : DefaultContractResolver
         JsonProperty property = base.CreateProperty(member, serialization);
         string name = member.Name.TrimStart('_');
         property.PropertyName = member.DeclaringType!.Namespace == "System.Numerics" ? name.ToLowerInvariant() : name;
+        if (new NullabilityInfoContext().Create((FieldInfo)member).WriteState == NullabilityState.NotNull
+            && !property.PropertyType!.IsValueType)
+        {
+            property.ValueProvider = new NeverNone(property.ValueProvider!);
+        }
+
         property.Readable = true;
         property.Writable = true;
         return property;
@@ -34,5 +41,18 @@ public class RecordContracts : DefaultContractResolver
         Type type = field.FieldType;
         Type item = type.IsArray ? type.GetElementType()! : type.IsGenericType ? type.GetGenericArguments()[^1] : type;
         return !typeof(EngineObject).IsAssignableFrom(item) && !typeof(GameEventBase).IsAssignableFrom(type);
+    }
+
+    private sealed class NeverNone(IValueProvider field) : IValueProvider
+    {
+        public object? GetValue(object target) => field.GetValue(target);
+
+        public void SetValue(object target, object? value)
+        {
+            if (value is not null)
+            {
+                field.SetValue(target, value);
+            }
+        }
     }
 }

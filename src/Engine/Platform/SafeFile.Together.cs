@@ -92,7 +92,8 @@ public static partial class SafeFile
 
         Try(() =>
         {
-            foreach (string name in File.Exists(ListFile) ? File.ReadAllLines(ListFile) : [])
+            string list = File.Exists(ListFile) ? ReadText(ListFile) : "";
+            foreach (string name in list.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
             {
                 Try(() => PutInPlaceLater(name));
             }
@@ -112,13 +113,14 @@ public static partial class SafeFile
         }
     }
 
+    /// <summary>Whatever a power cut has left of a file, the program must start.</summary>
     private static void Try(Action step)
     {
         try
         {
             step();
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error)
         {
             Log.Exception(error, PersistentData.Folder);
         }
@@ -136,7 +138,7 @@ public static partial class SafeFile
 
         if (File.Exists(Beside(file)))
         {
-            File.Move(Beside(file), file, overwrite: true);
+            Replace(file);
         }
     }
 
@@ -163,7 +165,7 @@ public static partial class SafeFile
         {
             if (File.Exists(Beside(file)))
             {
-                File.Move(Beside(file), file, overwrite: true);
+                Replace(file);
             }
         }
 

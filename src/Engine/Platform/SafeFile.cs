@@ -13,7 +13,7 @@ public static partial class SafeFile
     private const string Suffix = ".new";
 
     /// <summary>Many times what the game writes. What is longer would take all memory before anybody saw that it is nonsense.</summary>
-    private const long LongestText = 64L << 20;
+    private const long LargestFile = 64L << 20;
 
     /// <summary>Where the new content of a file is prepared: on the same disk, so that putting it in place is one step.</summary>
     public static string Beside(string file) => file + Suffix;
@@ -24,7 +24,7 @@ public static partial class SafeFile
     {
         if (Path.GetDirectoryName(file) is { Length: > 0 } folder)
         {
-            Directory.CreateDirectory(folder);
+            MakeFolder(folder);
         }
 
         try
@@ -39,24 +39,35 @@ public static partial class SafeFile
         }
     }
 
-    public static void Copy(string source, string target)
+    /// <summary>Copies the content alone: a file from a disc is read-only, and its copy has to be written to.</summary>
+    public static void Copy(string source, string target) => WriteBytes(target, ReadBytes(Current(source)));
+
+    public static void Delete(string file)
     {
-        try
+        TakeOffProtection(file);
+        File.Delete(file);
+    }
+
+    /// <summary>Makes sure that the folder is there. One that was copied from a disc is read-only, and becomes writable.</summary>
+    public static void MakeFolder(string folder)
+    {
+        DirectoryInfo made = Directory.CreateDirectory(folder);
+        if (made.Attributes.HasFlag(FileAttributes.ReadOnly))
         {
-            File.Copy(Current(source), Beside(target), overwrite: true);
-            PutInPlace(target);
-        }
-        catch
-        {
-            File.Delete(Beside(target));
-            throw;
+            try
+            {
+                made.Attributes &= ~FileAttributes.ReadOnly;
+            }
+            catch (UnauthorizedAccessException)
+            {
+                // It belongs to somebody else, who may still have let this user write to it.
+            }
         }
     }
 
-    public static string ReadText(string file)
-    {
-        return new FileInfo(file).Length <= LongestText ? File.ReadAllText(file) : throw new InvalidDataException($"'{file}' is too long.");
-    }
+    public static string ReadText(string file) => IsEmpty(file) ? "" : File.ReadAllText(file);
+
+    public static byte[] ReadBytes(string file) => IsEmpty(file) ? [] : File.ReadAllBytes(file);
 
     /// <summary>The last step for what was written to <see cref="Beside"/>: flushes it and replaces the file.</summary>
     public static void PutInPlace(string file)
@@ -72,7 +83,29 @@ public static partial class SafeFile
         }
 
         Flush(Beside(file));
+        Replace(file);
+    }
+
+    /// <summary>A named pipe has no length either: whoever opened it would wait for ever.</summary>
+    private static bool IsEmpty(string file)
+    {
+        long length = new FileInfo(file).Length;
+        return length <= LargestFile ? length == 0 : throw new InvalidDataException($"'{file}' is too long.");
+    }
+
+    private static void Replace(string file)
+    {
+        TakeOffProtection(file);
         File.Move(Beside(file), file, overwrite: true);
+    }
+
+    /// <summary>Only Windows keeps a read-only file from being replaced or deleted.</summary>
+    private static void TakeOffProtection(string file)
+    {
+        if (OperatingSystem.IsWindows() && File.Exists(file))
+        {
+            File.SetAttributes(file, FileAttributes.Normal);
+        }
     }
 
     private static void Flush(string file)

@@ -10,6 +10,12 @@ namespace Emberwold;
 /// </summary>
 public sealed partial class ApplicationManager : Singleton<ApplicationManager>
 {
+    /// <summary>There is a game, and its player may keep it: not once he is dead or has failed it.</summary>
+    public static bool MaySave
+    {
+        get => Player.Instance.IfExists() is { } player && !player.FPPlayer.Dead.Active && !player.IsGameFailed;
+    }
+
     /// <summary>The file name of a slot: below 0 the working save, 0 the autosave, from 1 on those of the player.</summary>
     public static string GetSaveName(int saveIndex)
     {
@@ -26,9 +32,23 @@ public sealed partial class ApplicationManager : Singleton<ApplicationManager>
     {
         CreateGameSave(() =>
         {
-            CloneTempSave(slot);
+            if (CloneTempSave(slot))
+            {
+                TellSaved();
+            }
+
             onSaved?.Invoke();
         });
+    }
+
+    /// <summary>
+    /// For whoever has put the save where the player wants it: not before that is done. Those who hear it can't undo it by an
+    /// error.
+    /// </summary>
+    public static void TellSaved()
+    {
+        Log.Info("Game saved");
+        SceneLoadManager.Raise(EventManager.Instance.GameSaved);
     }
 
     /// <summary>Saves the running game as the working save, as a whole or, after an error, not at all.</summary>
@@ -50,8 +70,6 @@ public sealed partial class ApplicationManager : Singleton<ApplicationManager>
             Log.Info("Before game saved");
             EventManager.Instance.SaveGame();
         });
-        Log.Info("Game saved");
-        EventManager.Instance.GameSaved();
         Log.Info("Save final");
         onSaved?.Invoke();
         Log.Info("End of callback");

@@ -25,12 +25,15 @@ internal sealed class Adit : IContentMaker
     private static readonly Thing[] s_things =
     [
         new("Props/Wagon", 2.9f, -25.8f, 84f), new("Props/Barrel", 0.2f, -45.6f),
-        new("Props/Crate", 0.9f, -7.6f, 12f), new("Props/Barrel", 2.1f, 2.2f), new("Props/SmallCrate", 1.9f, 3.1f, 30f),
-        new("Props/Table", -6.4f, -32f, 90f), new("Props/Chair", -7.3f, -31.6f, 75f), new("Props/SmallCrate", -8.6f, -33.2f, 12f),
-        new("Props/Cupboard", -4.05f, -33.75f, 270f),
-        new("Props/Crate", -18f, -18.4f, 40f), new("Props/Sack", 6.9f, -2.2f, 30f), new("Props/Barrel", 6.6f, -0.7f),
-        new("Props/Lantern", 27.9f, -13.2f, 20f), new("Props/Crate", 28.6f, -13.7f, 15f),
-        new("Fields/BurningField", 24.6f, -18.4f, 270f), new("Fields/PoisonedField", -15.6f, -15.4f, 75f),
+        new("Props/Crate", 0.9f, -7.6f, 12f), new("Props/Barrel", 2.1f, 2.2f),
+        new("Props/SmallCrate", 1.9f, 3.1f, 30f, Name: "AditCrate"),
+        new("Props/Table", -6.4f, -32f, 90f), new("Props/Chair", -7.3f, -31.6f, 75f),
+        new("Props/SmallCrate", -8.6f, -33.2f, 12f, Name: "LampRoomCrate"),
+        new("Props/Cupboard", -4.05f, -33.75f, 270f, Name: "Cupboard"),
+        new("Props/Crate", -18f, -18.4f, 40f, Name: "FarCrate"), new("Props/Sack", 6.9f, -2.2f, 30f), new("Props/Barrel", 6.6f, -0.7f),
+        new("Props/Lantern", 27.9f, -13.2f, 20f), new("Props/Crate", 28.6f, -13.7f, 15f, Name: "BurningCrate"),
+        new("Fields/BurningField", 24.6f, -18.4f, 270f, Name: "BurningField"),
+        new("Fields/PoisonedField", -15.6f, -15.4f, 75f, Name: "PoisonedField"),
     ];
 
     public void Make(ContentOutput output)
@@ -348,15 +351,12 @@ internal sealed class Adit : IContentMaker
 
     private static void AddThings(Part place)
     {
-        var counts = new Dictionary<string, int>();
-        void Add(string template, Vector3 at, float yaw)
+        void Add(string template, Vector3 at, float yaw, string name = "")
         {
-            string name = template[(template.LastIndexOf('/') + 1)..];
-            int count = counts[name] = counts.GetValueOrDefault(name) + 1;
-            place.With(new Part(count == 1 ? name : $"{name}{count}") { Template = template, Position = at, Yaw = yaw });
+            place.With(new Part(name) { Template = template, Position = at, Yaw = yaw });
         }
 
-        Add("Props/MetalDoor", new Vector3(AditRock.DoorX, 0.02f, AditRock.DoorZ), 180f);
+        Add("Props/MetalDoor", new Vector3(AditRock.DoorX, 0.02f, AditRock.DoorZ), 180f, "MetalDoor");
         foreach ((Vector3 foot, float yaw) in AditRock.Ladders)
         {
             Add("Props/Ladder", foot, yaw);
@@ -364,7 +364,8 @@ internal sealed class Adit : IContentMaker
 
         foreach (Thing thing in s_things)
         {
-            Add(thing.Template, new Vector3(thing.X, AditRock.GetFloor(new Vector2(thing.X, thing.Z)), thing.Z), thing.Yaw);
+            Add(thing.Template, new Vector3(thing.X, AditRock.GetFloor(new Vector2(thing.X, thing.Z)), thing.Z), thing.Yaw,
+                thing.Name);
         }
     }
 }

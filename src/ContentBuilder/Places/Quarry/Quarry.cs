@@ -10,10 +10,10 @@ internal class Quarry : Place
     [
         new("Props/Derrick", 4f, 2f, 318f, 1.4f),
         new("Props/Wagon", -13f, 7.5f, 0f, 1.2f), new("Props/Wagon", -10.2f, -8.5f, 64f, 1.2f),
-        new("Places/FurnishedShed", QuarryLand.Hut.X, QuarryLand.Hut.Y, 196f, 2.6f),
+        new("Places/FurnishedShed", QuarryLand.Hut.X, QuarryLand.Hut.Y, 196f, 2.6f, Name: "FurnishedShed"),
 
         // Somebody still keeps the lamps.
-        new("Props/LampPost", 1.2f, 0.2f, 120f, 0f), new("Props/LampPost", 11f, -17.2f, 230f, 0f),
+        new("Props/LampPost", 1.2f, 0.2f, 120f, Name: "PitLamp"), new("Props/LampPost", 11f, -17.2f, 230f, Name: "HutLamp"),
 
         // Stones that wait for a cart, some of them as steps.
         new("Props/StoneBlock1", -3.4f, 13.6f, 12f, 0.9f), new("Props/StoneBlock1", -1.6f, 14.4f, 24f, 0.9f),
@@ -27,11 +27,12 @@ internal class Quarry : Place
         // The cutters' hut and the fire before it.
         new("Props/Campfire", 9.2f, -20.4f), new("Props/LogSeat", 7.4f, -19.2f, 58f, 0.8f),
         new("Props/LogSeat", 9.8f, -18.1f, 172f, 0.8f), new("Props/Sack", 11.4f, -22.2f, 30f, 0.4f),
-        new("Props/SmallCrate", 11.8f, -19.6f, 24f, 0.4f), new("Props/Barrel", 11.7f, -26.4f, 0f, 0.5f),
+        new("Props/SmallCrate", 11.8f, -19.6f, 24f, 0.4f, Name: "HutCrate"),
+        new("Props/Barrel", 11.7f, -26.4f, 0f, 0.5f),
         new("Props/Drum", 17.4f, -23f, 0f, 0.5f), new("Props/Woodpile", 15.6f, -22.1f, 196f, 0.9f),
 
         // Up on the bench.
-        new("Props/Crate", -28.6f, 18.4f, 35f, 0.6f), new("Props/Barrel", -29.6f, 17.2f, 0f, 0.5f),
+        new("Props/Crate", -28.6f, 18.4f, 35f, 0.6f, Name: "BenchCrate"), new("Props/Barrel", -29.6f, 17.2f, 0f, 0.5f),
 
         // The raiders' post on the wide bench: they sit in the east, and whoever comes up the ramp comes from the west.
         new("Props/StoneCover", -12.5f, 31.4f, 82f, 1f), new("Props/StoneCover", -9.2f, 34.8f, 100f, 1f),
@@ -48,13 +49,13 @@ internal class Quarry : Place
         new("Props/Table", -30.4f, 13.1f, 75f, 0.7f, 2.6f), new("Props/Chair", -31.2f, 14.6f, 200f, 0.4f),
 
         // What the cutters dug too deep for.
-        new("Fields/BurningField", QuarryLand.Burning.X, QuarryLand.Burning.Y, 180f, Clearing: 5f),
-        new("Fields/PoisonedField", QuarryLand.Poisoned.X, QuarryLand.Poisoned.Y, 250f, Clearing: 5f),
-        new("Fields/CracklingField", QuarryLand.Crackling.X, QuarryLand.Crackling.Y, 120f, Clearing: 5f),
-        new("Fields/PressingField", QuarryLand.Pressing.X, QuarryLand.Pressing.Y, 60f, Clearing: 5f),
+        new("Fields/BurningField", QuarryLand.Burning.X, QuarryLand.Burning.Y, 180f, Clearing: 5f, Name: "BurningField"),
+        new("Fields/PoisonedField", QuarryLand.Poisoned.X, QuarryLand.Poisoned.Y, 250f, Clearing: 5f, Name: "PoisonedField"),
+        new("Fields/CracklingField", QuarryLand.Crackling.X, QuarryLand.Crackling.Y, 120f, Clearing: 5f, Name: "CracklingField"),
+        new("Fields/PressingField", QuarryLand.Pressing.X, QuarryLand.Pressing.Y, 60f, Clearing: 5f, Name: "PressingField"),
 
         // At the road.
-        new("Props/Gate", -6f, QuarryLand.GateZ), new("Props/LampPost", -3f, -48.8f, 200f, 0f),
+        new("Props/Gate", -6f, QuarryLand.GateZ, Name: "Gate"), new("Props/LampPost", -3f, -48.8f, 200f, 0f),
         new("Props/NoticeBoard", -10.4f, -47.4f, 20f, 0.5f), new("Props/QuarrySignpost", -2.6f, -56f, 0f, 0f),
     ];
 

@@ -12,6 +12,9 @@ namespace Emberwold.Engine;
 /// </summary>
 internal sealed class TextMarkup
 {
+    /// <summary>Texts may come from a stranger's save, and the pictures of letters beyond any screen take all memory.</summary>
+    private const float LargestSize = 200f;
+
     private readonly Stack<Color?> _colors = new();
     private readonly Stack<float> _sizes = new();
     private readonly List<string> _links = new();
@@ -86,7 +89,7 @@ internal sealed class TextMarkup
             case "color" when Engine.Color.TryParse(value.ToString(), out Color color) || Palette.TryFind(value, out color):
                 _colors.Push(color);
                 return true;
-            case "size" when TryReadNumber(value, out float size):
+            case "size" when TryReadNumber(value, out float size) && size is > 0f and <= LargestSize:
                 _sizes.Push(size);
                 return true;
             case "link":

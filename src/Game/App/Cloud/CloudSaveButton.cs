@@ -22,7 +22,7 @@ public sealed class CloudSaveButton : Component, IPointerDown
 
     public void OnPointerDown(PointerEvent pointer)
     {
-        if (currentWindow != null)
+        if (currentWindow != null || (isSaveButton && !ApplicationManager.MaySave))
         {
             return;
         }
@@ -51,6 +51,14 @@ public sealed class CloudSaveButton : Component, IPointerDown
         if (currentWindow != null)
         {
             Objects.Destroy(currentWindow);
+        }
+    }
+
+    protected override void OnEnabled()
+    {
+        if (isSaveButton && Entity.TryGet(out Button? button))
+        {
+            button.Interactable = ApplicationManager.MaySave;
         }
     }
 

@@ -17,7 +17,10 @@ public sealed class CloudSaveLoadWindow : Component
     [Authored] private GameEvent onInvalidName = new();
     [Authored] private GameEvent onValidName = new();
 
-    /// <summary>A saved game couldn't be written or played.</summary>
+    /// <summary>Something is being tried. What was said of the last try is over.</summary>
+    [Authored] private GameEvent onTrying = new();
+
+    /// <summary>A saved game couldn't be written or played, or they couldn't be listed.</summary>
     [Authored] private GameEvent onFailed = new();
 
     /// <summary>The row that the others are copied from.</summary>
@@ -66,11 +69,21 @@ public sealed class CloudSaveLoadWindow : Component
         Log.Info("Updating saves");
         handler.GetSaves(saves =>
         {
-            if (this != null)
+            if (this == null)
+            {
+                return;
+            }
+
+            if (saves is null)
+            {
+                onFailed.Raise();
+            }
+            else
             {
                 ShowSaves(saves);
-                onComplete?.Invoke();
             }
+
+            onComplete?.Invoke();
         });
     }
 
@@ -90,19 +103,23 @@ public sealed class CloudSaveLoadWindow : Component
 
     public void OnCreateSaveButton()
     {
-        // Enter in the field comes here, too.
-        if (!IsProperName(saveName))
+        string name = saveName;
+        if (createdSaves.Contains(name))
         {
-            return;
+            ShowSaveGameDialogue(() => CreateSave(name));
         }
-
-        Log.Info("Creating save game with name " + saveName);
-        ShowProgressWindow();
-        handler.CreateSave(saveName, Finish);
-        SetCreateSavePanelState(false);
+        else if (IsProperName(name))
+        {
+            // Enter in the field comes here, too, whatever stands there.
+            CreateSave(name);
+        }
     }
 
-    public void ShowProgressWindow() => Fade(progressWindowCanvasGroup, true);
+    public void ShowProgressWindow()
+    {
+        onTrying.Raise();
+        Fade(progressWindowCanvasGroup, true);
+    }
 
     public void HideProgressWindow() => Fade(progressWindowCanvasGroup, false);
 
@@ -153,6 +170,14 @@ public sealed class CloudSaveLoadWindow : Component
         Tweens.Complete(group);
         Tweens.Change(group, () => group.Alpha, value => group.Alpha = value, isShown ? 1f : 0f, FadeTime).OnRealTime();
         group.BlocksPointer = isShown;
+    }
+
+    private void CreateSave(string name)
+    {
+        Log.Info("Creating save game with name " + name);
+        ShowProgressWindow();
+        handler.CreateSave(name, Finish);
+        SetCreateSavePanelState(false);
     }
 
     private void ShowSaves(List<SaveDataHandler.SaveData> saves)

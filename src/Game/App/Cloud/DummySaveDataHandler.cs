@@ -10,7 +10,7 @@ public sealed class DummySaveDataHandler : SaveDataHandler
 {
     private const int Count = 10;
 
-    public override void GetSaves(Action<List<SaveData>> onComplete)
+    public override void GetSaves(Action<List<SaveData>?> onComplete)
     {
         var saves = new List<SaveData>();
         for (int i = 0; i < Count; i++)

@@ -11,18 +11,21 @@ namespace Emberwold;
 /// </summary>
 public sealed class PelSaveDataHandler : SaveDataHandler
 {
-    public override void GetSaves(Action<List<SaveData>> onComplete)
+    public override void GetSaves(Action<List<SaveData>?> onComplete)
     {
         Log.Info("Fetching saved games");
         GameServices.Current.FetchSavedGames((games, error) =>
         {
-            if (!string.IsNullOrEmpty(error))
+            List<SaveData>? saves = null;
+            if (string.IsNullOrEmpty(error))
+            {
+                saves = games.Select(Describe).ToList();
+            }
+            else
             {
                 Log.Error("Error fetching games! " + error);
-                games = [];
             }
 
-            List<SaveData> saves = games.Select(Describe).ToList();
             MainThreadExecutor.ExecuteOnMainThread(() => onComplete(saves));
         });
     }
@@ -32,6 +35,12 @@ public sealed class PelSaveDataHandler : SaveDataHandler
     /// <summary>Takes the game as it is now, however long the service needs.</summary>
     public void SaveGame(string name, Action<bool>? onComplete)
     {
+        if (!ApplicationManager.MaySave)
+        {
+            Answer(onComplete, false);
+            return;
+        }
+
         ApplicationManager.Instance!.CreateGameSave(null);
         if (PlayerSaveManager.HasLastWriteFailed)
         {
@@ -52,6 +61,7 @@ public sealed class PelSaveDataHandler : SaveDataHandler
             {
                 if (string.IsNullOrEmpty(problem))
                 {
+                    MainThreadExecutor.ExecuteOnMainThread(ApplicationManager.TellSaved);
                     Answer(onComplete, true);
                 }
                 else

@@ -9,7 +9,8 @@ public abstract class SaveDataHandler
     /// <summary>Does something with a saved game, and tells whether it went through.</summary>
     public delegate void SaveDataAction(Action<bool>? onComplete);
 
-    public abstract void GetSaves(Action<List<SaveData>> onComplete);
+    /// <summary>Gives none, and not an empty list, when they can't be fetched.</summary>
+    public abstract void GetSaves(Action<List<SaveData>?> onComplete);
 
     /// <summary>Saves the running game under a name.</summary>
     public abstract void CreateSave(string name, Action<bool>? onComplete);

@@ -123,7 +123,7 @@ public sealed class SceneLoadManager
 
         if (isSaved)
         {
-            Raise(EventManager.Instance.GameSaved);
+            ApplicationManager.TellSaved();
         }
 
         LevelLoading = false;
@@ -160,6 +160,11 @@ public sealed class SceneLoadManager
             Raise(() => EventManager.Instance.BeforeSceneChanged(saved));
             yield return Wait.For(ChangeScene(saved.Scene.SceneName, Report));
             Log.Info($"Loading save level: Scene {ActiveScene.Name} loaded");
+            if (ItemDatabase.Instance == null)
+            {
+                throw new IOException($"'{ActiveScene.Name}' is no level that can be played.");
+            }
+
             Report(1f);
         }
         else

@@ -87,7 +87,7 @@ public static class DataPrefs
 
         try
         {
-            using FileStream file = File.OpenRead(path);
+            using var file = new MemoryStream(SafeFile.ReadBytes(path));
             return SaveJson.ReadTyped<T>(LegacySave.ToJson(file));
         }
         catch (SerializationException error)

@@ -54,8 +54,8 @@ public static partial class PlayerSaveManager
         string path = GetSavePath(slot);
         if (HasSave(slot))
         {
-            File.Delete(path);
-            File.Delete(path + DataPrefs.JsonSuffix);
+            SafeFile.Delete(path);
+            SafeFile.Delete(path + DataPrefs.JsonSuffix);
         }
     }
 
@@ -109,7 +109,7 @@ public static partial class PlayerSaveManager
         });
     }
 
-    public static byte[] ReadFromTempJson() => File.ReadAllBytes(TempJson);
+    public static byte[] ReadFromTempJson() => SafeFile.ReadBytes(TempJson);
 
     /// <summary>What a slot holds; nothing when it can't be read.</summary>
     public static Dictionary<string, object?> GetSaveData(string fileName)
@@ -149,7 +149,7 @@ public static partial class PlayerSaveManager
 
         try
         {
-            return new Sprite(Texture.FromFile(File.ReadAllBytes(file)));
+            return new Sprite(Texture.FromFile(SafeFile.ReadBytes(file)));
         }
         catch (Exception error)
         {

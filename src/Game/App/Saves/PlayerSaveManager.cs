@@ -65,6 +65,15 @@ public static partial class PlayerSaveManager
         };
     }
 
+    /// <summary>
+    /// The record of a key. What a save from elsewhere has in its place counts as none, for whoever must go on and write it anew.
+    /// </summary>
+    public static T? FindSave<T>(string key)
+        where T : class
+    {
+        return LoadSave<object>(key) as T;
+    }
+
     public static void RemoveSave(string key) => data?.Remove(key);
 
     public static void RemoveSaves<T>(Predicate<T> predicate)
@@ -171,7 +180,7 @@ public static partial class PlayerSaveManager
         {
             try
             {
-                Directory.CreateDirectory(folder);
+                SafeFile.MakeFolder(folder);
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {

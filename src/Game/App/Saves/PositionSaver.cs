@@ -7,5 +7,11 @@ public sealed class PositionSaver : SavedComponent<TransformData>
 
     protected override TransformData Capture() => new() { position = Transform.Position, rotation = Transform.Rotation };
 
-    protected override void Restore(TransformData state) => Transform.SetPose(state.position, state.rotation);
+    protected override void Restore(TransformData state)
+    {
+        if (SavedPlace.IsReal(state.position, state.rotation))
+        {
+            Transform.SetPose(state.position, state.rotation);
+        }
+    }
 }

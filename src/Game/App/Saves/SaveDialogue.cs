@@ -49,7 +49,7 @@ public sealed class SaveDialogue : Component
 
         if (save != null)
         {
-            save.Interactable = isManual && !isFailed;
+            save.Interactable = isManual && ApplicationManager.MaySave;
             save.Entity.SetActive(!isMainMenu && player != null && !player.FPPlayer.Dead.Active);
             if (isManual && save.Entity.TryGet(out Image? plate))
             {

@@ -178,11 +178,20 @@ public sealed class SaveLoadWindow : Component
     {
         string word = slot == 0 ? autosave : string.Create(CultureInfo.InvariantCulture, $"{(string)save} {slot}");
         string file = ApplicationManager.GetSaveName(slot);
-        if (!PlayerSaveManager.HasSave(file))
+        try
         {
+            return PlayerSaveManager.HasSave(file) ? Describe(slot, file, word) : word;
+        }
+        catch (Exception error)
+        {
+            // All others are still wanted.
+            Log.Exception(error, file);
             return word;
         }
+    }
 
+    private string Describe(int slot, string file, string word)
+    {
         string name = PlayerSaveManager.GetSaveName(file);
         string time = PlayerSaveManager.GetSaveDateTime(file).ToString("g", CultureInfo.CurrentCulture);
         string location = PlayerSaveManager.GetSaveLocation(file);

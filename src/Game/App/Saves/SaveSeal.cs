@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.IO;
 using System.Linq;
 using System.Security.Cryptography;
 using Emberwold.Engine;
@@ -26,7 +25,7 @@ internal static class SaveSeal
         string current = SafeFile.Current(file);
         return file.EndsWith(DataPrefs.JsonSuffix, StringComparison.Ordinal)
             ? PlayerSaveManager.CalculateMD5Hash(SafeFile.ReadText(current))
-            : Convert.ToHexString(MD5.HashData(File.ReadAllBytes(current)));
+            : Convert.ToHexString(MD5.HashData(SafeFile.ReadBytes(current)));
     }
 
     /// <summary>Notes have the full path. In a data folder that was moved, the rest of it still tells which are meant.</summary>

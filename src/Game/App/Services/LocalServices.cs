@@ -19,16 +19,23 @@ public sealed class LocalServices : IGameServices, IServiceUser
     /// <summary>Twice as many characters still fit into the name of a file.</summary>
     private const int LongestName = 120;
 
-    /// <summary>Many times what a game needs.</summary>
-    private const long LargestSave = 128L << 20;
-
     private static readonly List<SavedGame> s_none = new();
 
-    private HashSet<string>? achievements;
+    private readonly HashSet<string> achievements = new();
+
+    /// <summary>The file has more than what is in memory: it was not opened yet, or can't be at present.</summary>
+    private bool isUnread = true;
     private bool hasStarted;
 
     /// <summary>What was unlocked, by name.</summary>
-    public IEnumerable<string> Achievements => (achievements ??= ReadAchievements()).Order();
+    public IEnumerable<string> Achievements
+    {
+        get
+        {
+            ReadAchievements();
+            return achievements.Order();
+        }
+    }
 
     public IServiceUser? LocalUser => hasStarted ? this : null;
 
@@ -58,8 +65,8 @@ public sealed class LocalServices : IGameServices, IServiceUser
 
     public void UnlockAchievement(string name)
     {
-        achievements ??= ReadAchievements();
-        if (!achievements.Add(name))
+        ReadAchievements();
+        if (!achievements.Add(name) || isUnread)
         {
             return;
         }
@@ -110,18 +117,13 @@ public sealed class LocalServices : IGameServices, IServiceUser
     public void ReadSavedGame(SavedGame game, Action<byte[], string?> onRead)
     {
         byte[] data = [];
-        string? problem = Try(() =>
-        {
-            data = new FileInfo(GetPath(game)).Length <= LargestSave
-                ? File.ReadAllBytes(GetPath(game))
-                : throw new IOException("It is far too large for a saved game.");
-        });
+        string? problem = Try(() => data = SafeFile.ReadBytes(GetPath(game)));
         onRead(data, problem);
     }
 
     public void DeleteSavedGame(SavedGame game)
     {
-        if (Try(() => File.Delete(GetPath(game))) is { } problem)
+        if (Try(() => SafeFile.Delete(GetPath(game))) is { } problem)
         {
             Log.Error(problem);
         }
@@ -146,18 +148,43 @@ public sealed class LocalServices : IGameServices, IServiceUser
         }
     }
 
-    private static HashSet<string> ReadAchievements()
+    /// <summary>Whole names that stand in a line of their own, as they do in a file that was written here.</summary>
+    private static IEnumerable<string> FindNames(string damaged)
+    {
+        return damaged.Split('\n').Select(line => line.Split('"')).Where(parts => parts.Length == 3).Select(parts => parts[1]);
+    }
+
+    private void ReadAchievements()
+    {
+        if (!isUnread)
+        {
+            return;
+        }
+
+        try
+        {
+            string text = File.Exists(AchievementsFile) ? SafeFile.ReadText(AchievementsFile) : "";
+            achievements.UnionWith(Parse(text));
+            isUnread = false;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Log.Exception(error, AchievementsFile);
+        }
+    }
+
+    /// <summary>A damaged file is kept beside the one that will replace it.</summary>
+    private static IEnumerable<string> Parse(string text)
     {
         try
         {
-            return File.Exists(AchievementsFile)
-                ? JsonConvert.DeserializeObject<HashSet<string>>(SafeFile.ReadText(AchievementsFile)) ?? new()
-                : new();
+            return JsonConvert.DeserializeObject<HashSet<string>>(text) ?? [];
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        catch (JsonException error)
         {
             Log.Exception(error, AchievementsFile);
-            return new();
+            SafeFile.Copy(AchievementsFile, AchievementsFile + ".old");
+            return FindNames(text);
         }
     }
 
@@ -168,7 +195,7 @@ public sealed class LocalServices : IGameServices, IServiceUser
             action();
             return null;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             return error.Message;
         }

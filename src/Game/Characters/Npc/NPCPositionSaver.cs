@@ -46,7 +46,7 @@ public sealed class NPCPositionSaver : Component, INPCStateSaver, INPCStateProvi
 
     public void Restore(object obj)
     {
-        if (obj is PositionState state)
+        if (obj is PositionState state && SavedPlace.IsReal(state.position, state.rotation))
         {
             LoadedPosition = state.position;
             Transform.Rotation = state.rotation;
@@ -99,7 +99,7 @@ public sealed class NPCPositionSaver : Component, INPCStateSaver, INPCStateProvi
         {
             Log.Error("Error restoring bone " + saved.boneName, this);
         }
-        else
+        else if (SavedPlace.IsReal(saved.position, saved.rotation))
         {
             limb.Transform.SetPose(saved.position, saved.rotation);
         }

@@ -83,9 +83,9 @@ public sealed class NPCSaveHandler : Component
         {
             // The path comes from a file: it may name nothing but a character.
             Entity? template = Assets.Load<Entity>(info.prefabPath);
-            if (template == null || template.Get<NPCSaver>() == null)
+            if (template == null || template.Get<NPCSaver>() == null || !SavedPlace.IsReal(info.position, info.rotation))
             {
-                Log.Error($"There is no character '{info.prefabPath}' any more.");
+                Log.Error($"There is no character '{info.prefabPath}' any more, or no place for him.");
                 return;
             }
 
@@ -120,7 +120,7 @@ public sealed class NPCSaveHandler : Component
 
     private void StartAnimals()
     {
-        if (PlayerSaveManager.LoadSave<NPCLevelSaveInfo>(Key) is { } saved)
+        if (PlayerSaveManager.FindSave<NPCLevelSaveInfo>(Key) is { } saved)
         {
             RemoveCharacters(includeInactive: true);
             saved.infos.ForEach(Create);

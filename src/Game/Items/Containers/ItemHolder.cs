@@ -129,7 +129,7 @@ public abstract class ItemHolder : Component
             return;
         }
 
-        PlayerSaveManager.LoadSave<ItemSaveInfo>(ItemSaveInfo.SavePath)?.RemoveHolder(id.Id);
+        ItemSaveInfo.Current?.RemoveHolder(id.Id);
         SQLite.Instance.ForgetBoxItems(id.Id);
         Unload();
     }
@@ -195,7 +195,7 @@ public abstract class ItemHolder : Component
 
     private static Holder? FindSaved(int id)
     {
-        ItemSaveInfo? saved = PlayerSaveManager.LoadSave<ItemSaveInfo>(ItemSaveInfo.SavePath);
+        ItemSaveInfo? saved = ItemSaveInfo.Current;
         return saved is not null && saved.HasHolder(id) ? saved.GetHolderForId(id) : null;
     }
 

@@ -14,7 +14,7 @@ public static class ItemHolderSaveHandler
             return;
         }
 
-        ItemSaveInfo saved = PlayerSaveManager.LoadSave<ItemSaveInfo>(ItemSaveInfo.SavePath) ?? new ItemSaveInfo();
+        ItemSaveInfo saved = ItemSaveInfo.Current ?? new ItemSaveInfo();
         foreach (EventManager.GetItemHolder get in Delegate.EnumerateInvocationList(holders))
         {
             if (get().IfExists() is { } holder && holder.Id != null)

@@ -10,6 +10,9 @@ public sealed class ItemSaveInfo
 
     public Dictionary<int, Holder> holdes = new();
 
+    /// <summary>That of the game in progress; none before anything was saved.</summary>
+    public static ItemSaveInfo? Current => PlayerSaveManager.FindSave<ItemSaveInfo>(SavePath);
+
     public bool HasHolder(int id) => holdes.ContainsKey(id);
 
     /// <summary>A new, empty one when there is none yet.</summary>

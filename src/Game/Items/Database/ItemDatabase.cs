@@ -55,7 +55,7 @@ public sealed partial class ItemDatabase : Singleton<ItemDatabase>
     {
         if (File.Exists(GetDatabasePath(slot)))
         {
-            File.Delete(GetDatabasePath(slot));
+            SafeFile.Delete(GetDatabasePath(slot));
         }
     }
 
@@ -77,7 +77,7 @@ public sealed partial class ItemDatabase : Singleton<ItemDatabase>
         });
     }
 
-    public static byte[] ReadTempDatabaseData() => File.ReadAllBytes(GetDatabasePath(-1));
+    public static byte[] ReadTempDatabaseData() => SafeFile.ReadBytes(GetDatabasePath(-1));
 
     public void DeletePresistent()
     {
@@ -99,9 +99,9 @@ public sealed partial class ItemDatabase : Singleton<ItemDatabase>
     {
         try
         {
-            return GetMD5(File.ReadAllBytes(path));
+            return GetMD5(SafeFile.ReadBytes(path));
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             Log.Warning(error.Message, this);
             return null;
@@ -159,23 +159,28 @@ public sealed partial class ItemDatabase : Singleton<ItemDatabase>
 
     private void PutInPlace(byte[] shipped)
     {
-        bool hasCatalogue = File.Exists(DefaultDatabasePath);
-        bool hasGame = File.Exists(GetDatabasePath(-1));
-        bool isNew = !hasCatalogue || GetMD5(DefaultDatabasePath) != GetMD5(shipped);
-        if (isNew)
+        if (!File.Exists(DefaultDatabasePath) || GetMD5(DefaultDatabasePath) != GetMD5(shipped))
         {
             SafeFile.WriteBytes(DefaultDatabasePath, shipped);
             Inventory.allItems = null;
         }
 
-        if (!hasCatalogue || !hasGame)
+        // The game in progress may have been loaded from a slot that is older than the catalogue, or come from another computer.
+        int catalogue = BitConverter.ToInt32(MD5.HashData(shipped));
+        if (!File.Exists(GetDatabasePath(-1)))
         {
             SafeFile.WriteBytes(GetDatabasePath(-1), shipped);
             SQLite.Instance.ClearSavedData(ConnectionString);
         }
-        else if (isNew)
+        else if (SQLite.Instance.Catalogue != catalogue)
         {
             SQLite.Instance.UpdateSave();
         }
+        else
+        {
+            return;
+        }
+
+        SQLite.Instance.Catalogue = catalogue;
     }
 }

@@ -69,7 +69,7 @@ public sealed partial class SQLite
 
             foreach ((int id, Vector3 position, Quaternion rotation, Item? reference) in rows)
             {
-                if (reference is { Id: > 0 } && GetItem(session, reference) is { } item)
+                if (reference is { Id: > 0 } && SavedPlace.IsReal(position, rotation) && GetItem(session, reference) is { } item)
                 {
                     pickUps.Add(new PickUpItemData(id, position, rotation, sceneName, item));
                 }

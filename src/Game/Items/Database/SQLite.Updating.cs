@@ -1,4 +1,6 @@
+using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using Microsoft.Data.Sqlite;
 
@@ -12,6 +14,29 @@ public sealed partial class SQLite
     [
         "Id", "Name", "Count", "Caliber", "WearState", "CurrentSlot", "AmmoId",
     ];
+
+    /// <summary>
+    /// From which catalogue the items of the game in progress have their values: each has a number of its own. 0 in games that
+    /// are older than this note.
+    /// </summary>
+    public int Catalogue
+    {
+        get
+        {
+            int number = 0;
+            Use(ItemDatabase.ConnectionString, session =>
+            {
+                number = Convert.ToInt32(session.Command("PRAGMA user_version").ExecuteScalar(), CultureInfo.InvariantCulture);
+            });
+            return number;
+        }
+
+        set
+        {
+            string note = string.Create(CultureInfo.InvariantCulture, $"PRAGMA user_version = {value}");
+            Change(ItemDatabase.ConnectionString, session => session.Command(note).ExecuteNonQuery());
+        }
+    }
 
     /// <summary>Forgets what containers and levels hold, so that the defaults count.</summary>
     public void ClearSavedData(string connectionString)

@@ -71,7 +71,7 @@ public sealed partial class SQLite
         string file = connectionString[ConnectionPrefix.Length..];
         if (!File.Exists(SafeFile.Current(file)))
         {
-            return;
+            throw new FileNotFoundException("The items can't be written: their file is gone.", file);
         }
 
         SafeFile.Together(() =>

@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Emberwold.Engine;
 
@@ -40,7 +41,7 @@ public partial class Player
         // A save that was made while he died would bring back somebody whom nothing can hurt any more.
         if (PlayerSaveManager.LoadSave<float>(HealthKey) is > 0f and var health)
         {
-            DamageHandler.SetCurrentHealth(health);
+            DamageHandler.SetCurrentHealth(MathF.Min(health, DamageHandler.MaxHealth));
         }
 
         if (PlayerSaveManager.HasKey(EnergyKey))

@@ -5,6 +5,9 @@ namespace Emberwold;
 /// <summary>Texts such as "42%", each made once.</summary>
 public static class PersentStringsHolder
 {
+    /// <summary>No gauge goes beyond that unless something is wrong.</summary>
+    private const int MostKept = 1000;
+
     private static readonly List<string> percents = new();
 
     static PersentStringsHolder()
@@ -16,6 +19,11 @@ public static class PersentStringsHolder
 
     public static string GetPersent(int value)
     {
+        if (value is < 0 or > MostKept)
+        {
+            return $"{value}%";
+        }
+
         Create(value);
         return percents[value];
     }

@@ -212,7 +212,7 @@ public partial class UIManager : Singleton<UIManager>
 
     private void StartInteract() => FPPlayer.Interact.TryStart();
 
-    private void ShowSaveText() => ShowText(PlayerSaveManager.HasLastWriteFailed ? "Error while saving game" : "Game Saved");
+    private void ShowSaveText() => ShowText("Game Saved");
 
     private void ShowTaken(BaseItem item)
     {

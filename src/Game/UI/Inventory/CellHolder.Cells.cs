@@ -10,6 +10,7 @@ namespace Emberwold;
 public sealed partial class CellHolder
 {
     private const int column = 8;
+    private const int MostRowsOfIcon = 8;
 
     private static readonly Vector2 s_corner = new(0f, 1f);
 
@@ -77,10 +78,10 @@ public sealed partial class CellHolder
         }
     }
 
-    /// <summary>What is wider than the grid is squeezed into it.</summary>
+    /// <summary>What is wider than the grid is squeezed into it, and so is what is higher than any thing of the game.</summary>
     private static ItemSize GetSize(IconItem icon)
     {
-        return new ItemSize(icon.Item.IconSize.row, Math.Min(column, icon.Item.IconSize.column));
+        return new ItemSize(Math.Min(MostRowsOfIcon, icon.Item.IconSize.row), Math.Min(column, icon.Item.IconSize.column));
     }
 
     private void ResetGrid()

@@ -51,7 +51,7 @@ public class GlobalMapCharacter : Component
     /// <summary>Puts the walker where it was when the map was left, or where newcomers begin.</summary>
     public void LoadSavedPosition()
     {
-        if (PlayerSaveManager.LoadSave<CharacterInfo>(SaveKey) is { } saved)
+        if (PlayerSaveManager.LoadSave<CharacterInfo>(SaveKey) is { } saved && SavedPlace.IsReal(saved.position, saved.rotation))
         {
             Place(saved.position, saved.rotation);
         }

@@ -36,7 +36,7 @@ public sealed class ChangeItemInHolder : Action, IOnEnterHandler
             return;
         }
 
-        ItemSaveInfo? saved = PlayerSaveManager.LoadSave<ItemSaveInfo>(ItemSaveInfo.SavePath);
+        ItemSaveInfo? saved = ItemSaveInfo.Current;
         if (saved is not null && saved.HasHolder(id))
         {
             List<BaseItem> items = saved.GetHolderForId(id).Items;
