@@ -43,9 +43,10 @@ public sealed partial class BaseScript
             runOnAlert = state.runOnAlertState == BaseScriptState.RunOnAlertSaveState.RunOnAlert;
         }
 
+        // Whoever has been switched off since then begins anew if he comes back.
         CustomAIBehaviour? behaviour = Entity.GetAll<CustomAIBehaviour>().Find(
             one => GetName(one) == state.currentOverrideBehaviour);
-        if (behaviour != null)
+        if (behaviour != null && Entity.IsActive)
         {
             isRestored = true;
             behaviour.FindReferences();
