@@ -10,8 +10,31 @@ if (args.Length != 1)
 }
 
 using FileStream turn = WaitForTurn(Path.Combine(args[0], ".build"));
-new ContentBuild(args[0]).Run();
-return 0;
+try
+{
+    new ContentBuild(args[0]).Run();
+    return 0;
+}
+catch (AggregateException errors)
+{
+    foreach (Exception error in errors.Flatten().InnerExceptions)
+    {
+        Report(error);
+    }
+
+    return 1;
+}
+catch (Exception error)
+{
+    Report(error);
+    return 1;
+}
+
+// Of an error in a source it is enough to know where it is; any other has to be looked for in the code.
+static void Report(Exception error)
+{
+    Console.Error.WriteLine(error is SourceException ? error.Message : $"ContentBuilder: error: {error.Message}\n{error}");
+}
 
 // Two builds of a checkout, such as of the game and of its tests, write to the same folder. The system frees the file when the
 // program ends, however it ends.

@@ -10,7 +10,8 @@ internal static class Program
 
     /// <summary>
     /// For those who work on the game: <c>--scene NAME</c> begins elsewhere, <c>--touch</c> makes the mouse a finger,
-    /// <c>--remote</c> takes commands from standard input. The build calls <c>--ways PROJECT-ROOT</c>.
+    /// <c>--remote</c> takes commands from standard input, <c>--record FILE.wav</c> writes down what is heard. The build calls
+    /// <c>--ways PROJECT-ROOT</c>: see <see cref="ContentCheck"/>.
     /// </summary>
     private static int Main(string[] args)
     {
@@ -21,9 +22,7 @@ internal static class Program
             Assets.Open(ContentFolders.Find());
             if (args is ["--ways", var root])
             {
-                LayerTable.ApplyProject();
-                new WaysBuild(root).Run();
-                return 0;
+                return ContentCheck.Run(root);
             }
 
             DataFolderState folder = PersistentData.Reserve();
@@ -45,6 +44,7 @@ internal static class Program
             }
 
             AudioSystem.UsesSoundCard = true;
+            AudioSystem.RecordingPath = FindValue(args, "--record");
             using var host = new GameHost(new SdlWindow("Emberwold", 1280, 720));
             if (args.Contains("--remote"))
             {
@@ -52,8 +52,7 @@ internal static class Program
             }
 
             UIManager.TriesTouchWithMouse = args.Contains("--touch");
-            int scene = Array.IndexOf(args, "--scene") + 1;
-            host.Start(scene > 0 && scene < args.Length ? args[scene] : FirstScene);
+            host.Start(FindValue(args, "--scene") ?? FirstScene);
             host.Run();
             return 0;
         }
@@ -62,5 +61,11 @@ internal static class Program
             Console.Error.WriteLine(error.Message);
             return 1;
         }
+    }
+
+    private static string? FindValue(string[] args, string option)
+    {
+        int place = Array.IndexOf(args, option) + 1;
+        return place > 0 && place < args.Length ? args[place] : null;
     }
 }

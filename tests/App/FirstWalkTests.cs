@@ -56,6 +56,7 @@ public sealed class FirstWalkTests : IDisposable
         OpenSave(1);
         Walk(Key.P, seconds: 0.1f);
         Find<Button>("Load save").Click();
+        Find<Button>("Do it").Click();
         Assert.InRange(Vector3.Distance(walked, Arrive("TestLevel1")), 0f, 0.2f);
         Assert.Equal((1f, false), (Time.Scale, zt_TimeUtility.Paused));
 
@@ -63,6 +64,7 @@ public sealed class FirstWalkTests : IDisposable
         Find<Toggle>("Aim for 60 frames a second").IsOn = false;
         Assert.Equal(30, World.Current.Window.FrameRateTarget);
         Find<Button>("Exit to main menu").Click();
+        Find<Button>("Do it").Click();
         _game.Run(0.1f);
         Assert.Equal("MainMenu", World.Current.Scenes.Active.Name);
         Assert.True(Player.Instance == null);

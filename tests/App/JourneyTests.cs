@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
-using System.Threading;
 using Emberwold.Engine;
 using Emberwold.Link;
 using Emberwold.Vantrel;
@@ -76,6 +75,7 @@ public sealed class JourneyTests : IDisposable
             _game.Run(0.5f);
             UIManager.Instance!.CloseAndOpenOptions();
             _game.Click("Exit to main menu");
+            _game.Click("Do it");
             _game.Run(0.1f);
             _game.Click("Continue");
             Assert.Equal((encounter, enemies), (_game.Arrive(), FindEnemies().Count));
@@ -113,6 +113,48 @@ public sealed class JourneyTests : IDisposable
         Assert.Equal("Clearing", _game.Arrive());
         LeaveClearing();
         Assert.Equal(0f, Vector3.Distance(GlobalMapController.Instance!.Transform.Position, Stand), 0.2f);
+    }
+
+    /// <summary>Below a window, in the middle of a look into the bag or after his death he couldn't answer.</summary>
+    [Fact]
+    public void On_the_map_only_who_can_answer_is_asked()
+    {
+        LeaveLevel();
+        Walker.GoTo(new Vector3(-2f, 1f, -13f));
+        _game.Run(1f);
+        UIManager hud = UIManager.Instance!;
+        foreach (Key key in new[] { Key.Tab, Key.M })
+        {
+            Press(key);
+            Walker.MeetSomebody();
+            Assert.True(ModalWindow.Open == null && !hud.IsVisible, $"He was asked after {key}.");
+            Press(key);
+        }
+
+        // The palmtop doesn't open over the bag, and the HUD doesn't come back with it.
+        Press(Key.Tab);
+        Press(Key.M);
+        Press(Key.M);
+        Assert.True(Inventory.Instance!.isActive && !hud.IsVisible);
+        Press(Key.Tab);
+        Assert.True(hud.IsVisible);
+
+        Walker.MeetSomebody();
+        Assert.NotNull(ModalWindow.Open);
+        Press(Key.Tab);
+        Assert.False(Inventory.Instance!.isActive);
+        Press(Key.Escape);
+        Assert.True(ModalWindow.Open == null && Time.Scale == 1f);
+
+        hud.FPPlayer.Dead.Start();
+        Walker.MeetSomebody();
+        Assert.Null(ModalWindow.Open);
+
+        void Press(Key key)
+        {
+            _game.Hold(0.1f, key);
+            _game.Run(1f);
+        }
     }
 
     public void Dispose() => _game.Dispose();
@@ -195,13 +237,12 @@ public sealed class JourneyTests : IDisposable
         WaitForWays();
     }
 
-    /// <summary>They come in the time of the machine, which the test is ahead of. Till then those of the last level are there.</summary>
+    /// <summary>They come after a few frames. Till then those of the last level are there.</summary>
     private void WaitForWays()
     {
         NavigationSystem ways = World.Current.GetSystem<NavigationSystem>();
-        for (int i = 0; i < 600 && (ways.IsJoining || !Walker.Entity.Get<NavigationAgent>()!.IsOnMesh); i++)
+        for (int i = 0; i < 20 && (ways.IsJoining || !Walker.Entity.Get<NavigationAgent>()!.IsOnMesh); i++)
         {
-            Thread.Sleep(10);
             _game.Run(0.02f);
         }
     }

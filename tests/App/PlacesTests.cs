@@ -157,6 +157,7 @@ public sealed class PlacesTests : IDisposable
         _game.Hold(0.5f, Key.W);
         UIManager.Instance!.CloseAndOpenOptions();
         _game.Click("Exit to main menu");
+        _game.Click("Do it");
         _game.Run(0.1f);
         _game.Click("Continue");
     }

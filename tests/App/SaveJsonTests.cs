@@ -16,6 +16,20 @@ public sealed class SaveJsonTests
     private const BindingFlags Declared =
         BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
+    /// <summary>As a save from elsewhere may say it.</summary>
+    [Fact]
+    public void What_cannot_be_none_is_never_read_as_none()
+    {
+        var saved = SaveJson.ReadTyped<ItemSaveInfo>("""
+            { "$type": "ItemSaveInfo", "holdes": { "1": null, "2": { "$type": "Holder", "items": null },
+              "3": { "$type": "Holder", "items": { "$type": "List[SerializedItem]", "$values": [null, { "table": null }] } } } }
+            """)!;
+
+        Assert.Equal((2, 0), (saved.holdes.Count, saved.holdes[2].items.Count));
+        Assert.Equal("", Assert.Single(saved.holdes[3].items).table);
+        Assert.Empty(SaveJson.ReadTyped<ItemSaveInfo>("""{ "holdes": null }""")!.holdes);
+    }
+
     [Fact]
     public void Typed_values_come_back_as_what_they_were()
     {

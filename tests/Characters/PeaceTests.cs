@@ -24,8 +24,7 @@ public sealed class PeaceTests : IDisposable
     public PeaceTests(ITestOutputHelper output)
     {
         _output = output;
-        Chance.Seed(5);
-        _level = new PlayedLevel("LifeYard");
+        _level = new PlayedLevel("LifeYard", seed: 5);
         _life = new LifeWatch(_level.Test);
         Objects.FindFirst<NavigationSurface>()!.BuildNow();
         _life.Run(3f);

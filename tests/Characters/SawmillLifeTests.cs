@@ -29,12 +29,15 @@ public sealed class SawmillLifeTests : IDisposable
         Objects.FindFirst<NPCSaveHandler>()!.StartAI();
     }
 
-    [Fact]
-    public void Everybody_is_up_by_day_and_sleeps_at_night()
+    [Theory]
+    [InlineData(8)]
+    [InlineData(20)]
+    public void Everybody_is_up_by_day_and_sleeps_at_night(int from)
     {
         var asleep = new List<string>();
         var awake = new List<string>();
-        for (int hour = 8; hour < 33; hour++)
+        PlayedGame.SetHour(from);
+        for (int hour = from; hour < from + 13; hour++)
         {
             _life.Watch(60f);
             if (hour % 24 == 1)

@@ -42,6 +42,20 @@ public sealed class TraderTests : IDisposable
         Assert.Equal(money, MathF.Truncate(money));
     }
 
+    [Fact]
+    public void What_is_due_when_the_game_is_saved_comes_after_the_load()
+    {
+        _ida.Money = 7f;
+        _clock.AddTimeAmount(19.0 * TimeCounter.SecondsInHour);
+        _bag.Test.Run(110, 0.1f);
+        EventManager.Instance.SaveGame();
+        Objects.DestroyNow(_ida.Entity);
+        NPC again = Assets.Load<Entity>("Characters/Ida")!.Copy().Get<NPC>()!;
+        _bag.Test.Run(110, 0.1f);
+        again.UpdateItems();
+        Assert.InRange(again.Money, 150f, 350f);
+    }
+
     /// <summary>Whoever haggles as well as anybody can still loses by it, and raiders' guns are worth nothing to anybody.</summary>
     [Fact]
     public void Nobody_gets_rich_by_buying_and_selling()

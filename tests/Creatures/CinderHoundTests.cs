@@ -17,17 +17,17 @@ public sealed class CinderHoundTests : IDisposable
 
     public CinderHoundTests()
     {
-        Chance.Seed(3);
         _level = new PlayedLevel("Den", """
             { template: "Yard/Block", position: [0, -0.5, 0], scale: [60, 1, 140] },
             { template: "Yard/Block", position: [0, 2, -50], scale: [60, 4, 1] },
             { template: "Player/Player", position: [0, 0.05, -60] },
             { template: "Creatures/CinderHound", position: [0, 0, 10] },
+            { template: "Yard/Block", name: "Rock", position: [20, 1.5, 14], scale: [2, 3, 2] },
             { name: "Waypoint", position: [-12, 0, 2], components: [{ $type: "Waypoint" }] },
             { name: "Waypoint", position: [12, 0, 2], components: [{ $type: "Waypoint" }] },
             { name: "Waypoint", position: [12, 0, 26], components: [{ $type: "Waypoint" }] },
             { name: "Waypoint", position: [-12, 0, 26], components: [{ $type: "Waypoint" }] },
-            """);
+            """, seed: 3);
         Objects.FindFirst<NavigationSurface>()!.BuildNow();
         _level.Test.Run(20);
     }
@@ -57,6 +57,16 @@ public sealed class CinderHoundTests : IDisposable
     }
 
     [Fact]
+    public void It_waits_for_nobody_on_a_rock_and_bites_who_comes_down()
+    {
+        Player.Instance!.FPController.SetPosition(new Vector3(20f, 3.05f, 14f));
+        var health = Player.Instance.Entity.Get<FPPlayerDamageHandler>()!;
+        Assert.False(RunUntil(8f, () => health.CurrentHealth < health.MaxHealth));
+        Player.Instance.FPController.SetPosition(new Vector3(16.5f, 0.05f, 14f));
+        Assert.True(RunUntil(8f, () => health.CurrentHealth < health.MaxHealth), "It passes him by");
+    }
+
+    [Fact]
     public void Badly_hurt_it_runs_from_him()
     {
         Health.GetDamage(205f, Vector3.Zero, null);
@@ -77,6 +87,9 @@ public sealed class CinderHoundTests : IDisposable
         RunUntil(4f, () => false);
         Assert.InRange(Vector3.Distance(place, chest.Position), 0f, 0.1f);
         Assert.InRange(chest.Position.Y, 0f, 0.6f);
+
+        // Alive it growls every 14 seconds at the latest.
+        Assert.False(RunUntil(20f, () => Hound.Entity.GetAllInChildren<AudioSource>().Exists(static source => source.IsPlaying)));
     }
 
     /// <summary>It is made anew with its level, as hurt as it was; a dead one doesn't come back.</summary>

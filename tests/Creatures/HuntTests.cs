@@ -86,11 +86,7 @@ public sealed class HuntTests(ITestOutputHelper output) : IDisposable
         Player.Instance!.FPController.SetPosition(fire + new Vector3(1.6f, 0.3f, 1.6f));
         List<Entity> pack = AddPack(new Vector3(0f, 2f, -12f));
         float FindNearest() => pack.Min(wolf => Vector3.Distance(wolf.Transform.Position, fire));
-        for (int frame = 0; frame < 3600 && (frame < 600 || FindNearest() > 18f); frame++)
-        {
-            _test.Run(1, 1f / 30f);
-        }
-
+        _test.Run(600, 1f / 30f);
         Assert.InRange(FindNearest(), 4.5f, 18f);
         BirdRepeller.MakeLoudSound(Player.Instance.Transform.Position, 15f);
         for (int frame = 0; frame < 450 && FindNearest() < 19f; frame++)
@@ -100,7 +96,7 @@ public sealed class HuntTests(ITestOutputHelper output) : IDisposable
 
         Assert.InRange(FindNearest(), 19f, 60f);
         float nearest = float.MaxValue;
-        for (int frame = 0; frame < 9000 && (frame < 1500 || nearest > 18f); frame++)
+        for (int frame = 0; frame < 3600 && (frame < 1500 || nearest > 18f); frame++)
         {
             _test.Run(1, 1f / 30f);
             nearest = MathF.Min(nearest, FindNearest());
@@ -120,9 +116,7 @@ public sealed class HuntTests(ITestOutputHelper output) : IDisposable
     public void A_pack_bites_whom_it_can_get_at_and_never_only_stares(string where, float x, float y, float z, bool isBitten)
     {
         const float Near = 2.8f;
-
-        // Eight seconds: one that is held up by others waits for them.
-        const int LongestStare = 240;
+        const int LongestStare = 120;
         LoadFarm();
         Chance.Seed(4);
         Player player = Player.Instance!;
@@ -190,7 +184,7 @@ public sealed class HuntTests(ITestOutputHelper output) : IDisposable
 
     public void Dispose() => _test.Dispose();
 
-    private static List<Entity> AddPack(Vector3 place)
+    internal static List<Entity> AddPack(Vector3 place)
     {
         var pack = new List<Entity>();
         for (int i = 0; i < 3; i++)

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using System.Numerics;
 using Emberwold.Engine;
@@ -96,21 +97,52 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_hit_while_he_throws_drops_a_grenade_that_goes_off()
+    {
+        Player.Instance!.TargetScript!.SetInactive();
+        BaseScript raider = Bring(new Vector3(0f, 0f, 10f));
+        _test.Run(20);
+        raider.ThrowGrenade(raider.grenadeTemplate, Vector3.Zero, raider.grenadeSpawn);
+        _test.Run(5);
+        Assert.Single(Objects.FindAll<GrenadeScript>());
+        raider.currentBehaviour!.KillBehaviour();
+        _test.Run(40);
+        Assert.InRange(Objects.FindFirst<GrenadeScript>()!.Transform.Position.Y, 0f, 0.3f);
+        _test.Run(150);
+        Assert.Empty(Objects.FindAll<GrenadeScript>());
+    }
+
+    /// <summary>Who only comes by takes any cover where he fights, however far from the camp.</summary>
+    [Fact]
+    public void A_camp_holds_its_guards_and_not_who_passes_by()
+    {
+        _test.Content.Place("""{ position: [0, 0, 10], components: [{ $type: "GuardedPost", side: "Raiders" }] }""");
+        Player.Instance!.TargetScript!.SetInactive();
+        BaseScript guard = Bring(new Vector3(-3f, 0f, 10f)), rover = Bring(new Vector3(3f, 0f, 10f), "Characters/RoverWithCarbine");
+        _test.Run(100);
+        Assert.Equal((true, false), (guard.keyTransform != null, rover.keyTransform != null));
+    }
+
+    [Fact]
     public void Every_fight_ends_and_is_fair()
     {
         string? number = Environment.GetEnvironmentVariable("EMBERWOLD_FIGHTS");
         int count = number is null ? 18 : int.Parse(number, CultureInfo.InvariantCulture);
         PlayerWay[] ways = Enum.GetValues<PlayerWay>();
+        var ends = new List<string>();
         for (int seed = 0; seed < count; seed++)
         {
             using var fight = new Fight(_test, seed, ways[seed % ways.Length], rates[seed / ways.Length % rates.Length]);
-            _output.WriteLine(fight.Play());
+            ends.Add(fight.Play());
+            _output.WriteLine(ends[^1]);
         }
+
+        Assert.Contains(ends, static end => end.Contains("he gets away", StringComparison.Ordinal));
     }
 
-    private static BaseScript Bring(Vector3 place)
+    private static BaseScript Bring(Vector3 place, string template = "Characters/RaiderWithCarbine")
     {
-        Entity raider = Assets.Load<Entity>("Characters/RaiderWithCarbine")!.Copy(place, Angles.ToRotation(0f, 180f, 0f));
+        Entity raider = Assets.Load<Entity>(template)!.Copy(place, Angles.ToRotation(0f, 180f, 0f));
         raider.Get<TargetScript>()!.EnableAI();
         return raider.Get<BaseScript>()!;
     }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 using Xunit;
@@ -215,6 +216,49 @@ public sealed class ControlTests : IDisposable
         Objects.Destroy(right.Entity);
         _world.Run();
         Assert.Null(Focus.Current);
+    }
+
+    /// <summary>Whoever moves last has the mark, and keys go on from where the mouse is.</summary>
+    [Fact]
+    public void Only_one_line_of_a_menu_is_marked_at_a_time()
+    {
+        Button[] lines = Enumerable.Range(0, 4).Select(i => Make("MenuButton", 0f, -60f * i).Get<Button>()!).ToArray();
+        lines[3].Focus();
+        Assert.Equal("3", FindMarked());
+
+        Input.MoveMouse(Center(lines[2]), Vector2.Zero);
+        _world.Run(20);
+        Assert.Equal("2", FindMarked());
+        Strike(Key.Up);
+        _world.Run(20);
+        Assert.Equal("1", FindMarked());
+        Input.MoveMouse(Center(lines[2]) + Vector2.One, Vector2.Zero);
+        _world.Run(20);
+        Assert.Equal("2", FindMarked());
+
+        string FindMarked()
+        {
+            _world.Run(20);
+            return string.Join(' ', Enumerable.Range(0, 4).Where(i => lines[i].Entity.FindInChildren("Marker")!.Get<Image>()!.ShownColor.A > 0f));
+        }
+    }
+
+    /// <summary>A question that lies over a list takes the keys, also those that the list would scroll by.</summary>
+    [Fact]
+    public void Keys_leave_a_covered_list_alone()
+    {
+        ScrollView view = Make("ScrollList", 0f, 0f).Get<ScrollView>()!;
+        for (int i = 0; i < 20; i++)
+        {
+            Button row = Assets.Load<Entity>("Interface/ListRow")!.Copy(view.Content!.Entity).Get<Button>()!;
+            row.onClick.Add(() => _log.Add("row"));
+        }
+
+        _world.Run();
+        view.Content!.GetChild(0).Entity.Get<Button>()!.Focus();
+        Entity window = Make("Question", 0f, 0f);
+        Strike(Key.Return, Key.Down);
+        Assert.Equal(("", true), (Take(), Focus.Current!.Transform.IsChildOf(window.Transform)));
     }
 
     /// <summary>Windows hide by their canvas group, whatever the player was doing in them.</summary>

@@ -116,12 +116,12 @@ public sealed class CraftingTests : IDisposable
     {
         Open();
         Buttons.Click("Make");
-        Assert.True(Panel.IsAnyShown);
+        Assert.True(WindowStack.IsAnyOpen);
         Buttons.Click("Fetch something");
-        Assert.False(Panel.IsAnyShown);
+        Assert.False(WindowStack.IsAnyOpen);
         Buttons.Click("Make");
         UIManager.Instance!.CloseAndOpenOptions();
-        Assert.Equal((false, true), (Panel.IsAnyShown, DropBag.Instance!.isActive));
+        Assert.Equal((false, true), (WindowStack.IsAnyOpen, DropBag.Instance!.isActive));
         UIManager.Instance!.OnEqupmentExitClick();
         _bag.Crate.OnUse(Player.Instance!);
         Assert.False(Objects.FindByName("Make") is { IsActive: true });

@@ -89,6 +89,18 @@ public sealed class ItemDatabaseTests : IDisposable
     }
 
     [Fact]
+    public void A_property_that_cannot_be_written_costs_nothing_but_itself()
+    {
+        BaseItem bread = TestItems.OneOfEach().Single(item => item is FoodItem);
+        bread.SetProperty("odd", new UriBuilder());
+        Write(7, [bread]);
+
+        Assert.Contains("'odd'", Assert.Single(_test.TakeErrors()));
+        Dictionary<string, object?> read = Assert.Single(SQLite.Instance.GetItems(7, useDefault: false)).Properties;
+        Assert.Equal((true, false), (read.ContainsKey("turned on"), read.ContainsKey("odd")));
+    }
+
+    [Fact]
     public void A_missing_file_has_no_rows_and_takes_none()
     {
         string file = ItemDatabase.GetDatabasePath(-1);

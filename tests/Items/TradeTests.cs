@@ -50,6 +50,17 @@ public sealed class TradeTests : IDisposable
         Assert.Equal(money > 500 ? "" : "HuntingKnife 1", BagFixture.List(BagFixture.Bag.Items));
     }
 
+    /// <summary>As from a game that was saved when there were other items.</summary>
+    [Fact]
+    public void What_has_no_picture_outlasts_a_trade()
+    {
+        BaseItem unknown = BagFixture.Make("Bandage");
+        BagFixture.Bag.Items.Add(unknown);
+        _bag.Trader.OnUse(Player.Instance!);
+        Screen.OnEqupmentExitClick();
+        Assert.Contains(unknown, BagFixture.Bag.Items);
+    }
+
     [Theory]
     [InlineData("Buy", 0)]
     [InlineData("Sell", 500)]

@@ -24,6 +24,7 @@ public sealed class FirstStepsTests : IDisposable
         _game.Press("Escape");
         _game.WaitFor(state => !state.IsCursorCaptured);
         _game.ClickOn("Exit to main menu");
+        _game.ClickOn("Do it");
         _game.WaitFor(state => state.Scene == "MainMenu");
     }
 

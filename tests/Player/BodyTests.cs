@@ -77,7 +77,7 @@ public sealed class BodyTests : IDisposable
         wolf.Transform.Position = PlayedYard.Place + new Vector3(3f, 1f, 0f);
         Body.Damage(new DamageInfo(10f, wolf.Transform, DamageInfo.DamageType.Bullet));
         Assert.Equal(0f, _yard.Knocks[0], 0.002f);
-        Assert.Equal(-0.026f, _yard.Knocks[1], 0.0002f);
+        Assert.Equal(-0.0078f, _yard.Knocks[1], 0.0002f);
     }
 
     [Fact]

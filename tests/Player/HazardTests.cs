@@ -76,6 +76,8 @@ public sealed class HazardTests : IDisposable
     public void Weapons_stay_down_in_a_safe_place_whoever_else_comes_and_goes()
     {
         PlayerWeapon weapons = Player.WeaponHolder!;
+        BagFixture.Carry("ServicePistol");
+        BagFixture.Wear("ServicePistol");
         var zone = new Entity("Safe place");
         zone.Add<BoxCollider>().IsTrigger = true;
         zone.Get<BoxCollider>()!.Size = new Vector3(6f);
@@ -90,6 +92,8 @@ public sealed class HazardTests : IDisposable
         passer.Transform.Position = new Vector3(20f, 1f, 0f);
         _bag.Test.Run(3);
         Assert.False(weapons.CanUnhideWeapon);
+        _bag.Test.Run(40);
+        Assert.False(weapons.IsInHand);
         Stand(new Vector3(9f, 0f, 0f));
         Assert.True(weapons.CanUnhideWeapon);
         Stand(Vector3.Zero);

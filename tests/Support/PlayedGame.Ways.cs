@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using System.Threading;
 using Emberwold.Engine;
 using Emberwold.Link;
 using Xunit;
@@ -132,8 +131,7 @@ internal sealed partial class PlayedGame
             if (way.Length() < Stage)
             {
                 // The ways of land that has just come are on their way, too.
-                Assert.True(++waits < 200, $"No way leads from {Place} to {goal}.");
-                Thread.Sleep(20);
+                Assert.True(++waits < 20, $"No way leads from {Place} to {goal}.");
                 Run(0.1f);
                 continue;
             }

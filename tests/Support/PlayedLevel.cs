@@ -1,4 +1,5 @@
 using System;
+using Emberwold.Engine;
 
 namespace Emberwold.Tests;
 
@@ -9,9 +10,10 @@ internal sealed class PlayedLevel : IDisposable
     private bool _isAwake;
 
     /// <summary>The level is one of the game, or has these things beside what every level needs.</summary>
-    public PlayedLevel(string name, string? things = null)
+    public PlayedLevel(string name, string? things = null, int seed = 0)
     {
         _name = name;
+        Chance.Seed(seed);
         if (things is not null)
         {
             Test.Content.Write($"Levels/{name}.scene", $$"""{ entities: [{ template: "Project/LevelServices" }, {{things}}] }""");

@@ -1,5 +1,4 @@
 using System;
-using System.Threading;
 using Emberwold.Engine;
 
 namespace Emberwold.Tests;
@@ -30,14 +29,13 @@ public sealed class ShippedWorld : TestWorld
 
     public ShippedContent Content => _content;
 
-    /// <summary>They are read and joined beside the game, which runs faster here than any clock.</summary>
+    /// <summary>They are read and joined beside the game, and are there after a few frames.</summary>
     public NavMesh WaitForWays()
     {
         string kind = new AgentKind().Name;
         NavigationSystem ways = World.GetSystem<NavigationSystem>();
-        for (int i = 0; i < 2000 && (ways.IsJoining || ways.GetMesh(kind) is null); i++)
+        for (int i = 0; i < 20 && (ways.IsJoining || ways.GetMesh(kind) is null); i++)
         {
-            Thread.Sleep(10);
             Run();
         }
 

@@ -5,8 +5,8 @@ using Emberwold.Engine;
 namespace Emberwold.Tests;
 
 /// <summary>
-/// A world of its own for one test, with time in the test's hand. Errors that the engine logs fail the test at its end,
-/// unless it has taken them with <see cref="TakeErrors"/>.
+/// A world of its own for one test, with time and chance in the test's hand. Errors that the engine logs fail the test at its
+/// end, unless it has taken them with <see cref="TakeErrors"/>.
 /// </summary>
 public class TestWorld : IDisposable
 {
@@ -16,6 +16,8 @@ public class TestWorld : IDisposable
     {
         Log.Written += Note;
         World = new World(window);
+        World.SideWork.IsAwaited = true;
+        Chance.Seed(0);
     }
 
     public World World { get; }

@@ -41,6 +41,16 @@ public sealed class ItemCardTests : IDisposable
         Assert.Equal(lines, ReadLines());
     }
 
+    [Theory]
+    [InlineData("Bandage", "Health 10|Stops bleeding 60|Lasts, s 4|Weight")]
+    [InlineData("PlumBrandy", "Energy 25|Lasts, s 8|Quenches")]
+    public void Medicine_and_drink_say_what_they_do(string item, string lines)
+    {
+        new Entity("Effects").Add<ScriptExecutor>();
+        Show(Find(item));
+        Assert.StartsWith(lines, ReadLines(), StringComparison.Ordinal);
+    }
+
     [Fact]
     public void What_is_attached_counts_in_by_whole_points()
     {

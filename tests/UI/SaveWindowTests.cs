@@ -43,6 +43,7 @@ public sealed class SaveWindowTests : IDisposable
         Player.Instance!.Money = 1;
         Open(2);
         Click("Load save");
+        Buttons.Click("Do it");
         Assert.True(_levels.Facade.IsLoading);
         _levels.FinishLoading();
         Assert.NotEqual(1, Player.Instance.Money);
@@ -54,6 +55,8 @@ public sealed class SaveWindowTests : IDisposable
         _levels.Facade.SaveGame(1);
         Open(1);
         Click("Delete save");
+        Assert.True(PlayerSaveManager.HasSave(1));
+        Buttons.Click("Do it");
         Assert.Equal(("Save 1", false), (Rows[1], PlayerSaveManager.HasSave(1)));
     }
 
@@ -100,6 +103,7 @@ public sealed class SaveWindowTests : IDisposable
         File.AppendAllText(PlayerSaveManager.GetSavePath(1) + ".jss.enc", " ");
         Open(1);
         Click("Load save");
+        Buttons.Click("Do it");
         Assert.Single(_levels.World.TakeErrors());
         Assert.True(Find("Failure").IsActive);
         Assert.False(_levels.Facade.IsLoading);
@@ -107,6 +111,8 @@ public sealed class SaveWindowTests : IDisposable
         Open(1);
         Assert.False(Find("Failure").IsActive);
         Click("Delete save");
+        Assert.True(PlayerSaveManager.HasSave(1));
+        Buttons.Click("Do it");
         Assert.False(PlayerSaveManager.HasSave(1));
     }
 

@@ -65,7 +65,7 @@ public sealed class WindowOrderTests : IDisposable
             Hud.FPPlayer.Dead.Start();
             _bag.Test.Run(2);
             DeadScreen screen = DeadScreen.Instance!;
-            Assert.True(screen.isActive && !Input.IsCursorCaptured);
+            Assert.True(screen.isActive && !Input.IsCursorCaptured && !Hud.IsVisible);
 
             Hud.FPPlayer.Dead.Stop();
             screen.SetActive(false);

@@ -31,6 +31,7 @@ public sealed class BowTests : IDisposable
         _bag.Run(3f);
         Shoot();
         Assert.Equal((1000f - damage, 0, 0), (post.HealthAmount, Loaded, BagFixture.Bag.Items.Count(item => item.PrefabName == ammo)));
+        Assert.False(Player.Instance.UsedWeapon!.Entity.Get<Animator>()!.GetBool(AnimatorController.Hash("Has arrow")));
         Assert.Null(Objects.FindFirst<Arrow>());
 
         Shoot();

@@ -52,6 +52,22 @@ public sealed class ThrowTests : IDisposable
         Assert.Equal((false, false, 3), (Arm.IsThrowing, Arm.IsBlockingShoots, Count("Grenade")));
     }
 
+    [Fact]
+    public void A_finger_throws_by_a_button_of_its_own()
+    {
+        Wear("Grenade", 3);
+        InputState input = _bag.Test.World.Input;
+        input.PutFinger(1, new Vector2(700f, 400f));
+        _bag.Run(0.1f);
+        var button = (RectTransform)Objects.FindFirst<ThrowButton>()!.Transform;
+        Vector3 center = button.PointToWorld(new Vector3(button.Rect.Center, 0f));
+        input.PutFinger(2, new Vector2(center.X, center.Y));
+        _bag.Run(0.6f);
+        input.MoveFinger(2, new Vector2(center.X, center.Y), TouchPhase.Ended);
+        _bag.Run(1f);
+        Assert.Equal(2, Count("Grenade"));
+    }
+
     public void Dispose() => _bag.Dispose();
 
     private static int Count(string name)

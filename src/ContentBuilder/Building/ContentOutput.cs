@@ -22,6 +22,12 @@ public sealed class ContentOutput(string root, string folder, IEnumerable<string
             : throw new InvalidOperationException($"'{relative}' is read, but isn't among the maker's sources.");
     }
 
+    /// <summary>The names of the files in a folder, which needn't be a source: nothing is made of them.</summary>
+    public IEnumerable<string> ListNames(string relative)
+    {
+        return Directory.EnumerateFiles(Path.Combine(root, relative)).Select(Path.GetFileNameWithoutExtension)!;
+    }
+
     /// <summary>Gives the full path for a file such as "Models/Crate.glb" and makes its folder.</summary>
     public string GetPath(string relative)
     {

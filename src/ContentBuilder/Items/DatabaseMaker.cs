@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Numerics;
+using Emberwold.Engine;
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -12,6 +13,13 @@ namespace Emberwold.ContentBuilder;
 /// <summary>Makes the item database that the game ships with: the catalogue, and what containers and levels hold.</summary>
 internal sealed class DatabaseMaker : IContentMaker
 {
+    /// <summary>What medicine and food do to the body.</summary>
+    private const string ScriptFolder = "Content/Loadable/Item scripts";
+
+    private const string LevelFolder = "Content/Loadable/Levels";
+
+    private const string Containers = "Containers", Levels = "Levels";
+
     /// <summary>
     /// What is loaded into weapons are rows of their own. They come after those of the catalogue, because the first row with a
     /// path is the one that counts.
@@ -39,8 +47,10 @@ internal sealed class DatabaseMaker : IContentMaker
         using SqliteCommand schema = connection.CreateCommand();
         schema.CommandText = ItemTables.GetSchema();
         schema.ExecuteNonQuery();
+        string[] scripts = output.ListNames(ScriptFolder).ToArray();
         foreach (ItemSource item in items)
         {
+            item.CheckScript(scripts);
             FindFamily(item);
             if (item.Table == ItemTables.Weapons)
             {
@@ -50,8 +60,15 @@ internal sealed class DatabaseMaker : IContentMaker
             Insert(connection, item.Table, item.Columns);
         }
 
-        FillContainers(connection, (JObject)ItemSource.Read(output, "Containers"), byKey);
-        FillLevels(connection, (JObject)ItemSource.Read(output, "Levels"), byKey);
+        FillContainers(connection, (JObject)ItemSource.Read(output, Containers), byKey);
+        var levels = (JObject)ItemSource.Read(output, Levels);
+        string[] names = output.ListNames(LevelFolder).ToArray();
+        if (levels.Properties().FirstOrDefault(level => !names.Contains(level.Name)) is { } unknown)
+        {
+            throw ItemSource.Unknown(Levels, unknown, "level", unknown.Name, names);
+        }
+
+        FillLevels(connection, levels, byKey);
         transaction.Commit();
     }
 
@@ -61,7 +78,9 @@ internal sealed class DatabaseMaker : IContentMaker
         Dictionary<string, object> row;
         if (weapon.Loaded.Key is { } key)
         {
-            row = new Dictionary<string, object>(Find(items, key).Columns);
+            row = new Dictionary<string, object>(
+                items.TryGetValue(key, out ItemSource? cartridge) ? cartridge.Columns
+                    : throw weapon.Wrong($"there is no item '{key}'{Spelling.Suggest(key, items.Keys)}"));
         }
         else
         {
@@ -86,7 +105,7 @@ internal sealed class DatabaseMaker : IContentMaker
         foreach (JProperty container in containers.Properties())
         {
             IEnumerable<JObject> references = ((JObject)container.Value).Properties()
-                .SelectMany(content => Refer(Find(items, content.Name), content.Value.Value<int>()));
+                .SelectMany(content => Refer(Find(items, content.Name, Containers, content), content.Value.Value<int>()));
             Insert(connection, ItemTables.Containers, new Dictionary<string, object>
             {
                 ["Id"] = id++,
@@ -107,7 +126,7 @@ internal sealed class DatabaseMaker : IContentMaker
                 Matrix4x4 pose = ReadPose(group);
                 foreach (JToken thing in group["things"]!)
                 {
-                    ItemSource item = Find(items, thing.Value<string>("item")!);
+                    ItemSource item = Find(items, thing.Value<string>("item")!, Levels, thing);
                     (Vector3 position, Quaternion rotation) = Lay(item, ReadPose(thing) * pose);
                     Insert(connection, ItemTables.PickUps, new Dictionary<string, object>
                     {
@@ -150,9 +169,9 @@ internal sealed class DatabaseMaker : IContentMaker
         return Array.Find(s_families, family => family.Has(item)) ?? throw item.Wrong("it has no model");
     }
 
-    private static ItemSource Find(Dictionary<string, ItemSource> items, string key)
+    private static ItemSource Find(Dictionary<string, ItemSource> items, string key, string file, JToken place)
     {
-        return items.GetValueOrDefault(key) ?? throw new InvalidDataException($"{ItemSource.Folder}: there is no item '{key}'.");
+        return items.GetValueOrDefault(key) ?? throw ItemSource.Unknown(file, place, "item", key, items.Keys);
     }
 
     /// <summary>A stack is one reference with a count; everything else is one reference a piece.</summary>

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
 using System.Linq;
+using Emberwold.Engine;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -22,14 +23,15 @@ internal sealed class ItemSource
     private static readonly string[] s_languages = ["en", "ru", "pt", "es"];
 
     private readonly JObject _json;
-    private readonly string _place;
+    private readonly JToken _place;
+    private readonly JToken? _script;
 
     private ItemSource(string table, JObject json)
     {
         Table = table;
         _json = json;
-        _place = $"{GetFile(table)}, {json.Value<string>("key")}";
-        Key = Take("key").Value<string>()!;
+        _place = Take("key");
+        Key = _place.Value<string>()!;
         Id = Take("id").Value<int>();
         Columns["Id"] = Id;
         Columns["Name"] = Join(Take("name"));
@@ -47,6 +49,7 @@ internal sealed class ItemSource
         Columns["Count"] = 1;
         Columns["CurrentSlot"] = -1;
         Columns["Meta"] = new JObject { ["tags"] = TryTake("tags") ?? new JArray() }.ToString(Formatting.None);
+        _script = TryTake("script");
         TakeKind();
         TakeColumns();
     }
@@ -79,12 +82,39 @@ internal sealed class ItemSource
     public static JContainer Read(ContentOutput output, string name)
     {
         using var reader = new JsonTextReader(new StreamReader(output.GetSource(GetFile(name))));
-        return (JContainer)JToken.Load(reader, new JsonLoadSettings { CommentHandling = CommentHandling.Ignore });
+        try
+        {
+            return (JContainer)JToken.Load(reader, new JsonLoadSettings { CommentHandling = CommentHandling.Ignore });
+        }
+        catch (JsonReaderException error)
+        {
+            throw new SourceException(GetFile(name), error.LineNumber, error.Message);
+        }
     }
 
     public static string MakePath(string folder, string key) => $"{PathPrefix}{folder}/{key}{PathEnding}";
 
-    public InvalidDataException Wrong(string what) => new($"{_place}: {what}.");
+    public static SourceException Wrong(string name, JToken part, string what)
+    {
+        return new SourceException(GetFile(name), ((IJsonLineInfo)part).LineNumber, what);
+    }
+
+    /// <summary>The error that nothing of that kind has the name which stands there.</summary>
+    public static SourceException Unknown(string name, JToken part, string kind, string wrong, IEnumerable<string> known)
+    {
+        return Wrong(name, part, $"there is no {kind} '{wrong}'{Spelling.Suggest(wrong, known)}");
+    }
+
+    public SourceException Wrong(string what) => Wrong(Table, _place, $"{Key}: {what}");
+
+    /// <summary>Refuses an effect on the body that isn't among these.</summary>
+    public void CheckScript(IReadOnlyCollection<string> scripts)
+    {
+        if (_script?.Value<string>() is { } name && !scripts.Contains(name))
+        {
+            throw Unknown(Table, _script, "item script", name, scripts);
+        }
+    }
 
     private void TakeKind()
     {
@@ -96,10 +126,12 @@ internal sealed class ItemSource
                 Loaded = (TryTake("ammo")?.Value<string>(), TryTake("loaded")?.Value<int>() ?? 0);
                 break;
             case ItemTables.Ammunition:
-                Columns["Caliber"] = (int)Enum.Parse<CALIBER>(Take("caliber").Value<string>()!);
+                Columns["Caliber"] = (int)ReadEnum<CALIBER>(Take("caliber"));
                 break;
             case ItemTables.Specials:
-                string[] features = Take("does").Values<string>().ToArray()!;
+                JToken does = Take("does");
+                Array.ForEach(does.ToArray(), CheckFeature);
+                string[] features = does.Values<string>().ToArray()!;
                 IsStack = features.Contains("stackable=1");
                 Columns["Info"] = string.Join('\n', features);
                 Columns["PrefabPath"] = TryTake("worn")?.Value<bool>() == true ? MakePath("Items/Worn", Key) : "";
@@ -109,7 +141,7 @@ internal sealed class ItemSource
                 Columns["Features"] = TryTake("protects") is JObject protections ? ToText(protections) : "null";
                 break;
             case "DrugItem" or "FoodItem" or "AquaItem":
-                Columns["HealPower"] = TryTake("script") is { } script ? "include:" + script : "";
+                Columns["HealPower"] = _script is null ? "" : "include:" + _script;
                 break;
         }
     }
@@ -150,11 +182,29 @@ internal sealed class ItemSource
             : throw Wrong($"a text has no '{language}'")));
     }
 
-    private static string ToText(JObject features)
+    /// <summary>"positive weight=25" is about "weight".</summary>
+    private void CheckFeature(JToken feature)
+    {
+        string name = feature.Value<string>()!.Split('=')[0];
+        name = name.Split(' ', 2) is ["positive" or "negative", var plain] ? plain : name;
+        if (!FeatureNames.All.Contains(name))
+        {
+            throw Unknown(Table, feature, "feature", name, FeatureNames.All);
+        }
+    }
+
+    private T ReadEnum<T>(JToken name)
+        where T : struct, Enum
+    {
+        string text = name is JProperty property ? property.Name : name.Value<string>()!;
+        return Enum.TryParse(text, out T value) ? value : throw Unknown(Table, name, typeof(T).Name, text, Enum.GetNames<T>());
+    }
+
+    private string ToText(JObject features)
     {
         return new JArray(features.Properties().Select(feature => new JObject
         {
-            ["Type"] = (int)Enum.Parse<ArmorFeature.TYPE>(feature.Name),
+            ["Type"] = (int)ReadEnum<ArmorFeature.TYPE>(feature),
             ["Power"] = feature.Value,
         })).ToString(Formatting.None);
     }
@@ -162,7 +212,8 @@ internal sealed class ItemSource
     private T TakeFlags<T>(string name)
         where T : struct, Enum
     {
-        return TryTake(name) is JArray flags ? Enum.Parse<T>(string.Join(',', flags)) : default;
+        int all = (TryTake(name) ?? new JArray()).Aggregate(0, (sum, flag) => sum | Convert.ToInt32(ReadEnum<T>(flag)));
+        return (T)Enum.ToObject(typeof(T), all);
     }
 
     private JToken Take(string name) => TryTake(name) ?? throw Wrong($"'{name}' is missing");

@@ -12,17 +12,19 @@ internal sealed class MoorWorks : PropFamily
 
     private static readonly SkyRays s_light = new() { Count = 32, Reach = 2f, Ground = 0f, Least = 0.35f, Inwards = 0.3f };
 
-    protected override Part[] MakeAll() => [RadioMast(), ShaftHead(), SnapTrap()];
+    protected override Part[] MakeAll() => [RadioMast(), ShaftHead(), SnapTrap("SnapTrap", isShut: false), SnapTrap("SprungTrap", isShut: true)];
 
-    /// <summary>Two bows of iron teeth, open round a plate, with its chain and peg.</summary>
-    private static Part SnapTrap()
+    /// <summary>Two bows of iron teeth round a plate, open or snapped together above it, with its chain and peg.</summary>
+    private static Part SnapTrap(string name, bool isShut)
     {
         const int Teeth = 14;
         var shape = new Shape(422) { Variety = 0.08f, Material = "Metal" };
         Vector3 At(int step, float radius, float height)
         {
             (float sine, float cosine) = MathF.SinCos(step * MathF.Tau / Teeth);
-            return new Vector3(cosine * radius, height, sine * radius);
+            return isShut
+                ? new Vector3(cosine * radius, 0.04f + (MathF.Abs(sine) * radius), MathF.Sign(sine) * (0.13f - height) * 0.4f)
+                : new Vector3(cosine * radius, height, sine * radius);
         }
 
         for (int i = 0; i < Teeth; i++)
@@ -36,7 +38,7 @@ internal sealed class MoorWorks : PropFamily
         shape.Board(new Vector3(0.34f, 0.03f, 0f), new Vector3(0.75f, 0.02f, 0.2f), 0.02f, 0.02f, Palette.Iron);
         shape.Board(new Vector3(0.75f, -0.1f, 0.2f), new Vector3(0.75f, 0.16f, 0.2f), 0.035f, 0.035f, Palette.Rust);
         shape.BakeSky(s_light);
-        return new Part("SnapTrap", shape) { IsStatic = false };
+        return new Part(name, shape) { IsStatic = false };
     }
 
     private static Vector3 GetLeg(int leg, float height)

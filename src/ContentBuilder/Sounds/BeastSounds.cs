@@ -16,6 +16,7 @@ internal sealed class BeastSounds : SoundFamily
             AddIn(Echoes.Distance, 0.3f, $"Beasts/Wolf/Howl{i}", -25f, () => Howl(2.9f + (0.6f * i), top, seed), 1.7f);
             Beast($"Wolf/Yelp{i}", -22f, () => Yelp(1 + (i % 3), tune, seed));
             Beast($"Wolf/Bite{i}", -22f, () => Snarl(0.42f, seed));
+            Beast($"Wolf/Pant{i}", -28f, () => Pant(5 + i, seed));
             Beast($"Boar/Grunt{i}", -26f, () => Grunt(2 + i, seed));
             Beast($"Rat/Squeak{i}", -32f, () => Squeak(1 + i, seed));
             Beast($"Hound/Growl{i}", -24f, () => Kindle(Growl(1.7f, 52f, 1.35f, seed), seed));
@@ -23,7 +24,6 @@ internal sealed class BeastSounds : SoundFamily
         });
         Beast("Boar/Squeal", -20f, () => Squeal(0.9f, 7));
         Beast("Boar/Charge", -21f, () => Squeal(0.5f, 8).Longer(1.3f).Mix(Grunt(3, 9), 0.45f, 0.7f));
-        Beast("Rat/Run", -38f, () => Waves.Grains(0.9f, 34, 0.01f, 2900f, 1.4f, 10));
         Beast("Hound/Howl", -22f, () => Kindle(Howl(2.6f, 175f, 13, 1.4f, 0.07f), 14));
         Beast("Hound/Burst", -20f, () => Flames.Catch(0.9f, 15).Mix(Snarl(0.6f, 16), 0f, 0.8f));
         Beast("Ash/Rise", -27f, () => Whisper(3f, 17, t => MathF.Pow(t / 3f, 1.6f) * MathF.Min(1f, (3f - t) * 6f)));
@@ -65,6 +65,33 @@ internal sealed class BeastSounds : SoundFamily
                 .Full();
     }
 
+    /// <summary>Three breaths a second over a long tongue, out louder than in, and now and then with a little voice.</summary>
+    private static Track Pant(int count, int seed)
+    {
+        var noise = new Noise(seed);
+        var track = new Track((0.33f * count) + 0.2f);
+        float at = 0.02f;
+        for (int i = 0; i < count * 2; i++)
+        {
+            bool isOut = i % 2 == 0;
+            float length = noise.Between(0.12f, 0.17f), voice = isOut && noise.Next() < 0.35f ? 0.12f : 0f;
+            var throat = new Throat
+            {
+                Pitch = t => 150f - (40f * t / length),
+                Voice = t => voice * Waves.Hump(t, length, 0.8f),
+                Breath = t => Waves.Hump(MathF.Pow(t / length, isOut ? 0.6f : 1.1f), 1f, 1.2f),
+                Uneven = 0.08f,
+                Shaky = 0.3f,
+            };
+            float open = isOut ? 1f : 1.3f;
+            track.Mix(throat.Sound(length, seed + i, 2.2f, _ => [620f * open, 1450f * open, 2600f, 3700f]), at,
+                noise.Between(0.75f, 1f) * (isOut ? 1f : 0.55f));
+            at += length + noise.Between(0.01f, 0.035f);
+        }
+
+        return track;
+    }
+
     /// <summary>Jaws that snap shut in the middle of a bark.</summary>
     private static Track Snarl(float length, int seed)
     {
@@ -87,16 +114,17 @@ internal sealed class BeastSounds : SoundFamily
     private static Track Howl(float length, float top, int seed, float size = 1f, float rough = 0.006f)
     {
         var noise = new Noise(seed);
-        float leapAt = length * noise.Between(0.45f, 0.62f), drift = 0f;
+        float leapAt = length * noise.Between(0.25f, 0.65f), leapBy = noise.Between(0.05f, 0.24f), slow = noise.Between(1.6f, 3f),
+            sags = noise.Between(0.08f, 0.24f), drift = 0f;
         float Pitch(float t)
         {
-            float leap = 1f + (0.13f / (1f + MathF.Exp(-38f * (t - leapAt))));
-            float end = 1f - (0.38f * MathF.Pow(MathF.Max(0f, (t / length) - 0.78f) / 0.22f, 2f));
-            return top * (1f - (0.48f * MathF.Exp(-4.2f * t))) * (1f - (0.11f * t / length)) * leap * end;
+            float leap = 1f + (leapBy / (1f + MathF.Exp(-38f * (t - leapAt))));
+            float end = 1f - (0.45f * MathF.Pow(MathF.Max(0f, (t / length) - 0.7f) / 0.3f, 1.6f));
+            return top * (1f - (0.55f * MathF.Exp(-slow * t))) * (1f - (sags * t / length)) * leap * end;
         }
 
-        float Force(float t) => MathF.Pow(MathF.Min(1f, t / 0.55f), 1.3f)
-            * MathF.Pow(Math.Clamp((length - t) / (0.28f * length), 0f, 1f), 1.4f);
+        float Force(float t) => (0.35f + (0.65f * MathF.Min(1f, t / 0.7f))) * MathF.Min(1f, t / 0.12f)
+            * Math.Clamp((length - t) / (0.16f * length), 0f, 1f);
         var throat = new Throat
         {
             Pitch = t =>

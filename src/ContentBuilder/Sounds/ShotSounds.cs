@@ -7,12 +7,12 @@ internal sealed class ShotSounds : SoundFamily
 {
     private static readonly Calibre[] s_calibres =
     [
-        new("9x18", 0.45f, 8500f, 0.19f, 108f, 0.17f, 0.65f, 0.031f, -18f),
+        new("9x18", 0.45f, 8500f, 0.19f, 108f, 0.17f, 0.65f, 0.031f, -18f) { Shots = 1 },
         new("9x19", 0.42f, 10000f, 0.2f, 98f, 0.19f, 0.72f, 0.029f, -17f) { IsFast = true },
-        new("45", 0.65f, 7000f, 0.19f, 78f, 0.25f, 1f, 0.036f, -16.5f),
-        new("357", 0.5f, 13000f, 0.22f, 82f, 0.25f, 0.95f, 0f, -15.5f) { TakesSilencer = false },
+        new("45", 0.65f, 7000f, 0.19f, 78f, 0.25f, 1f, 0.036f, -16.5f) { Shots = 1 },
+        new("357", 0.5f, 13000f, 0.22f, 82f, 0.25f, 0.95f, 0f, -15.5f) { TakesSilencer = false, Shots = 1 },
         new("545", 0.42f, 10500f, 0.22f, 92f, 0.22f, 0.75f, 0.034f, -16f) { IsFast = true },
-        new("556", 0.4f, 11000f, 0.23f, 88f, 0.23f, 0.78f, 0.032f, -15.5f) { IsFast = true },
+        new("556", 0.4f, 11000f, 0.23f, 88f, 0.23f, 0.78f, 0.032f, -15.5f) { IsFast = true, Shots = 2 },
         new("762", 0.62f, 14000f, 0.3f, 64f, 0.36f, 1.1f, 0f, -14.5f) { IsFast = true },
         new("12", 0.95f, 8500f, 0.3f, 52f, 0.42f, 1.35f, 0f, -14f) { TakesSilencer = false },
     ];
@@ -24,11 +24,15 @@ internal sealed class ShotSounds : SoundFamily
         {
             int first = seed += 100;
             string folder = $"Shots/{calibre.Name}/";
-            Variants(3, i => AddIn(Echoes.Valley, 0.42f, $"{folder}Near{i}", calibre.Loudness, () =>
+            Variants(calibre.Shots, i => AddIn(Echoes.Valley, 0.42f, $"{folder}Near{i}", calibre.Loudness, () =>
                 Fire(calibre, first + (i * 20)), 1.9f));
-            Add($"{folder}Far", calibre.Loudness - 10f, () => Echoes.Distance
-                .Around(Fire(calibre with { Action = 0f }, first + 1).LowPass(1500f).LowPass(2200f).Full().Gain(0.35f), 1f)
-                .LowPass(1800f).Until(4f), 1.2f);
+            if (calibre.IsFiredByOthers)
+            {
+                Add($"{folder}Far", calibre.Loudness - 10f, () => Echoes.Distance
+                    .Around(Fire(calibre with { Action = 0f }, first + 1).LowPass(1500f).LowPass(2200f).Full().Gain(0.35f), 1f)
+                    .LowPass(1800f).Until(4f), 1.2f);
+            }
+
             Add($"{folder}Indoors", calibre.Loudness + 1.5f, () => Echoes.Room.Around(Fire(calibre, first + 2), 0.75f).Full()
                 .Drive(1.6f).Until(1.1f), 0.3f);
             if (calibre.TakesSilencer)
@@ -111,6 +115,11 @@ internal sealed class ShotSounds : SoundFamily
         public bool IsFast { get; init; }
 
         public bool TakesSilencer { get; init; } = true;
+
+        /// <summary>How many shots there are that differ. Whoever shoots at the player needs three.</summary>
+        public int Shots { get; init; } = 3;
+
+        public bool IsFiredByOthers => Shots == 3;
 
         public float SizeOfSteel => Low > 90f ? 1.12f : 0.85f;
     }

@@ -2,45 +2,98 @@ using System;
 
 namespace Emberwold.ContentBuilder;
 
-/// <summary>Footsteps: a heel and a sole on each surface, five variants, so that walking doesn't tick like a clock.</summary>
-internal sealed class StepSounds : IContentMaker
+/// <summary>
+/// Footsteps. A heel comes down, the sole rolls over, the ball of the foot follows 0.1 s later, and the ground answers to each. A
+/// runner's next step comes after 0.33 s and cuts off what is left of the last.
+/// </summary>
+internal sealed class StepSounds : SoundFamily
 {
-    private const int Variants = 5;
-    private const float Peak = 0.32f;
+    private const int Count = 5;
+    private const float Loudness = -25f;
+    private const float Length = 0.32f;
 
-    /// <summary>Short hard steps sound as loud as soft ones only with higher peaks.</summary>
-    private const float HardPeak = 0.42f;
-
-    public void Make(ContentOutput output)
+    protected override void AddAll()
     {
-        Make(output, "Grass", seed => Sole(seed, 0.16f, 26, 3100f, 0.9f).Mix(Waves.Thump(85f, 0.09f, seed), 0f, 0.55f));
-        Make(output, "Dirt", seed => Sole(seed, 0.14f, 34, 1900f, 1.2f).Mix(Waves.Thump(95f, 0.08f, seed), 0f, 0.9f));
-        Make(output, "Gravel", seed => Sole(seed, 0.2f, 70, 2700f, 2.2f).Mix(Waves.Thump(110f, 0.06f, seed), 0f, 0.5f));
-        Make(output, "Wood", seed => Waves.Struck(0.11f, seed, 168f, 297f, 541f, 866f)
-            .Mix(Waves.Thump(120f, 0.06f, seed), 0f, 0.7f)
-            .Mix(Sole(seed, 0.09f, 10, 1500f, 1f), 0.02f, 0.25f).LowPass(2600f));
-        Make(output, "Stone", seed => Waves.Hiss(0.05f, seed).BandPass(1150f, 1.1f).Decay(0.001f, 0.045f)
-            .Mix(Waves.Thump(140f, 0.05f, seed), 0f, 0.6f)
-            .Longer(0.16f).Mix(Sole(seed, 0.1f, 14, 2300f, 1f), 0.04f, 0.35f), HardPeak);
-        Make(output, "Metal", seed => Waves.Struck(0.22f, seed, 212f, 523f, 838f, 1290f, 2110f)
-            .Mix(Waves.Thump(130f, 0.05f, seed), 0f, 0.9f).LowPass(3800f), HardPeak);
-    }
-
-    private static void Make(ContentOutput output, string surface, Func<int, Track> recipe, float peak = Peak)
-    {
-        for (int i = 1; i <= Variants; i++)
+        Steps("Grass", seed => Tread(seed, 0.5f, 260f, 1.1f)
+            .Mix(Press(seed, 60, (noise, i) => Waves.Hiss(0.03f, seed + i).BandPass(noise.Between(1300f, 5200f), 0.7f)
+                .Shape(t => Waves.Hump(t, 0.03f, 1.2f))), 0f, 0.8f)
+            .Mix(Press(seed + 3, 9, (noise, i) => Blows.Snap(seed + i, 5200f, 0.004f)), 0f, 0.22f));
+        Steps("Dirt", seed => Tread(seed, 0.8f, 330f, 1f)
+            .Mix(Press(seed, 80, (noise, i) => Grain(noise, seed + i, 420f, 2600f, 0.012f)), 0f, 0.62f));
+        Steps("Gravel", seed => Tread(seed, 0.4f, 420f, 0.8f)
+            .Mix(Press(seed, 150, (noise, i) => Stone(noise, seed + i)), 0f, 0.9f)
+            .Mix(Press(seed + 5, 50, (noise, i) => Grain(noise, seed + i, 350f, 1500f, 0.014f)), 0f, 0.6f));
+        Steps("Stone", seed => Tread(seed, 0.5f, 520f, 0.7f)
+            .Mix(Blows.Snap(seed, 3200f, 0.014f), 0f, 0.5f).Mix(Blows.Snap(seed + 1, 2200f, 0.018f), Toe(seed), 0.16f)
+            .Mix(Press(seed, 26, (noise, i) => Grain(noise, seed + i, 1600f, 6000f, 0.006f)), 0f, 0.3f));
+        Steps("Wood", seed =>
         {
-            int seed = (surface.Length * 131) + surface[0] + (i * 17);
-            float loudness = new Noise(seed).Between(0.82f, 1f);
-            Track.Write(output, $"Steps/{surface}{i}", recipe(seed).HighPass(55f).LowPass(5200f).Finish(peak * loudness));
-        }
+            // Each time another board, and another place on it.
+            Ringer board = Ringer.Board(seed, new Noise(seed + 2).Between(0.62f, 0.95f));
+            return new Track(Length).Mix(board.Strike(1.5f, 0.2f, seed), 0f, 0.9f)
+                .Mix(board.Tuned(1.12f).Strike(2.4f, 0.16f, seed + 1), Toe(seed), 0.32f)
+                .Mix(Blows.Snap(seed, 3600f, 0.008f), 0f, 0.3f).Mix(Tread(seed, 0.5f, 300f, 0.8f), 0f, 0.4f)
+                .Mix(Press(seed, 22, (noise, i) => Grain(noise, seed + i, 900f, 4200f, 0.007f)), 0f, 0.14f);
+        });
+        Steps("Metal", seed =>
+        {
+            float lowest = new Noise(seed + 2).Between(170f, 240f);
+            Ringer plate = Ringer.Spread(16, lowest, 5200f, 0.3f, 0.05f, -0.55f, 90 + (seed % 3), 1.5f);
+            return new Track(Length).Mix(plate.Strike(0.7f, 0.25f, seed), 0f, 0.8f)
+                .Mix(plate.Strike(1.6f, 0.2f, seed + 1), Toe(seed), 0.3f).Mix(Blows.Snap(seed, 4200f, 0.006f), 0f, 0.3f)
+                .Mix(Tread(seed, 0.5f, 420f, 0.8f), 0f, 0.35f);
+        });
     }
 
-    /// <summary>The sole rolls from heel to toe: two waves of grains.</summary>
-    private static Track Sole(int seed, float length, int grains, float frequency, float resonance)
+    private static float Toe(int seed) => new Noise(seed + 6).Between(0.085f, 0.125f);
+
+    private void Steps(string surface, Func<int, Track> recipe)
     {
-        return new Track(length + 0.06f)
-            .Mix(Waves.Grains(length * 0.6f, grains / 2, 0.02f, frequency * 0.8f, resonance, seed))
-            .Mix(Waves.Grains(length * 0.7f, grains, 0.016f, frequency, resonance, seed + 500), length * 0.3f, 0.8f);
+        Variants(Count, i =>
+        {
+            int seed = (surface.Length * 1310) + (surface[0] * 7) + (i * 170);
+            Add($"Steps/{surface}{i}", Loudness + new Noise(seed).Between(-1.5f, 1.5f),
+                () => recipe(seed).HighPass(70f).Until(Length, 0.06f), 0.03f);
+        });
+    }
+
+    /// <summary>The weight itself: noise, since a tone would be a drum, whose middle small speakers still give.</summary>
+    private static Track Tread(int seed, float low, float middle, float soft)
+    {
+        return new Track(Length).Mix(Blow(0f, 1f, seed)).Mix(Blow(Toe(seed), 0.35f, seed + 40)).Full();
+
+        Track Blow(float at, float force, int from) => new Track(Length)
+            .Mix(Waves.Hiss(0.09f, from).LowPass(170f).LowPass(260f).Decay(0.004f * soft, 0.085f).Full(), at, low * force)
+            .Mix(Waves.Hiss(0.06f, from + 1).BandPass(middle, 0.8f).Decay(0.002f * soft, 0.055f).Full(), at, force);
+    }
+
+    /// <summary>What gives way under a foot: as much as its weight presses, first below the heel, then the ball.</summary>
+    private static Track Press(int seed, int count, Func<Noise, int, Track> piece)
+    {
+        var noise = new Noise(seed + 17);
+        var track = new Track(Length);
+        float toe = Toe(seed);
+        for (int i = 0; i < count; i++)
+        {
+            bool isHeel = noise.Next() < 0.45f;
+            float at = isHeel ? 1.15f * toe * MathF.Pow(noise.Next(), 1.4f) : toe + (0.14f * MathF.Pow(noise.Next(), 1.5f));
+
+            // Few are loud and most are faint, as with all that breaks.
+            float force = MathF.Min(1f, 0.12f / MathF.Pow(noise.Between(0.02f, 1f), 0.75f));
+            track.Mix(piece(noise, i), at, force * (isHeel ? 1f : 0.8f));
+        }
+
+        return track.Full();
+    }
+
+    private static Track Grain(Noise noise, int seed, float lowest, float highest, float fall) =>
+        Waves.Hiss(fall * 1.5f, seed).BandPass(lowest * MathF.Pow(highest / lowest, noise.Next()), 0.9f)
+            .Decay(0.0004f, fall * noise.Between(0.5f, 1.3f)).Full();
+
+    private static Track Stone(Noise noise, int seed)
+    {
+        float tone = 1300f * MathF.Pow(4.5f, noise.Next());
+        return new Ringer(new(tone, 0.012f, 1f), new(tone * 1.47f, 0.008f, 0.7f), new(tone * 2.3f, 0.005f, 0.4f))
+            .Strike(noise.Between(0.1f, 0.3f), 0.012f, seed);
     }
 }

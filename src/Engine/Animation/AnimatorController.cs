@@ -10,7 +10,7 @@ namespace Emberwold.Engine;
 /// </summary>
 public sealed class AnimatorController : DataAsset
 {
-    public Dictionary<string, ParameterKind> parameters = new();
+    [GivesName("parameter of an animation")] public Dictionary<string, ParameterKind> parameters = new();
 
     /// <summary>What parameters are at first, where that isn't 0.</summary>
     public Dictionary<string, float> defaults = new();

@@ -22,7 +22,7 @@ public sealed class AnimatorLayer
     public bool asksForGoals;
 
     /// <summary>By name; the first one is where the layer begins.</summary>
-    public Dictionary<string, AnimatorState> states = new();
+    [GivesName("state of an animation")] public Dictionary<string, AnimatorState> states = new();
 
     /// <summary>Transitions that are possible from every state.</summary>
     public List<AnimatorTransition> fromAny = new();

@@ -18,7 +18,7 @@ public sealed class AnimatorState
     public float speed = 1f;
 
     /// <summary>A float parameter that multiplies the speed.</summary>
-    public string speedParameter = "";
+    [UsesName("parameter of an animation")] public string speedParameter = "";
     public List<AnimatorTransition> transitions = new();
 
     /// <summary>Each animator gets copies of its own.</summary>

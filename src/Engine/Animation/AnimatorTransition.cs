@@ -6,7 +6,7 @@ namespace Emberwold.Engine;
 /// <summary>A way from one state to another, taken when its time has come and all conditions hold.</summary>
 public sealed class AnimatorTransition
 {
-    public string to = "";
+    [UsesName("state of an animation")] public string to = "";
 
     /// <summary>Passes of the state after which it may be taken; −1 at any time.</summary>
     public float after = -1f;
@@ -18,7 +18,7 @@ public sealed class AnimatorTransition
     public float fade = 0.1f;
 
     /// <summary>Such as "Speed > 0.1", "Fire" or "!Run".</summary>
-    public List<string> when = new();
+    [UsesName("parameter of an animation", IsInCondition = true)] public List<string> when = new();
 
     private readonly List<AnimatorCondition> _conditions = new();
 

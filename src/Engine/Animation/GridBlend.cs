@@ -9,8 +9,8 @@ namespace Emberwold.Engine;
 /// </summary>
 public sealed class GridBlend
 {
-    public string across = "";
-    public string up = "";
+    [UsesName("parameter of an animation")] public string across = "";
+    [UsesName("parameter of an animation")] public string up = "";
 
     /// <summary>The values of the first and the last column.</summary>
     public float from = -1f;

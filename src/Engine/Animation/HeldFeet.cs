@@ -39,6 +39,9 @@ public sealed class HeldFeet : Component
     private Vector3 _formerPlace;
     private int _turn;
 
+    /// <summary>A foot has come down at a place in the world.</summary>
+    public event Action<Vector3>? FootDown;
+
     protected internal override void OnEnabled()
     {
         _animator = Entity.Get<Animator>();
@@ -144,6 +147,7 @@ public sealed class HeldFeet : Component
         float scale = Transform.Scale.Y;
         float farthest = Farthest * foot.LegLength * scale;
         bool isDown = foot.ClipTip.Y - Transform.Position.Y < ((foot.Height * 1.25f) + 0.004f) * scale;
+        foot.WasUp |= !isDown;
         if (foot.IsHeld)
         {
             Vector3 place = foot.Place;
@@ -174,6 +178,11 @@ public sealed class HeldFeet : Component
                 foot.IsHeld = true;
                 foot.Carrier = carrier is { Entity.IsStatic: false } ? carrier : null;
                 foot.Place = foot.Carrier is null ? tip : foot.Carrier.PointToLocal(tip with { Y = foot.WantedGround });
+                if (foot.WasUp)
+                {
+                    foot.WasUp = false;
+                    FootDown?.Invoke(tip with { Y = foot.WantedGround });
+                }
             }
             else if ((++_turn % Pause) == 0)
             {

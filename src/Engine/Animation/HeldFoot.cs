@@ -23,6 +23,9 @@ internal sealed class HeldFoot(Transform tip, float height, float legLength)
     public Transform? Carrier;
     public bool IsHeld;
 
+    /// <summary>The clip has had it in the air since it was last held.</summary>
+    public bool WasUp;
+
     /// <summary>How far it is from where the clip has it, on the level.</summary>
     public Vector3 Shift;
 

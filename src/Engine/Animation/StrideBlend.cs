@@ -19,10 +19,10 @@ public sealed class StrideBlend
     public AnimationClip? idle;
 
     /// <summary>The parameter for metres a second ahead.</summary>
-    public string forward = "";
+    [UsesName("parameter of an animation")] public string forward = "";
 
     /// <summary>The parameter for metres a second to the right; none for those who only go ahead.</summary>
-    public string sideways = "";
+    [UsesName("parameter of an animation")] public string sideways = "";
 
     /// <summary>
     /// The clips are different gaits, as animals have them. Mixed, their paws would slide; so one soon gives way to the next,

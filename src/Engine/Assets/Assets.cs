@@ -251,6 +251,38 @@ public static class Assets
         return new SceneReading(new ContentReader(File.ReadAllText(file), path + SceneExtension));
     }
 
+    /// <summary>
+    /// Reads a level, a template or a data asset to its end, as a step of the build does to see whether that can be done. Gives
+    /// the roots of a level or template.
+    /// </summary>
+    public static IReadOnlyList<Entity> ReadWhole(string file)
+    {
+        string path = Path.ChangeExtension(file, null);
+        switch (Path.GetExtension(file))
+        {
+            case TemplateExtension:
+                return [Load<Entity>(path)!];
+            case DataExtension:
+                Load<DataAsset>(path);
+                return [];
+            default:
+                SceneReading reading = ReadScene(FindScene(PathPrefix + file)!);
+                while (reading.MoveNext())
+                {
+                }
+
+                return reading.Roots;
+        }
+    }
+
+    /// <summary>Whether there is a file to this path that holds a picture, model, movement or sound.</summary>
+    internal static bool IsPicturedOrHeard(string path, Type type)
+    {
+        int mark = path.IndexOf('#');
+        return mark != 0 && type.Assembly == typeof(Assets).Assembly && type != typeof(TextAsset)
+            && FindKind(type) is { } kind && FindFile(mark < 0 ? path : path[..mark], kind.Extensions) is not null;
+    }
+
     internal static Template? LoadTemplate(string path)
     {
         if (s_templates.TryGetValue(path, out Template? template))

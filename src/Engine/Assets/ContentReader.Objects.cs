@@ -160,6 +160,7 @@ public sealed partial class ContentReader
     {
         inside = new Dictionary<string, EngineObject>();
         Template template = Assets.LoadTemplate(path) ?? throw Wrong($"there is no template '{path}'");
+        NameNotes.Current?.Add(_file, NameRole.Template, "", path + Assets.TemplateExtension, _json.LineNumber);
         Entity copy = Copier.Copy(template.Root, template.Ids, inside);
         copy.Name = template.Root.Name;
         return copy;

@@ -20,7 +20,10 @@ public sealed partial class ContentReader
 
         string text = TryReadText(out string read) ? read : throw Unexpected($"a reference to a {type.Name}");
         int line = _json.LineNumber;
-        _references.Add(() => set(FindReferred(text, type, line)));
+        if (NameNotes.Current is null || !Assets.IsPicturedOrHeard(text, type))
+        {
+            _references.Add(() => set(FindReferred(text, type, line)));
+        }
     }
 
     private object FindReferred(string text, Type type, int line)

@@ -78,6 +78,11 @@ public sealed partial class ContentReader
     /// </summary>
     private object? ReadValue(Type type, object? present, Action<object?>? setLater)
     {
+        if (TryReadText(out string name))
+        {
+            NoteName(type == typeof(string) ? Field : type, name);
+        }
+
         if (Nullable.GetUnderlyingType(type) is { } inner)
         {
             return _json.TokenType == JsonToken.Null ? null : ReadValue(inner, null, setLater);
@@ -271,6 +276,7 @@ public sealed partial class ContentReader
         var table = (IDictionary)ClassInfo.Of(type).Make();
         ReadRecord(name =>
         {
+            NoteName(Field, name);
             object key = ToPlain(name, kinds[0], _json.LineNumber)!;
             table[key] = ReadValue(kinds[1], null, value => table[key] = value);
         });
@@ -322,13 +328,24 @@ public sealed partial class ContentReader
             ?? throw Wrong($"{info.Type.Name} has no field '{name}'. It has: {List(info.Fields.Select(known => known.Name))}");
         object? present = field.IsShared && !field.Info.FieldType.IsValueType ? null : field.Info.GetValue(owner);
         bool isReference = IsReference(field.Info.FieldType);
-        FieldInfo? outer = Field;
-        Field = field.Info;
+        (FieldInfo?, object?) outer = (Field, _owner);
+        (Field, _owner) = (field.Info, owner);
         object? value = ReadValue(field.Info.FieldType, present, late => field.Info.SetValue(owner, late));
-        Field = outer;
+        (Field, _owner) = outer;
         if (!isReference)
         {
             field.Info.SetValue(owner, value);
+        }
+    }
+
+    /// <summary>Noted when the whole file is read: what stands beside the name may follow it.</summary>
+    private void NoteName(MemberInfo? marked, string name)
+    {
+        if (NameNotes.Current is { } notes && marked is not null && _owner is { } owner)
+        {
+            int line = _json.LineNumber;
+            _references.Add(() => notes.Add(_file, marked, name, line,
+                field => ClassInfo.Of(owner.GetType()).FindField(field)!.Info.GetValue(owner)));
         }
     }
 }

@@ -20,10 +20,14 @@ public sealed partial class ContentReader : IDisposable
     private readonly List<List<string>> _namesByDepth = new();
     private int _depth;
 
+    /// <summary>What has the <see cref="Field"/> that is being read.</summary>
+    private object? _owner;
+
     /// <summary>The file's name stands in the error messages.</summary>
     public ContentReader(string text, string file)
     {
         _file = file;
+        NameNotes.Current?.Begin(file);
         _length = Math.Max(1, CountLines(text));
         _json = new JsonTextReader(new StringReader(text))
         {

@@ -44,6 +44,9 @@ public sealed class AudioClip : DataAsset, IFileAsset
 
     public int Channels { get; }
 
+    /// <summary>Where it was read from, seen from the folder in which the program began.</summary>
+    internal string File => _file.Length == 0 ? "made by code" : Path.GetRelativePath(".", _file);
+
     internal bool IsStreamed => _samples is null;
 
     /// <summary>Of a clip that isn't streamed.</summary>

@@ -15,7 +15,7 @@ internal sealed unsafe class AudioDevice : IDisposable
     /// <summary>How many voices can be heard at a time.</summary>
     public const int ChannelCount = 64;
 
-    private const int Rate = 44100;
+    public const int Rate = 44100;
 
     // The sound library's numbers for what its wrapper has no names for.
     private const int Frequency = 0x1007;
@@ -130,6 +130,9 @@ internal sealed unsafe class AudioDevice : IDisposable
         channel.SetEffects(_effects, voice.Mix.Treble, voice.Mix.Reverb);
         channel.Run(voice);
     }
+
+    /// <summary>Seconds in which the reverb dies away.</summary>
+    public void SetEcho(float seconds) => _effects.SetEcho(seconds);
 
     public void Release(Voice voice)
     {

@@ -13,6 +13,7 @@ internal sealed unsafe class AudioEffects : IDisposable
     private const int LowPassTreble = 0x0002;
     private const int EffectType = 0x8001;
     private const int Reverb = 0x0001;
+    private const int ReverbSeconds = 0x0005;
     private const int SlotEffect = 0x0001;
     private const int SendFilter = 0x20006;
 
@@ -21,6 +22,8 @@ internal sealed unsafe class AudioEffects : IDisposable
     private readonly delegate* unmanaged[Cdecl]<int, uint*, void> _deleteEffects;
     private readonly delegate* unmanaged[Cdecl]<int, uint*, void> _deleteSlots;
     private readonly delegate* unmanaged[Cdecl]<uint, int, int, int, int, void> _send;
+    private readonly delegate* unmanaged[Cdecl]<uint, int, float, void> _effect;
+    private readonly delegate* unmanaged[Cdecl]<uint, int, int, void> _slot;
     private readonly uint _reverb;
     private readonly uint _reverbSlot;
 
@@ -31,7 +34,8 @@ internal sealed unsafe class AudioEffects : IDisposable
         var makeEffects = (delegate* unmanaged[Cdecl]<int, uint*, void>)al.GetProcAddress("alGenEffects");
         var setEffect = (delegate* unmanaged[Cdecl]<uint, int, int, void>)al.GetProcAddress("alEffecti");
         var makeSlots = (delegate* unmanaged[Cdecl]<int, uint*, void>)al.GetProcAddress("alGenAuxiliaryEffectSlots");
-        var setSlot = (delegate* unmanaged[Cdecl]<uint, int, int, void>)al.GetProcAddress("alAuxiliaryEffectSloti");
+        _effect = (delegate* unmanaged[Cdecl]<uint, int, float, void>)al.GetProcAddress("alEffectf");
+        _slot = (delegate* unmanaged[Cdecl]<uint, int, int, void>)al.GetProcAddress("alAuxiliaryEffectSloti");
         _deleteFilters = (delegate* unmanaged[Cdecl]<int, uint*, void>)al.GetProcAddress("alDeleteFilters");
         _filter = (delegate* unmanaged[Cdecl]<uint, int, float, void>)al.GetProcAddress("alFilterf");
         _send = (delegate* unmanaged[Cdecl]<uint, int, int, int, int, void>)al.GetProcAddress("alSource3i");
@@ -44,7 +48,7 @@ internal sealed unsafe class AudioEffects : IDisposable
         makeEffects(1, &reverb);
         setEffect(reverb, EffectType, Reverb);
         makeSlots(1, &slot);
-        setSlot(slot, SlotEffect, (int)reverb);
+        _slot(slot, SlotEffect, (int)reverb);
         Filter = filter;
         _reverb = reverb;
         _reverbSlot = slot;
@@ -57,6 +61,13 @@ internal sealed unsafe class AudioEffects : IDisposable
     {
         _filter(Filter, LowPassGain, gain);
         _filter(Filter, LowPassTreble, treble);
+    }
+
+    /// <summary>How long the reverb goes on. A slot copies the values of its effect, too.</summary>
+    public void SetEcho(float seconds)
+    {
+        _effect(_reverb, ReverbSeconds, Math.Clamp(seconds, 0.1f, 20f));
+        _slot(_reverbSlot, SlotEffect, (int)_reverb);
     }
 
     /// <summary>Sends a share of a source to the reverb.</summary>

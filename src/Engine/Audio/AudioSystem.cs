@@ -17,11 +17,15 @@ public sealed class AudioSystem : WorldSystem
     private readonly Stack<Voice> _spareVoices = new();
     private readonly Comparison<Voice> _loudestFirst = (a, b) => GetRank(b).CompareTo(GetRank(a));
     private AudioDevice _device = null!;
+    private SoundRecorder? _recorder;
     private MixerSnapshot? _snapshot;
     private float _transitionLeft;
 
     /// <summary>Set by the running game. Otherwise sound is rendered into memory, with time in the test's hand.</summary>
     public static bool UsesSoundCard { get; set; }
+
+    /// <summary>A WAV file that is to get all that is heard. The sound card then gets none of it.</summary>
+    public static string? RecordingPath { get; set; }
 
     public float ListenerVolume { get; set; } = 1f;
 
@@ -37,7 +41,13 @@ public sealed class AudioSystem : WorldSystem
     /// <summary>What the loopback device rendered in the last frame: stereo samples. Empty with a real device.</summary>
     internal ReadOnlySpan<float> Rendered => _device.Rendered;
 
-    protected override void OnAttached() => _device = new AudioDevice(UsesSoundCard);
+    private Vector3 Ear => Listener != null ? Listener.Transform.Position : Vector3.Zero;
+
+    protected override void OnAttached()
+    {
+        _device = new AudioDevice(UsesSoundCard && RecordingPath is null);
+        _recorder = RecordingPath is { } path ? new SoundRecorder(path) : null;
+    }
 
     protected internal override void OnDraw()
     {
@@ -57,6 +67,7 @@ public sealed class AudioSystem : WorldSystem
         RemoveEnded();
         PlaceVoices();
         _device.Update(passed, IsPaused, ListenerVolume);
+        _recorder?.Write(_device.Rendered);
     }
 
     protected internal override void OnShutdown()
@@ -66,6 +77,7 @@ public sealed class AudioSystem : WorldSystem
             voice.End();
         }
 
+        _recorder?.Dispose();
         _device.Dispose();
     }
 
@@ -74,6 +86,7 @@ public sealed class AudioSystem : WorldSystem
         Voice voice = _spareVoices.Count > 0 ? _spareVoices.Pop() : new Voice();
         voice.Begin(source, clip, volume, isMain);
         _voices.Add(voice);
+        _recorder?.Note(voice, source.Transform.Position - Ear);
         return voice;
     }
 
@@ -92,6 +105,7 @@ public sealed class AudioSystem : WorldSystem
     {
         _snapshot = snapshot;
         _transitionLeft = seconds;
+        _device.SetEcho(snapshot.echo);
         AdvanceTransition(0f);
     }
 
@@ -137,12 +151,11 @@ public sealed class AudioSystem : WorldSystem
 
     private void PlaceVoices()
     {
-        Vector3 ear = Vector3.Zero;
+        Vector3 ear = Ear;
         Vector3 forward = Vector3.UnitZ;
         Vector3 up = Vector3.UnitY;
         if (Listener != null)
         {
-            ear = Listener.Transform.Position;
             forward = Listener.Transform.Forward;
             up = Listener.Transform.Up;
         }

@@ -11,7 +11,7 @@ public sealed class MixerGroup : DataAsset
     public MixerGroup? parent;
 
     /// <summary>The name by which the fader is set from outside: <see cref="AudioMixer.SetParameter"/>.</summary>
-    public string parameter = "";
+    [GivesName("fader")] public string parameter = "";
 
     /// <summary>The fader in decibels; −80 and below is silence.</summary>
     [RunTimeOnly] public float Fader;

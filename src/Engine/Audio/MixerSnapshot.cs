@@ -8,6 +8,9 @@ public sealed class MixerSnapshot : DataAsset
     public AudioMixer? mixer;
     public List<MixerSnapshotEntry> groups = new();
 
+    /// <summary>Seconds in which the reverb dies away.</summary>
+    public float echo = 1.5f;
+
     /// <summary>Moves the mix to this state over real time; at once for 0 seconds.</summary>
     public void TransitionTo(float seconds) => World.Current.GetSystem<AudioSystem>().Transition(this, seconds);
 

@@ -62,6 +62,18 @@ public sealed class Canvas : Component
     /// <summary>Places everything on all canvases at once, where the result is needed before the frame's own layout.</summary>
     public static void UpdateLayout() => World.Current.GetSystem<InterfaceSystem>().UpdateLayout();
 
+    /// <summary>What lies there isn't part of the world.</summary>
+    internal static bool IsOnScreen(Entity? entity)
+    {
+        bool isOnScreen = false;
+        for (; entity is not null; entity = entity.Parent)
+        {
+            isOnScreen = entity.Get<Canvas>() is { } canvas ? canvas.Mode == CanvasMode.Screen : isOnScreen;
+        }
+
+        return isOnScreen;
+    }
+
     /// <summary>Pixels for each layout unit on the screen.</summary>
     internal static float GetScale(IWindow window) => float.Min(window.Width / DesignWidth, window.Height / DesignHeight);
 

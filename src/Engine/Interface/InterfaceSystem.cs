@@ -155,12 +155,14 @@ public sealed class InterfaceSystem : WorldSystem, IOverlay
             }
         }
 
-        UpdateLayout();
         if (_window != (World.Window.Width, World.Window.Height))
         {
             _window = (World.Window.Width, World.Window.Height);
             _painter.Atlas.StartAfresh();
+            _layouts.ForEach(static layout => layout.IsStale = true); // small letters may have another size now
         }
+
+        UpdateLayout();
 
         foreach (CanvasContent content in _canvases)
         {

@@ -114,7 +114,7 @@ public sealed class NavigationSurface : Component
         if (Assets.FindFile(path, WalkGridFile.Extension) is { } file)
         {
             _isFromFile = true;
-            _work = Task.Run(() => WalkGridFile.Read(file, _kinds, _cellSize));
+            _work = Entity.World.SideWork.Begin(() => WalkGridFile.Read(file, _kinds, _cellSize));
             return;
         }
 
@@ -126,7 +126,7 @@ public sealed class NavigationSurface : Component
         IReadOnlyList<Entity> roots = IsPiece ? [Entity] : Entity.World.Roots;
         List<Vector3> triangles = CollectTriangles(roots);
         Bounds? limits = FindLimits(roots);
-        _work = Task.Run<WalkGrid[]?>(() => Find(triangles, limits));
+        _work = Entity.World.SideWork.Begin<WalkGrid[]?>(() => Find(triangles, limits));
     }
 
     private void Finish()

@@ -130,7 +130,7 @@ public sealed class NavigationSystem : WorldSystem
             .GroupBy(grid => grid.Kind.Name)
             .Select(group => (group.First().Kind, group.Select(grid => grid.Grid).ToArray()))
             .ToArray();
-        _work = Task.Run(() => kinds
+        _work = World.SideWork.Begin(() => kinds
             .Select(kind => new NavMesh(new WalkGridJoiner(kind.Pieces, kind.Kind).Join(boxes), kind.Kind, zones))
             .ToArray());
     }

@@ -22,8 +22,10 @@ public sealed class WaysBuild(string root)
     private readonly string _built = Path.Combine(root, "Content", "Built");
     private readonly string _stamps = Path.Combine(root, ".build", "ways");
     private readonly Dictionary<string, string> _prints = new();
+    private readonly List<ContentException> _errors = new();
 
-    public void Run()
+    /// <summary>Gives what can't be read.</summary>
+    public IReadOnlyList<ContentException> Run()
     {
         Directory.CreateDirectory(_stamps);
         foreach (string path in Assets.ListPaths("", ".scene"))
@@ -35,6 +37,8 @@ public sealed class WaysBuild(string root)
         {
             RunIfChanged(path + Assets.TemplateExtension);
         }
+
+        return _errors;
     }
 
     /// <summary>The stamp's first lines are the files written, then an empty one, then those read with their prints.</summary>
@@ -60,8 +64,7 @@ public sealed class WaysBuild(string root)
         }
         catch (ContentException error)
         {
-            // The rest of the game can be played; whoever begins this level is told the same.
-            Console.WriteLine(error.Message);
+            _errors.Add(error);
             return;
         }
         finally
@@ -80,7 +83,7 @@ public sealed class WaysBuild(string root)
 
     private List<string> Make(string path)
     {
-        IReadOnlyList<Entity> roots = ReadRoots(path);
+        IReadOnlyList<Entity> roots = Assets.ReadWhole(path);
         var written = new List<string>();
         foreach (NavigationSurface surface in roots.SelectMany(root => root.GetAllInChildren<NavigationSurface>(includeInactive: true)))
         {
@@ -94,21 +97,6 @@ public sealed class WaysBuild(string root)
         }
 
         return written;
-    }
-
-    private static IReadOnlyList<Entity> ReadRoots(string path)
-    {
-        if (path.EndsWith(Assets.TemplateExtension, StringComparison.Ordinal))
-        {
-            return [Assets.Load<Entity>(path[..^Assets.TemplateExtension.Length])!];
-        }
-
-        SceneReading reading = Assets.ReadScene(Assets.FindScene(Assets.PathPrefix + path)!);
-        while (reading.MoveNext())
-        {
-        }
-
-        return reading.Roots;
     }
 
     private static byte[] ReadCode(string path) => Encoding.UTF8.GetBytes(string.Concat(

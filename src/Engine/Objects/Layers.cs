@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 
 namespace Emberwold.Engine;
 
@@ -14,6 +16,8 @@ public static class Layers
     {
         Clear();
     }
+
+    public static IEnumerable<string> Names => s_names.Where(name => name is { Length: > 0 });
 
     /// <summary>The number of a layer, or −1.</summary>
     public static int Find(string name) => Array.IndexOf(s_names, name);

@@ -44,6 +44,8 @@ public sealed partial class World
 
     public SceneChanger Scenes { get; }
 
+    public SideWork SideWork { get; } = new();
+
     public IReadOnlyList<Entity> Roots => _roots;
 
     /// <summary>The program is about to end: nothing new should be made that outlives a frame.</summary>
@@ -80,6 +82,7 @@ public sealed partial class World
     /// <summary>One frame, in the order that all components rely on. The time is the real one since the last frame.</summary>
     public void RunFrame(float realSeconds)
     {
+        SideWork.BeginFrame();
         Clock.BeginFrame(realSeconds);
         Input.BeginFrame(realSeconds);
         Each(static system => system.OnInput());

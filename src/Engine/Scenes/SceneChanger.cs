@@ -56,7 +56,7 @@ public sealed class SceneChanger(World world)
             var watch = Stopwatch.StartNew();
             while (reading.MoveNext())
             {
-                if (!_atOnce && watch.Elapsed > s_readingTimeEachFrame)
+                if (!_atOnce && !world.SideWork.IsAwaited && watch.Elapsed > s_readingTimeEachFrame)
                 {
                     load.Progress = reading.Progress * 0.9f;
                     return;

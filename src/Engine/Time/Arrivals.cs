@@ -40,11 +40,17 @@ public sealed class Arrivals : WorldSystem
         return arrival;
     }
 
-    /// <summary>Work for the worker alone, whose steps it takes while nothing else is wanted.</summary>
+    /// <summary>
+    /// Work for the worker alone, whose steps it takes while nothing else is wanted. It only saves time later, so nobody does it
+    /// where all work is awaited.
+    /// </summary>
     public void AddIdle(IEnumerator work)
     {
-        _idle.Enqueue(work);
-        BeginWork();
+        if (!World.SideWork.IsAwaited)
+        {
+            _idle.Enqueue(work);
+            BeginWork();
+        }
     }
 
     /// <summary>Waits for all that is on its way, as one does behind a dark screen.</summary>
@@ -61,6 +67,12 @@ public sealed class Arrivals : WorldSystem
 
     protected internal override void OnInput()
     {
+        if (World.SideWork.IsAwaited)
+        {
+            Finish();
+            return;
+        }
+
         long start = Stopwatch.GetTimestamp();
         while (_waiting > 0 && TakeStep() && Stopwatch.GetElapsedTime(start) < s_timeEachFrame)
         {
@@ -100,7 +112,7 @@ public sealed class Arrivals : WorldSystem
     private void Work()
     {
         const int Niceness = 10;
-        if (OperatingSystem.IsLinux())
+        if (OperatingSystem.IsLinux() && !World.SideWork.IsAwaited)
         {
             _ = SetNiceness(0, 0, Niceness);
         }

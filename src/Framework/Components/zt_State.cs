@@ -11,7 +11,7 @@ public sealed class zt_State
 {
     [RunTimeOnly] public zt_StateManager? StateManager;
     [RunTimeOnly] public string TypeName = "";
-    public string Name = "";
+    [UsesName("state")] public string Name = "";
 
     /// <summary>The text of the preset; a state without one only blocks others.</summary>
     public TextAsset? TextAsset;

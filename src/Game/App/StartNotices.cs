@@ -19,13 +19,21 @@ public sealed class StartNotices : DataAsset
     public static string Describe(DataFolderState folder)
     {
         StartNotices notices = Assets.Load<StartNotices>("Project/StartNotices")!;
-        string notice = folder switch
+        LocalizedStringBundle notice = folder switch
         {
             DataFolderState.Taken => notices.alreadyRunning,
             DataFolderState.ReadOnly => notices.readOnly,
             DataFolderState.OutOfReach => notices.outOfReach,
             _ => throw new ArgumentOutOfRangeException(nameof(folder), folder, null),
         };
-        return string.Format(CultureInfo.InvariantCulture, notice, PersistentData.Folder);
+        string text = notice;
+        string english = notice.GetString(Language.English)!.Value;
+        if (OperatingSystem.IsLinux() && text != english)
+        {
+            // Some desktops have nothing better than a box that leaves out all letters but the plain ones.
+            text = $"{text}\n\n{english}";
+        }
+
+        return string.Format(CultureInfo.InvariantCulture, text, PersistentData.Folder);
     }
 }

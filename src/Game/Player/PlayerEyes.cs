@@ -107,7 +107,7 @@ public sealed class PlayerEyes
     private void FindLookItem()
     {
         bool isBusy = lookItem.Exists() && !m_playerEventHandler.Interact.TryStart(false);
-        if (isBusy || m_playerEventHandler.Zoom.Active || m_controller.StateEnabled("Freeze"))
+        if (isBusy || m_playerEventHandler.Zoom.Active || m_controller.StateEnabled(PlayerStates.Freeze))
         {
             lookItem = null;
             return;

@@ -9,7 +9,7 @@ public sealed class Tag : Component
     /// <summary>All that live, by their tag, in the order in which they started.</summary>
     private static readonly Dictionary<string, List<Tag>> tags = new();
 
-    [Authored] private string objectTag = "";
+    [Authored, GivesName("tag")] private string objectTag = "";
 
     public string ObjectTag => objectTag;
 

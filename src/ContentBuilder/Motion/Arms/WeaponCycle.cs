@@ -10,6 +10,12 @@ namespace Emberwold.ContentBuilder;
 /// </summary>
 internal sealed class WeaponCycle
 {
+    /// <summary>Of the state with which a reload begins that the game takes for done before its clips are over.</summary>
+    public const string ForbidAiming = "{ $type: \"ChangeZoomState\", newZoomState: \"DisallowedOnEnter\" }";
+
+    /// <summary>Of the state with which it ends.</summary>
+    public const string AllowAiming = "{ $type: \"ChangeZoomState\", newZoomState: \"AllowedOnExit\" }";
+
     private readonly List<string> _states = new();
 
     public WeaponCycle(HeldWeapon weapon)

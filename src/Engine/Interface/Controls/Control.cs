@@ -21,6 +21,9 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     private int _groupAge = -1;
     private bool _isAllowed = true;
 
+    /// <summary>Keys have brought the focus here.</summary>
+    private bool _isMarked;
+
     /// <summary>The control's own switch; see <see cref="Reacts"/>.</summary>
     public bool Interactable
     {
@@ -47,6 +50,9 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
         }
     }
 
+    /// <summary>A pointer could press it where it is: nothing lies over its middle.</summary>
+    public bool IsInReach => Interface.FindHit(Center) is { } hit && hit.Transform.IsChildOf(Transform);
+
     public bool IsPointedAt => _pointersWithin > 0;
 
     public bool IsPressed { get; private set; }
@@ -56,8 +62,22 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     /// <summary>Whether keys can bring the focus here.</summary>
     protected internal virtual bool TakesFocus => true;
 
+    /// <summary>Shows that it has the focus also while the mouse has the mark.</summary>
+    protected virtual bool IsInUse => false;
+
     /// <summary>Shows the colours for "chosen".</summary>
     protected virtual bool IsChosen => false;
+
+    /// <summary>On the screen, in pixels.</summary>
+    internal Vector2 Center
+    {
+        get
+        {
+            var rectangle = (RectTransform)Transform;
+            Vector3 center = rectangle.PointToWorld(new Vector3(rectangle.Rect.Center, 0f));
+            return new Vector2(center.X, center.Y);
+        }
+    }
 
     protected InterfaceSystem Interface => Entity.World.GetSystem<InterfaceSystem>();
 
@@ -94,14 +114,15 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     {
         bool hasChanged = IsFocused != isFocused;
         IsFocused = isFocused;
+        _isMarked = isFocused && showsRing;
         if (_focusRing != null)
         {
-            _focusRing.ComponentEnabled = isFocused && showsRing;
+            _focusRing.ComponentEnabled = _isMarked;
         }
 
+        UpdateLook();
         if (hasChanged)
         {
-            UpdateLook();
             OnFocusChanged();
             if (isFocused && showsRing)
             {
@@ -131,6 +152,8 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
         }
 
         bool reacts = Reacts;
+        bool isFocusShown = _isMarked || (IsFocused && IsInUse);
+        bool isPointedAt = IsPointedAt && !Interface.Focus.IsLedByKeys;
         foreach (ControlLook look in _looks)
         {
             if (look.graphic == null)
@@ -139,7 +162,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
             }
 
             Color? color = IsChosen ? look.chosen : null;
-            color = IsFocused ? look.focused ?? color : color;
+            color = isFocusShown ? look.focused ?? color : color;
             if (!reacts)
             {
                 color = look.disabled ?? color;
@@ -148,12 +171,12 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
             {
                 color = look.pressed ?? look.pointedAt ?? color;
             }
-            else if (IsPointedAt)
+            else if (isPointedAt)
             {
                 color = look.pointedAt ?? color;
             }
 
-            float time = atOnce || IsPressed ? 0f : IsPointedAt ? TimeIn : TimeOut;
+            float time = atOnce || IsPressed ? 0f : isPointedAt ? TimeIn : TimeOut;
             look.graphic!.Tint(color, IsPressed ? look.pressedShift : Vector2.Zero, time);
         }
     }

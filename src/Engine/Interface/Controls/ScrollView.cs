@@ -87,6 +87,17 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
         SetOffset(GetOffset() + new Vector2(left + right, below - above));
     }
 
+    /// <summary>A point of the screen lies beyond the edge of the view, at a side where nothing covers that.</summary>
+    internal bool CanScrollTo(Vector2 point)
+    {
+        RectTransform view = View;
+        Rect room = view.Rect;
+        Vector2 place = view.ScreenToLocal(point);
+        Vector3 edge = view.PointToWorld(new Vector3(Vector2.Clamp(place, room.Min + Vector2.One, room.Max - Vector2.One), 0f));
+        return !room.Contains(place) && Entity.World.GetSystem<InterfaceSystem>().FindHit(new Vector2(edge.X, edge.Y)) is { } hit
+            && hit.Transform.IsChildOf(Transform);
+    }
+
     public void OnDragBegin(PointerEvent pointer)
     {
         _isDragged = _content != null;

@@ -57,6 +57,8 @@ public sealed class TextInput : Control, IDrag
     /// <summary>The marked part of the text.</summary>
     public string Selected => _text[SelectionStart..SelectionEnd];
 
+    protected override bool IsInUse => IsFocused;
+
     private int SelectionStart => Math.Min(_caretPlace, _anchor);
 
     private int SelectionEnd => Math.Max(_caretPlace, _anchor);

@@ -8,6 +8,7 @@ namespace Emberwold.Engine;
 /// The one control that keys and gamepad work on. Arrows move it to the nearest control in their direction that a pointer
 /// could reach, too; Enter, Space or the lower gamepad button press it, unless the focus came by a pointer: whoever has just
 /// clicked means something else by these keys. While the cursor is captured, all keys belong to play.
+/// Only one control is marked at a time: the one that keys have come to, or the one below the mouse, whichever moved last.
 /// </summary>
 public sealed class Focus
 {
@@ -28,6 +29,9 @@ public sealed class Focus
     private readonly List<Control> _controls = new();
     private int _groupAge;
 
+    /// <summary>What the mouse has moved to since the focus was set: arrows go on from there.</summary>
+    private Control? _pointedAt;
+
     internal Focus(World world, InterfaceSystem system)
     {
         _world = world;
@@ -42,23 +46,33 @@ public sealed class Focus
     /// <summary>It came by keys, which therefore press the control.</summary>
     public bool IsShown { get; private set; }
 
+    /// <summary>An arrow was the last to move the mark, so that what lies below the resting mouse doesn't show it.</summary>
+    internal bool IsLedByKeys { get; private set; }
+
     public void Set(Control? control) => Set(control, showsRing: true);
 
     /// <summary>Has arrows go on from a control, which doesn't show it.</summary>
     public void StartAt(Control control) => Set(control, showsRing: false);
 
-    /// <summary>Goes on from a control to another one that belongs to it, shown as before.</summary>
-    internal void HandTo(Control control) => Set(control, IsShown);
+    /// <summary>Goes on to a control that belongs to the former one or has opened over it, shown as before.</summary>
+    public void HandTo(Control control) => Set(control, IsShown);
 
     internal void SetByPointer(Entity? hit)
     {
-        Control? control = null;
-        for (Entity? entity = hit; entity != null && control is null; entity = entity!.Parent)
-        {
-            control = entity!.Get<Control>() is { TakesFocus: true } found ? found : null;
-        }
+        LeadByKeys(false);
+        Set(FindUsable(hit), showsRing: false);
+    }
 
-        Set(control is { Reacts: true } ? control : null, showsRing: false);
+    /// <summary>The mouse was moved, and takes the mark along to what it meets.</summary>
+    internal void FollowPointer(Entity? hit)
+    {
+        LeadByKeys(false);
+        _pointedAt = FindUsable(hit);
+        if (IsShown && _pointedAt is { } control && !ReferenceEquals(control, Current))
+        {
+            Set(Current, showsRing: false);
+            _pointedAt = control;
+        }
     }
 
     internal void Add(Control control) => _controls.Add(control);
@@ -66,6 +80,7 @@ public sealed class Focus
     internal void Remove(Control control)
     {
         _controls.Remove(control);
+        _pointedAt = ReferenceEquals(_pointedAt, control) ? null : _pointedAt;
         if (ReferenceEquals(Current, control))
         {
             Set(null, showsRing: false);
@@ -90,7 +105,7 @@ public sealed class Focus
 
         bool isPressed = _world.Input.WentDown(Key.Return) || _world.Input.WentDown(Key.PadEnter)
             || _world.Input.WentDown(Key.GamepadSouth) || _world.Input.WentDown(Key.Space);
-        if (isPressed && IsShown && Current is { Reacts: true } current)
+        if (isPressed && IsShown && Current is { Reacts: true } current && IsReachable(current, current))
         {
             Submit(current.Entity);
         }
@@ -109,9 +124,32 @@ public sealed class Focus
         }
     }
 
+    private static Control? FindUsable(Entity? hit)
+    {
+        for (Entity? entity = hit; entity != null; entity = entity!.Parent)
+        {
+            if (entity!.Get<Control>() is { TakesFocus: true } control)
+            {
+                return control.Reacts ? control : null;
+            }
+        }
+
+        return null;
+    }
+
+    private void LeadByKeys(bool isLed)
+    {
+        if (IsLedByKeys != isLed)
+        {
+            IsLedByKeys = isLed;
+            _system.Pointers.ShowPointedAt();
+        }
+    }
+
     private void Set(Control? control, bool showsRing)
     {
         IsShown = showsRing;
+        _pointedAt = null;
         Control? former = Current;
         if (ReferenceEquals(former, control))
         {
@@ -126,13 +164,14 @@ public sealed class Focus
 
     private void Move(Vector2 direction)
     {
-        if (Current is { } current && current.OnArrow(direction))
+        if (Current is { } current && IsReachable(current, current) && current.OnArrow(direction))
         {
             return;
         }
 
         if (MovesByKeys && FindNext(direction) is { } next)
         {
+            LeadByKeys(true);
             Set(next, showsRing: true);
             next.Entity.GetInParents<ScrollView>()?.Reveal((RectTransform)next.Transform);
         }
@@ -144,22 +183,23 @@ public sealed class Focus
     /// </summary>
     private Control? FindNext(Vector2 direction)
     {
-        Control? from = Current is { } current && IsReachable(current) ? current : null;
-        Vector2 start = from is null ? direction * -100000f : GetCenter(from);
+        Control? former = _pointedAt ?? Current;
+        Control? from = former is not null && IsReachable(former, former) ? former : null;
+        Vector2 start = from is null ? direction * -100000f : from.Center;
         float aside = from is null ? 0.1f : 2f;
         Control? best = null;
         float shortest = float.MaxValue;
         foreach (Control control in _controls)
         {
-            if (ReferenceEquals(control, Current) || !control.Reacts)
+            if (ReferenceEquals(control, from) || !control.Reacts)
             {
                 continue;
             }
 
-            Vector2 way = GetCenter(control) - start;
+            Vector2 way = control.Center - start;
             float ahead = Vector2.Dot(way, direction);
             float length = ahead + (MathF.Abs(Vector2.Dot(way, new Vector2(direction.Y, -direction.X))) * aside);
-            if (ahead > 1f && length < shortest && IsReachable(control))
+            if (ahead > 1f && length < shortest && IsReachable(control, from))
             {
                 best = control;
                 shortest = length;
@@ -169,20 +209,14 @@ public sealed class Focus
         return best;
     }
 
-    private static Vector2 GetCenter(Control control)
+    /// <summary>What the list of the former control hides beyond its edge comes into view with the focus.</summary>
+    private static bool IsInSameList(Control control, Control? former)
     {
-        var rectangle = (RectTransform)control.Transform;
-        Vector3 center = rectangle.PointToWorld(new Vector3(rectangle.Rect.Center, 0f));
-        return new Vector2(center.X, center.Y);
+        return former?.Entity.GetInParents<ScrollView>() is { } list && ReferenceEquals(control.Entity.GetInParents<ScrollView>(), list)
+            && list.CanScrollTo(control.Center);
     }
 
-    private bool IsReachable(Control control)
-    {
-        // What the own list hides beyond its edge comes into view with the focus.
-        ScrollView? list = Current?.Entity.GetInParents<ScrollView>();
-        return (list is not null && ReferenceEquals(control.Entity.GetInParents<ScrollView>(), list))
-            || (_system.FindHit(GetCenter(control)) is { } hit && hit.Transform.IsChildOf(control.Transform));
-    }
+    private static bool IsReachable(Control control, Control? from) => control.IsInReach || IsInSameList(control, from);
 
     /// <summary>Canvas groups may have switched controls on or off.</summary>
     private void ShowUsableControls()

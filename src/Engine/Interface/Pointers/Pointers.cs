@@ -27,6 +27,23 @@ public sealed class Pointers
     /// <summary>How far a pressed pointer has to go until it drags, in layout units.</summary>
     public float DragThreshold { get; set; } = 10f;
 
+    /// <summary>Keys have taken the mark from what the mouse points at, or it is back.</summary>
+    internal void ShowPointedAt()
+    {
+        foreach (Entity entity in _mouse.Entered)
+        {
+            if (entity == null)
+            {
+                continue;
+            }
+
+            foreach (Control control in entity.GetAll<Control>())
+            {
+                control.UpdateLook();
+            }
+        }
+    }
+
     internal void Update()
     {
         UpdateMouse(_world.Input);
@@ -50,6 +67,11 @@ public sealed class Pointers
         }
 
         Move(_mouse, input.MousePosition);
+        if (_mouse.Delta != Vector2.Zero)
+        {
+            _system.Focus.FollowPointer(_mouse.Hit);
+        }
+
         if (input.WentDown(Key.MouseLeft))
         {
             Press(_mouse);

@@ -4,12 +4,18 @@ using System.Numerics;
 namespace Emberwold.Engine;
 
 /// <summary>
-/// Shows text within its rectangle. Sizes and line breaks are in layout units and the same in every window; the letters are
-/// drawn for the pixels that they end on. See <see cref="TextMarkup"/> for the marks that a text may hold.
+/// Shows text within its rectangle. Sizes and line breaks are in layout units and the same in every window, but small letters
+/// grow in small windows so that they can be read; all are drawn for the pixels that they end on. See <see cref="TextMarkup"/> for the marks that a text may hold.
 /// </summary>
 public class Text : Graphic, IMeasured
 {
     private const string UsualFont = "Fonts/Roboto-Regular";
+
+    /// <summary>Pixels below which letters can't be read.</summary>
+    private const float SmallestSize = 9f;
+
+    /// <summary>How much letters may grow for that, or they would leave their places.</summary>
+    private const float MostGrowth = 1.3f;
 
     [Authored] private string _text = "";
     [Authored] private Font? _font;
@@ -32,6 +38,7 @@ public class Text : Graphic, IMeasured
 
     private readonly TextLayout _layout = new();
     private bool _isRead;
+    private float _shownSize;
 
     /// <summary>The text with its marks.</summary>
     public virtual string Content
@@ -175,13 +182,22 @@ public class Text : Graphic, IMeasured
 
     private TextLayout Read()
     {
-        if (!_isRead)
+        float size = FindShownSize();
+        if (!_isRead || size != _shownSize)
         {
             _isRead = true;
-            _layout.Read(_text, Font, _fontSize, _lineHeight, _readsMarks);
+            _shownSize = size;
+            _layout.Read(_text, Font, size, _lineHeight, _readsMarks);
         }
 
         return _layout;
+    }
+
+    private float FindShownSize()
+    {
+        float smallest = SmallestSize / Canvas.GetScale(Entity.World.Window);
+        bool isTooSmall = _fontSize < smallest && Canvas.IsOnScreen(Entity);
+        return isTooSmall ? MathF.Min(smallest, _fontSize * MostGrowth) : _fontSize;
     }
 
     private void Set<T>(ref T field, T value)

@@ -47,6 +47,9 @@ public sealed class Shelter : Component
 
     internal float EyeGain => _eyeGain;
 
+    /// <summary>True in any of them.</summary>
+    public static bool IsInside(Vector3 place) => World.Current.GetSystem<Drawing>().FindShelter(place, out _) is not null;
+
     /// <summary>How much one sees of the room's lamps from outside, at a distance in metres.</summary>
     internal float GetLampShare(float distance)
     {

@@ -12,7 +12,7 @@ public sealed class Material : DataAsset
     public const string MainColor = "_Color";
     public const string MainTexture = "_MainTex";
 
-    [Authored] private string _shader = "Solid";
+    [Authored, UsesName("shader")] private string _shader = "Solid";
     [Authored] private Dictionary<string, Color> _colors = new();
     [Authored] private Dictionary<string, float> _floats = new();
     [Authored] private Dictionary<string, Texture> _textures = new();
@@ -66,6 +66,9 @@ public sealed class Material : DataAsset
 
     /// <summary>Rises with every change, for those who keep what they have made of the values.</summary>
     internal int ChangeCount { get; private set; }
+
+    /// <summary>All that a material can name, those of the content included.</summary>
+    public static IEnumerable<string> ShaderNames => MaterialShader.ListNames();
 
     internal MaterialShader Shader => _foundShader ??= MaterialShader.Find(_shader);
 

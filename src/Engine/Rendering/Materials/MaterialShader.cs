@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using System.Runtime.CompilerServices;
 
 namespace Emberwold.Engine;
@@ -89,6 +91,11 @@ internal sealed class MaterialShader
 
         TextAsset? text = Assets.Load<TextAsset>(name);
         return text != null ? text! : throw new ContentException($"There is no shader '{name}' in the content.");
+    }
+
+    public static IEnumerable<string> ListNames()
+    {
+        return Assets.ListPaths(OwnFolder, TextAsset.FileKind.Extensions).Concat(s_all.Select(shader => shader.Name));
     }
 
     public static MaterialShader Find(string name)

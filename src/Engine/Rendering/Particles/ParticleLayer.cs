@@ -10,7 +10,7 @@ public sealed class ParticleLayer
 {
     internal const int Steps = 64;
 
-    public string name = "";
+    [GivesName("layer of an effect")] public string name = "";
     public ParticleLook look = ParticleLook.Puff;
 
     /// <summary>Solid pieces instead of pictures.</summary>
@@ -108,7 +108,7 @@ public sealed class ParticleLayer
     public Vector2 spin;
 
     /// <summary>A layer of the same effect that these leave behind them, and how often a second.</summary>
-    public string sheds = "";
+    [UsesName("layer of an effect")] public string sheds = "";
     public float shedRate;
 
     private ParticleStage[]? _stages;

@@ -28,6 +28,15 @@ public sealed class CheatManager : Component
         }
     }
 
+    /// <summary>For those who go with their level, while the consoles stay.</summary>
+    public static void LeaveAll(Action<string[], Action<string>> listener)
+    {
+        foreach (CheatManager console in Objects.FindAll<CheatManager>(includeInactive: true))
+        {
+            console.onCheatEntered.Remove(listener);
+        }
+    }
+
     public void EnterCheat(string value)
     {
         onCheatEntered.Raise(Split(value), OnResult);

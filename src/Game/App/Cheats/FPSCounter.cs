@@ -15,7 +15,6 @@ public sealed class FPSCounter : Component
     /// <summary>How fast the figure follows a change.</summary>
     [Authored] private float amortizationSpeed = 5f;
 
-    private CheatManager? manager;
     private CanvasGroup? group;
     private float shown;
 
@@ -23,17 +22,10 @@ public sealed class FPSCounter : Component
     {
         group = Entity.Get<CanvasGroup>() ?? Entity.Add<CanvasGroup>();
         group.Alpha = 0f;
-        manager = Objects.FindFirst<CheatManager>(includeInactive: true);
-        manager.IfExists()?.OnCheatEntered.Add(OnCheat);
+        CheatManager.ListenToAll(OnCheat);
     }
 
-    protected override void OnRemoved()
-    {
-        if (manager != null)
-        {
-            manager.OnCheatEntered.Remove(OnCheat);
-        }
-    }
+    protected override void OnRemoved() => CheatManager.LeaveAll(OnCheat);
 
     protected override void OnFrame()
     {

@@ -7,21 +7,9 @@ namespace Emberwold;
 /// <summary>Beside a lock that is opened by a small game: has a cheat win it.</summary>
 public sealed class LockCheatHandler : Component
 {
-    private CheatManager? manager;
+    protected override void OnEnabled() => CheatManager.ListenToAll(OnCheat);
 
-    protected override void OnEnabled()
-    {
-        manager = Objects.FindFirst<CheatManager>(includeInactive: true);
-        manager.IfExists()?.OnCheatEntered.Add(OnCheat);
-    }
-
-    protected override void OnDisabled()
-    {
-        if (manager != null)
-        {
-            manager.OnCheatEntered.Remove(OnCheat);
-        }
-    }
+    protected override void OnDisabled() => CheatManager.LeaveAll(OnCheat);
 
     private void OnCheat(string[] parts, Action<string> reply)
     {

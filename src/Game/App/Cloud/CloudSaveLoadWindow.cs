@@ -9,7 +9,7 @@ namespace Emberwold;
 /// Lists the saved games that the player's services keep, to be loaded, or to be written over, deleted and added to. Who isn't
 /// signed in is asked to before anything happens to one.
 /// </summary>
-public sealed class CloudSaveLoadWindow : Component
+public sealed class CloudSaveLoadWindow : Component, ITopWindow
 {
     private const float FadeTime = 0.5f;
 
@@ -131,6 +131,8 @@ public sealed class CloudSaveLoadWindow : Component
 
     public void OnClose() => Objects.Destroy(Entity);
 
+    public void GoBack() => OnClose();
+
     /// <summary>Something was done to a saved game: tells a failure, and shows what there is now.</summary>
     internal void Finish(bool wentThrough)
     {
@@ -146,6 +148,10 @@ public sealed class CloudSaveLoadWindow : Component
 
         UpdateSaves(HideProgressWindow);
     }
+
+    protected override void OnEnabled() => WindowStack.Add(this);
+
+    protected override void OnDisabled() => WindowStack.Remove(this);
 
     private static void Ask(BivariantWindow question, Action onYes)
     {

@@ -6,7 +6,7 @@ namespace Emberwold;
 /// <summary>
 /// A level, named by the path of its scene: "Content/Loadable/Levels/Farm.scene". In content its name is enough.
 /// </summary>
-[SavedAs("SceneReference")]
+[SavedAs("SceneReference"), UsesName("level")]
 public sealed class SceneReference : IContentValue
 {
     [Authored] private string scenePath = "";
@@ -34,6 +34,8 @@ public sealed class SceneReference : IContentValue
     }
 
     public bool IsEmpty => string.IsNullOrEmpty(scenePath);
+
+    public override string ToString() => SceneName;
 
     public static object ReadContent(ContentReader reader, Type type)
     {

@@ -1,5 +1,6 @@
 using System;
 using Emberwold.Engine;
+using Emberwold.Link;
 
 namespace Emberwold;
 
@@ -23,6 +24,13 @@ public sealed class SaveDialogue : Component
 
     /// <summary>There is no game to save there, only some to play.</summary>
     [Authored] private bool isMainMenu;
+
+    /// <summary>Asked before a slot that is in use is saved over.</summary>
+    [Authored] private Entity? overwriteQuestion;
+
+    /// <summary>Asked before a running game is left for another one.</summary>
+    [Authored] private Entity? loadQuestion;
+    [Authored] private Entity? deleteQuestion;
 
     private string saveName = "";
     private int saveIndex;
@@ -57,14 +65,15 @@ public sealed class SaveDialogue : Component
             }
         }
 
-        Bind(save, Save);
-        Bind(load, Load);
+        bool isPlaying = !isMainMenu && player != null && !player.FPPlayer.Dead.Active && !isFailed;
+        Bind(save, () => ModalWindow.Ask(isSaved ? overwriteQuestion : null, Save));
+        Bind(load, () => ModalWindow.Ask(isPlaying ? loadQuestion : null, Load));
         Bind(cancel, Hide);
-        Bind(delete, () =>
+        Bind(delete, () => ModalWindow.Ask(deleteQuestion, () =>
         {
             Delete(onGameDeleted);
             Hide();
-        });
+        }));
         if (load != null)
         {
             load.Interactable = isSaved;

@@ -10,7 +10,7 @@ namespace Emberwold;
 /// Lists all save slots, the autosave first. A click on one opens <see cref="SaveDialogue"/> for it. The rows exist only while
 /// the window is open.
 /// </summary>
-public sealed class SaveLoadWindow : Component
+public sealed class SaveLoadWindow : Component, ITopWindow
 {
     [Authored] private int saveSlotsCount = 100;
 
@@ -31,6 +31,9 @@ public sealed class SaveLoadWindow : Component
 
     /// <summary>Lists that begin at their top whenever the window opens.</summary>
     [Authored] private List<Transform> resetableTransforms = new();
+
+    /// <summary>The window's own way out. Where it is part of something else, the button isn't there.</summary>
+    [Authored] private Button? back;
 
     private readonly List<Button> createdButtons = new();
     private readonly Dictionary<Button, int> slots = new();
@@ -113,6 +116,8 @@ public sealed class SaveLoadWindow : Component
         }
     }
 
+    public void GoBack() => back.IfExists()?.Click();
+
     protected override void OnCreated()
     {
         saveButtonPrototype.IfExists()?.Entity.SetActive(false);
@@ -122,6 +127,7 @@ public sealed class SaveLoadWindow : Component
 
     protected override void OnEnabled()
     {
+        WindowStack.Set(this, back != null && back.Entity.IsActive);
         UpdateItems();
         foreach (Transform list in resetableTransforms)
         {
@@ -132,7 +138,11 @@ public sealed class SaveLoadWindow : Component
         }
     }
 
-    protected override void OnDisabled() => RemoveClones();
+    protected override void OnDisabled()
+    {
+        WindowStack.Remove(this);
+        RemoveClones();
+    }
 
     protected override void OnRemoved()
     {

@@ -39,10 +39,10 @@ public sealed class BehaviourLevelChecker : Component
 
     protected override void OnDisabled() => StopAllRoutines();
 
-    /// <summary>Each at another moment.</summary>
+    /// <summary>Each at another moment. Nothing that happens hangs on when.</summary>
     private IEnumerator<Wait> CheckAgainAndAgain()
     {
-        yield return Wait.RealSeconds(Chance.Between(0f, checkRate));
+        yield return Wait.RealSeconds(Chance.Effects.Between(0f, checkRate));
         while (true)
         {
             Check();

@@ -127,6 +127,7 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
         EventManager.Instance.OnBeforeSceneChanged += BreakOff;
         EventManager.Instance.OnLevelReloadStart += BreakOff;
         EventManager.Instance.OnGameExit += BreakOff;
+        Entity.GetInParents<SoundScript>().IfExists()?.Greet();
         onInteractionStart.Raise();
     }
 

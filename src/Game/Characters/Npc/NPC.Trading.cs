@@ -45,7 +45,7 @@ public sealed partial class NPC
     /// <summary>The number of the goods that he began with.</summary>
     private int currentID = -1;
 
-    /// <summary>In hours since the game's start.</summary>
+    /// <summary>In hours since the game's start. A save has 0 for goods that are due and nobody has seen yet.</summary>
     private double nextTimeToUpdate = 10.0;
     private bool shouldUpdateItems;
 

@@ -14,7 +14,7 @@ public sealed class NPCStateSaver : Component, IEnableHandler
     private static readonly List<NPCStateSaver> savers = new();
 
     /// <summary>For good: quests, talks and saves know him by it.</summary>
-    [Authored] private string key = "";
+    [Authored, GivesName("person")] private string key = "";
 
     /// <summary>More of him that lies elsewhere, such as a body that walks by itself.</summary>
     [Authored] private Transform? root;

@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.Vantrel;
 
 namespace Emberwold;
 
@@ -126,7 +127,11 @@ public sealed class Spawner : Component
 
         // The point may lie in the air or in the ground.
         copy.Get<NavigationAgent>().IfExists()?.Warp(place);
-        if (member.Variable.IsSet && copy.TryGet(out AnimalHealth? health))
+        if (copy.TryGet(out HealthScript? person))
+        {
+            person.Tie(null, member.Variable);
+        }
+        else if (member.Variable.IsSet && copy.TryGet(out AnimalHealth? health))
         {
             health.VariableToBeSet = member.Variable.Clone();
         }

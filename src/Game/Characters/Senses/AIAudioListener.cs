@@ -4,7 +4,9 @@ using Emberwold.Vantrel;
 
 namespace Emberwold;
 
-/// <summary>The ears of somebody who fights: tells him where the first loud enemy in its trigger volume is.</summary>
+/// <summary>
+/// The ears of somebody who fights, on himself or below him: they tell him where the first loud enemy in their trigger volume is.
+/// </summary>
 public sealed class AIAudioListener : Component
 {
     /// <summary>What is no louder isn't heard.</summary>
@@ -13,7 +15,7 @@ public sealed class AIAudioListener : Component
     private readonly List<Sensors.AudioSensorDataProvider> providers = new();
     private TargetScript? target;
 
-    protected override void OnCreated() => target = Entity.Get<TargetScript>();
+    protected override void OnCreated() => target = Entity.GetInParents<TargetScript>(includeInactive: true);
 
     protected override void OnEnabled() => UpdateManager.RegisterUpdateHandler(Listen);
 

@@ -28,11 +28,12 @@ public sealed class ViewField : Component
         Trigger.IsTrigger = true;
     }
 
-    protected override void OnRemoved()
+    /// <summary>Who is in it when it goes has left it: nobody else would tell.</summary>
+    protected override void OnDisabled()
     {
-        foreach (Collider inside in player)
+        while (player.Count > 0)
         {
-            EventManager.Instance.OnViewFieldExit?.Invoke(inside, Trigger);
+            Leave(player[^1]);
         }
     }
 
@@ -53,11 +54,14 @@ public sealed class ViewField : Component
 
     protected override void OnTriggerLeft(Collider other)
     {
-        if (other.Entity.Layer != zt_Layer.LocalPlayer)
+        if (other.Entity.Layer == zt_Layer.LocalPlayer)
         {
-            return;
+            Leave(other);
         }
+    }
 
+    private void Leave(Collider other)
+    {
         EventManager.Instance.OnViewFieldExit?.Invoke(other, Trigger);
         if (player.Remove(other))
         {

@@ -8,7 +8,7 @@ namespace Emberwold.WorldMachineDialogueSystem;
 [Phrase("never {dialogue} with {npc}", Sets = "compareType: Never")]
 public sealed class CheckDialogueTimeStamp : Condition
 {
-    [Authored] private string npc = "";
+    [Authored, UsesName("person")] private string npc = "";
     [Authored] private string id = "";
 
     /// <summary>Counts before the id.</summary>

@@ -7,7 +7,7 @@ namespace Emberwold.WorldMachineDialogueSystem;
 [Phrase("speaking with {npc}")]
 public sealed class IsSpokenTo : Condition
 {
-    [Authored] private string npc = "";
+    [Authored, UsesName("person")] private string npc = "";
 
     public override bool IsSatisfied
     {

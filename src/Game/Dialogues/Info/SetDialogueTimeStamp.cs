@@ -7,7 +7,7 @@ namespace Emberwold.WorldMachineDialogueSystem;
 [Phrase("count talk {dialogueID} with {npc}")]
 public sealed class SetDialogueTimeStamp : Action, IOnEnterHandler
 {
-    [Authored] private string npc = "";
+    [Authored, UsesName("person")] private string npc = "";
     [Authored] private string dialogueID = "";
 
     public void OnEnter(Transition? transition)

@@ -12,7 +12,7 @@ namespace Emberwold.OrmBelWorldMachine;
 public sealed class ChangeDialogue : Action, IOnEnterHandler
 {
     /// <summary>Without one, whoever the machine belongs to.</summary>
-    [Authored] private StringVariable? charactedId;
+    [Authored, UsesName("person")] private StringVariable? charactedId;
     [Authored] private DialogueStateMachine? dialogue;
 
     public void OnEnter(Transition? transition)

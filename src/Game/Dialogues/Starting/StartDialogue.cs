@@ -7,7 +7,7 @@ namespace Emberwold.WorldMachineDialogueSystem;
 [Phrase("talk with {npcID}")]
 public sealed class StartDialogue : Action, IOnEnterHandler
 {
-    [Authored] private StringVariable? npcID;
+    [Authored, UsesName("person")] private StringVariable? npcID;
 
     public void OnEnter(Transition? transition)
     {

@@ -6,7 +6,7 @@ namespace Emberwold;
 public sealed class GroupItem
 {
     [Authored] private int id = -1;
-    [Authored] private string table = "";
+    [Authored, UsesName("item's row", Within = nameof(id))] private string table = "";
 
     public int Id => id;
 

@@ -70,6 +70,9 @@ public partial class Inventory : IInputLocker
         }
     }
 
+    /// <summary>That of the sign on the HUD, which warns of the load.</summary>
+    public void SetWeightColor(Color color) => weight.Color = color;
+
     public void SetVisible(bool enable) => view.Alpha = enable ? 1f : 0f;
 
     private void OnInventoryAccessStateChanged(bool newState) => canBeOpened = newState;

@@ -38,6 +38,12 @@ public partial class Inventory : ItemHolder
     public void CreateIcon(BaseItem item, bool countWeight)
     {
         LoadIcons();
+        if (!hasIcons)
+        {
+            StartRoutine(CreateWhenReady(item, countWeight));
+            return;
+        }
+
         bool isPart = item.IsStackable && Items.Exists(held => held.PickUpPath == item.PickUpPath);
         if (!isPart)
         {
@@ -143,7 +149,7 @@ public partial class Inventory : ItemHolder
         }
     }
 
-    /// <summary>All icons. They can be taken over, which leaves nothing here.</summary>
+    /// <summary>All icons. They can be taken over, which leaves here only what has none.</summary>
     public List<IconItem> GetIcons(bool clearHolderAndCell)
     {
         LoadIcons();
@@ -151,7 +157,7 @@ public partial class Inventory : ItemHolder
         if (clearHolderAndCell)
         {
             cellHolder.Clear();
-            Items.Clear();
+            icons.ForEach(icon => Items.Remove(icon.Item));
         }
 
         return icons;
@@ -229,6 +235,14 @@ public partial class Inventory : ItemHolder
         EventManager.Instance.OnLevelReloadEnd -= MakeRestart;
         EventManager.Instance.OnInventoryAccessStateChanged -= OnInventoryAccessStateChanged;
         EventManager.Instance.OnPreviewStateChanged -= OnPreviewStateChanged;
+    }
+
+    /// <summary>A new player's item database may still be on its way, where he begins in the middle of a level.</summary>
+    private IEnumerator<Wait> CreateWhenReady(BaseItem item, bool countWeight)
+    {
+        yield return Wait.NextFrame;
+        yield return Wait.For(WaitForDatabaseIsReady());
+        CreateIcon(item, countWeight);
     }
 
     private static BaseItem TakePart(BaseItem item, int count)

@@ -9,7 +9,7 @@ namespace Emberwold;
 public sealed class ItemReference
 {
     /// <summary>The item's pick-up path.</summary>
-    public string prefabName = "";
+    [UsesName("item")] public string prefabName = "";
 
     /// <summary>How many of the item the owner means.</summary>
     public int count = 1;

@@ -30,7 +30,7 @@ public sealed class SerializedItem
         count = item.Count;
         wearState = item.wearState;
         wearType = item.WearType;
-        properies = BaseItem.CopyProperties(item.Properties);
+        properies = BaseItem.CopyWritable(item.Properties);
         meta = item.Meta.Clone();
         if (item is UsedItem used)
         {

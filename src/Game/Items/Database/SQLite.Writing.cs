@@ -82,7 +82,8 @@ public sealed partial class SQLite
             ? InsertRow(session, table, weapon,
                 ("@AmmoId", InsertRow(session, ItemTables.Ammunition, weapon.Ammo ?? MakePlaceholder(weapon))))
             : InsertRow(session, table, item);
-        return new Item(id, table, item.Properties.Count == 0 ? null : SaveJson.WriteTyped(item.Properties));
+        Dictionary<string, object?> properties = BaseItem.CopyWritable(item.Properties);
+        return new Item(id, table, properties.Count == 0 ? null : SaveJson.WriteTyped(properties));
     }
 
     private static int InsertRow(DatabaseSession session, string table, BaseItem item,

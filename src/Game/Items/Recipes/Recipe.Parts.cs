@@ -8,7 +8,7 @@ public sealed partial class Recipe
     public class CraftItemInfo
     {
         /// <summary>The item's pick-up path.</summary>
-        [Authored] private string prefabName = "";
+        [Authored, UsesName("item")] private string prefabName = "";
         [Authored] private int count = 1;
 
         public string PrefabName

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using Emberwold.Engine;
+using Newtonsoft.Json;
 
 namespace Emberwold;
 
@@ -34,6 +35,28 @@ public abstract partial class BaseItem
         if (copy.TryGetValue(AttachmentsKey, out object? value) && value is AttachmentsState attachments)
         {
             copy[AttachmentsKey] = attachments.Clone();
+        }
+
+        return copy;
+    }
+
+    /// <summary>
+    /// Properties for a save. One that can't be written is left out: for that fault of the game nobody may lose a level.
+    /// </summary>
+    public static Dictionary<string, object?> CopyWritable(Dictionary<string, object?> properties)
+    {
+        Dictionary<string, object?> copy = CopyProperties(properties);
+        foreach ((string key, object? value) in properties)
+        {
+            try
+            {
+                SaveJson.WriteTyped(value);
+            }
+            catch (JsonException error)
+            {
+                Log.Error($"The property '{key}' of an item can't be saved: {error.Message}");
+                copy.Remove(key);
+            }
         }
 
         return copy;

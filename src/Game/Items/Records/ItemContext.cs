@@ -16,7 +16,4 @@ public static class ItemContext
 
     /// <summary>The price factor that the player's charisma earns.</summary>
     public static Func<float>? CharismaFactor { get; set; }
-
-    /// <summary>Hears of a weapon that took cartridges from a stack: the display may have to follow.</summary>
-    public static Action<WeaponItem>? WeaponReloaded { get; set; }
 }

@@ -54,7 +54,6 @@ public sealed class WeaponItem : BaseItem
         Ammo = (AmmoItem)ammo.Copy(Ammo.Count + moved);
         Ammo.wearState = WearState.Inventory;
         ammo.Count -= moved;
-        ItemContext.WeaponReloaded?.Invoke(this);
         return true;
     }
 

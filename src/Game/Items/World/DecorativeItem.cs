@@ -8,7 +8,7 @@ public sealed class DecorativeItem : Component
 {
     private const float ChangeTime = 0.25f;
 
-    [Authored] private string itemName = "";
+    [Authored, GivesName("thing in the hand")] private string itemName = "";
 
     private bool isActive;
     private Vector3 initialScale;

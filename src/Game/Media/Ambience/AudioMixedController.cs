@@ -1,17 +1,28 @@
 using System.Collections.Generic;
+using System.Numerics;
 using Emberwold.Engine;
 
 namespace Emberwold;
 
 /// <summary>
-/// Says in which state the whole mix is: as it should be, deafened for some seconds after a blast, or silent while the world map
-/// is shown. It belongs below the body whose ears they are, where a blast finds it.
+/// Says in which state the whole mix is: as it should be in the open or under a roof, deafened for some seconds after a blast, or
+/// silent while the world map is shown. It belongs below the body whose ears they are, where a blast finds it.
 /// </summary>
 public sealed class AudioMixedController : Component
 {
+    /// <summary>Seconds between two looks for a roof, and those that a way through a door takes.</summary>
+    private const double Pause = 0.2;
+    private const float Step = 0.4f;
+
+    /// <summary>Of his ears above his feet.</summary>
+    private static readonly Vector3 height = new(0f, 1.5f, 0f);
+
     private static AudioMixedController? controller;
 
     [Authored] private MixerSnapshot? defaultSnapshot;
+
+    /// <summary>In houses and sheds.</summary>
+    [Authored] private MixerSnapshot? indoorSnapshot;
 
     /// <summary>Seconds, in real time: until the ears ring, how long they do, and until they are well again.</summary>
     [Authored] private float transitionToContusionTime = 0.2f;
@@ -19,6 +30,10 @@ public sealed class AudioMixedController : Component
     [Authored] private float contisionEffectLength = 5f;
     [Authored] private MixerSnapshot? contusedSnapshot;
     [Authored] private MixerSnapshot? mutedSnapshot;
+
+    /// <summary>The usual mix that he has now. None while he is deafened, or all is silent.</summary>
+    private MixerSnapshot? present;
+    private double nextLook;
 
     public static AudioMixedController? Instance
     {
@@ -33,11 +48,21 @@ public sealed class AudioMixedController : Component
         }
     }
 
+    /// <summary>The player is under a roof or in a mine.</summary>
+    public static bool IsWithinWalls => LevelMix.Instance != null || (Instance.IfExists() is { } ears && ears.HasRoof);
+
+    private bool HasRoof => Shelter.IsInside(Transform.Position + height);
+
+    /// <summary>As it should be where he is.</summary>
+    private MixerSnapshot? Usual =>
+        LevelMix.Instance != null ? LevelMix.Instance.Mix : HasRoof ? indoorSnapshot : defaultSnapshot;
+
     /// <summary>At once. Deafness from before is over, or its end would open a mix that has been silenced since.</summary>
     public void SetState(bool isPlaying)
     {
         StopAllRoutines();
-        (isPlaying ? defaultSnapshot : mutedSnapshot).IfExists()?.TransitionTo(0f);
+        present = isPlaying ? Usual : null;
+        Change(isPlaying ? present : mutedSnapshot, 0f);
     }
 
     /// <summary>A blast has reached these ears.</summary>
@@ -48,16 +73,34 @@ public sealed class AudioMixedController : Component
         EventManager.Instance.OnLevelReloadEnd += Open;
         EventManager.Instance.OnEnterToGlobalMap += Silence;
         EventManager.Instance.OnExitFromGlobalMap += Open;
+        present = defaultSnapshot;
+    }
+
+    protected override void OnFrame()
+    {
+        if (present == null || Time.RealNow < nextLook)
+        {
+            return;
+        }
+
+        nextLook = Time.RealNow + Pause;
+        if (present != Usual)
+        {
+            present = Usual;
+            Change(present, Step);
+        }
     }
 
     /// <summary>The menu has no such ears, and its music should be heard.</summary>
     protected override void OnRemoved()
     {
-        Open();
+        Change(defaultSnapshot, 0f);
         EventManager.Instance.OnLevelReloadEnd -= Open;
         EventManager.Instance.OnEnterToGlobalMap -= Silence;
         EventManager.Instance.OnExitFromGlobalMap -= Open;
     }
+
+    private static void Change(MixerSnapshot? snapshot, float seconds) => snapshot.IfExists()?.TransitionTo(seconds);
 
     private void Open() => SetState(true);
 
@@ -65,8 +108,12 @@ public sealed class AudioMixedController : Component
 
     private IEnumerator<Wait> Deafen()
     {
-        contusedSnapshot.IfExists()?.TransitionTo(transitionToContusionTime);
+        present = null;
+        Change(contusedSnapshot, transitionToContusionTime);
         yield return Wait.RealSeconds(transitionToContusionTime + contusionFullTime);
-        defaultSnapshot.IfExists()?.TransitionTo(contisionEffectLength);
+        MixerSnapshot? usual = Usual;
+        Change(usual, contisionEffectLength);
+        yield return Wait.RealSeconds(contisionEffectLength);
+        present = usual;
     }
 }

@@ -11,26 +11,67 @@ public static class FootstepUtility
     /// <summary>The terrain is what the walker stands on, if he stands on land.</summary>
     public static void PlayFootStepSound(TerrainCollider? terrain, float speed, Vector3 position, AudioSource source)
     {
-        FootStepManager? manager = FootStepManager.Instance;
-        if (manager == null
-            || !Physics.RayCast(position, -Vector3.UnitY, Reach, out CastHit hit, LayerMask.All, TriggerRule.Ignore))
+        if (FindGround(position, LayerMask.All, out CastHit hit))
         {
-            return;
+            source.Clip = GetClip(terrain, speed, position, hit, out float pitch, out float volume);
+            if (source.Clip != null)
+            {
+                source.Pitch = pitch;
+                source.Volume = volume;
+                source.Play();
+            }
+        }
+    }
+
+    /// <summary>
+    /// The same for somebody whose steps follow so fast that one mustn't cut off the other. His own limbs aren't on the layers of
+    /// the ground. Tone is pitch and volume against those of the player's boots.
+    /// </summary>
+    public static void PlayFootStepOver(float speed, Vector3 position, LayerMask ground, AudioSource source, Vector2 tone)
+    {
+        if (FindGround(position, ground, out CastHit hit))
+        {
+            AudioClip? clip = GetClip(hit.Collider as TerrainCollider, speed, position, hit, out float pitch, out float volume);
+            source.Pitch = pitch * tone.X;
+            source.PlayOnce(clip, volume * tone.Y);
+        }
+    }
+
+    /// <summary>By the list of the <see cref="FootStepManager"/>; none where that knows nothing of the ground.</summary>
+    public static string? FindSurfaceName(Vector3 position)
+    {
+        if (!FindGround(position, LayerMask.Of(0), out CastHit hit))
+        {
+            return null;
         }
 
-        int id = hit.Collider.Entity.Get<SurfaceIdentifier>() is { } identifier ? identifier.Id : -1;
-        Texture? texture = id < 0 ? FindTexture(hit, terrain, position) : null;
-        source.Clip = manager.GetClip(id, texture, speed, out float pitch, out float volume, hit);
-        if (source.Clip != null)
-        {
-            source.Pitch = pitch;
-            source.Volume = volume;
-            source.Play();
-        }
+        (int id, Texture? texture) = Read(hit.Collider as TerrainCollider, position, hit);
+        return FootStepManager.Instance!.GetSurfaceName(id, texture, hit);
     }
 
     /// <summary>What bodies meet of something that is seen; none without a mesh collider.</summary>
     public static Mesh? GetMesh(Renderer? renderer) => renderer == null ? null : renderer.Entity.Get<MeshCollider>()?.Mesh;
+
+    private static bool FindGround(Vector3 position, LayerMask layers, out CastHit hit)
+    {
+        hit = default;
+        return FootStepManager.Instance != null
+            && Physics.RayCast(position, -Vector3.UnitY, Reach, out hit, layers, TriggerRule.Ignore);
+    }
+
+    private static AudioClip? GetClip(
+        TerrainCollider? terrain, float speed, Vector3 position, in CastHit hit, out float pitch, out float volume)
+    {
+        (int id, Texture? texture) = Read(terrain, position, hit);
+        return FootStepManager.Instance!.GetClip(id, texture, speed, out pitch, out volume, hit);
+    }
+
+    /// <summary>What the ground says of itself, or its texture.</summary>
+    private static (int Id, Texture? Texture) Read(TerrainCollider? terrain, Vector3 position, in CastHit hit)
+    {
+        return hit.Collider.Entity.Get<SurfaceIdentifier>() is { } identifier && identifier.Id >= 0
+            ? (identifier.Id, null) : (-1, FindTexture(hit, terrain, position));
+    }
 
     private static Texture? FindTexture(in CastHit hit, TerrainCollider? terrain, Vector3 position)
     {

@@ -7,7 +7,7 @@ public sealed class AnimatorIDSoundPlayer : PassBehaviour
 {
     /// <summary>0 to 1 of a pass.</summary>
     [Authored] private float normalizedDelay = 0.1f;
-    [Authored] private string id = "";
+    [Authored, UsesName("sound")] private string id = "";
 
     /// <summary>Seconds.</summary>
     [Authored] private float delay;

@@ -9,6 +9,9 @@ namespace Emberwold;
 /// </summary>
 public class PooledSoundPlayer : Component, ISoundPlayer
 {
+    /// <summary>How much higher or lower than recorded: the same shot over and over would be a machine's buzz.</summary>
+    private const float Variation = 0.03f;
+
     [Authored] private MixerGroup? mixer;
     [Authored] private int minSoundsCount = 5;
 
@@ -121,6 +124,7 @@ public class PooledSoundPlayer : Component, ISoundPlayer
         AudioSource source = TakeFreeSource();
         source.Clip = clip;
         source.Volume = volume;
+        source.Pitch = Chance.Effects.Between(1f - Variation, 1f + Variation);
         source.Play();
     }
 

@@ -5,7 +5,7 @@ namespace Emberwold;
 /// <summary>A clip under the name by which animations ask for it.</summary>
 public sealed class SoundIDPair
 {
-    [Authored] private string id = "";
+    [Authored, GivesName("sound")] private string id = "";
 
     /// <summary>Seconds that this clip waits besides what is asked for.</summary>
     [Authored] private float delayChange;

@@ -8,7 +8,7 @@ namespace Emberwold;
 /// </summary>
 public sealed class CameraSetuper : Component
 {
-    private const string settingName = "decoration draw distance";
+    [GivesName("option")] private const string settingName = "decoration draw distance";
     private const float defaultDistance = 20f;
 
     [Authored] private int decorationsLayer = 16;

@@ -7,7 +7,7 @@ namespace Emberwold;
 /// <summary>Takes the whole screen when the game starts, and holds the frame rate that the player wants.</summary>
 public sealed class GraphicsInitializator : Component
 {
-    private const string settingName = "target_for_60_fps";
+    [GivesName("option")] private const string settingName = "target_for_60_fps";
 
     /// <summary>Off, it leaves everything as it is.</summary>
     [Authored] private bool setup = true;

@@ -5,9 +5,11 @@ namespace Emberwold;
 /// <summary>Lets events switch the shadows of the light beside it.</summary>
 public sealed class ShadowEnabler : Component
 {
+    [GivesName("option")] private const string ShadowSetting = "shadows";
+
     /// <summary>The first to ask decides: there are shadows until the player switches them off.</summary>
     [StartHook(StartMoment.BeforeFirstScene)]
-    public static void ChooseDefault() => SettingsController.Instance.GetSetting("shadows", true);
+    public static void ChooseDefault() => SettingsController.Instance.GetSetting(ShadowSetting, true);
 
     public void Enable() => SetState(true);
 

@@ -8,7 +8,7 @@ namespace Emberwold;
 public sealed class ShaderReplacer : Component
 {
     /// <summary>Such as "Shaders/TwoTones".</summary>
-    [Authored] private string shader = "";
+    [Authored, UsesName("shader")] private string shader = "";
     [Authored] private Color mainColor = Color.White;
     [Authored] private Color highColor = Color.White;
 

@@ -12,6 +12,8 @@ namespace Emberwold;
 /// </summary>
 public sealed partial class FPPlayerDamageHandler : PlayerDamageHandler, IFlameInteractionHandler, ITargetProvider
 {
+    [GivesName("option")] public const string DifficultySetting = "difficulty";
+
     /// <summary>Degrees from which on a blow from the side knocks with all its force.</summary>
     private const float FullKnock = 30f;
 
@@ -163,7 +165,7 @@ public sealed partial class FPPlayerDamageHandler : PlayerDamageHandler, IFlameI
     {
         base.OnCreated();
         FPPlayer.GetPlayerHpPercent = () => CurrentHealthPercent;
-        difficulty = SettingsController.Instance.GetSetting("difficulty", difficultyScaller)
+        difficulty = SettingsController.Instance.GetSetting(DifficultySetting, difficultyScaller)
             .SubscribeAndUpdate(scale => difficultyScaller = scale);
     }
 

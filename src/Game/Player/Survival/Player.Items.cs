@@ -20,12 +20,20 @@ public partial class Player
     /// <summary>What he wears, weapons aside.</summary>
     public List<BaseItem> Equipment => equipment;
 
-    /// <summary>Throws an item into the world: ahead of him, or else where there is room.</summary>
+    /// <summary>
+    /// Throws an item into the world: ahead of him, or else where there is room. What can't lie about stays with him.
+    /// </summary>
     public void DropItem(BaseItem item)
     {
-        if (GlobalMapController.IsGlobalMapLevel
-            || PickUpManager.Instance.IfExists()?.GetPickUp(item).IfExists() is not { } thrown)
+        if (GlobalMapController.IsGlobalMapLevel)
         {
+            return;
+        }
+
+        if (PickUpManager.Instance.IfExists()?.GetPickUp(item).IfExists() is not { } thrown)
+        {
+            Log.Error($"{item.PrefabName} can't be thrown away: nothing shows it in the world.", this);
+            Inventory.Instance!.AddItem(item);
             return;
         }
 
@@ -186,6 +194,6 @@ public partial class Player
             }
         }
 
-        return Transform.Forward;
+        return Vector3.Zero; // it falls at his feet, or it would be behind a wall
     }
 }

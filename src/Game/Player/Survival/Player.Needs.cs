@@ -49,7 +49,7 @@ public partial class Player
 
     public void FlashlightSwitch()
     {
-        if (flashLight != null)
+        if (flashLight != null && !FPPlayer.Dead.Active)
         {
             bool isOn = flashLight.State is FlashLight.STATE.On or FlashLight.STATE.Blink;
             flashLight.SetState(isOn ? FlashLight.STATE.Off : FlashLight.STATE.On);

@@ -14,16 +14,12 @@ public partial class Player
     private void AttachRules()
     {
         FPPlayer.Run.StartConditions += CanStartRun;
-        FPPlayer.Climb.StartConditions += CanClimb;
-        FPPlayer.Binoculars.StartConditions += CanUseBinoculars;
-        FPPlayer.Binoculars.StopConditions += CanUseBinoculars;
-        FPPlayer.Binoculars.StartCallbacks += OnBinocularsOn;
-        FPPlayer.Binoculars.StopCallbacks += OnBinocularsOff;
         FPPlayer.Jump.StartConditions += CanJump;
         FPPlayer.Jump.StartCallbacks += OnJump;
         FPPlayer.Interact.StartConditions += CanInteract;
         FPPlayer.Interact.StartCallbacks += OnInteract;
         FPPlayer.Dead.StartCallbacks += OnDead;
+        AttachHandRules();
         AttachWeaponRules();
     }
 
@@ -33,39 +29,13 @@ public partial class Player
             && FPController.Velocity.Length() >= SlowestRun;
     }
 
-    private bool CanClimb() => !FPPlayer.Zoom.Active && !FPPlayer.Binoculars.Active && !FPPlayer.Reload.Active;
-
     private bool CanJump()
     {
-        return !FPController.StateEnabled("Freeze") && !FPController.StateEnabled("Crouch")
-            && !FPController.StateEnabled("Stuck");
+        return !FPController.StateEnabled(PlayerStates.Freeze) && !FPController.StateEnabled("Crouch")
+            && !FPController.StateEnabled(PlayerStates.Stuck);
     }
 
     private bool CanInteract() => !FPPlayer.Zoom.Active && !FPPlayer.Binoculars.Active;
-
-    private bool CanUseBinoculars()
-    {
-        return !FPPlayer.Zoom.Active && !FPPlayer.Climb.Active && !FPPlayer.Dead.Active
-            && (thrower == null || !thrower.IsThrowing);
-    }
-
-    private void OnBinocularsOn()
-    {
-        UIManager.Instance.IfExists()?.OnBinocularsOn();
-        SetLooking(true);
-    }
-
-    private void OnBinocularsOff()
-    {
-        SetLooking(false);
-        UIManager.Instance.IfExists()?.OnBinocularsOff();
-    }
-
-    private void SetLooking(bool isLooking)
-    {
-        FPCamera.SetState("Binocular", isLooking);
-        FPController.SetState("Zoom", isLooking);
-    }
 
     private void OnJump()
     {

@@ -6,6 +6,10 @@ namespace Emberwold;
 
 public partial class Player
 {
+    [GivesName("option")] private const string LookSetting = "sensetivity";
+    [GivesName("option")] private const string ZoomSetting = "zoomsensivity";
+    [GivesName("option")] private const string GyroscopeSetting = "gyroscopesensivity";
+
     private const string FailedKey = "the game has been failed";
     private const string MoneyKey = "playermoney";
     private const string HealthKey = "hp";
@@ -68,6 +72,7 @@ public partial class Player
     public void Reborn()
     {
         LeaveWeapons();
+        FPPlayer.Pause.Set(false);
         CanZoom = true;
         FPPlayer.Dead.Stop();
         FPPlayer.SetState("Dead", false);
@@ -106,8 +111,8 @@ public partial class Player
         }
 
         SettingsController settings = SettingsController.Instance;
-        settings.GetSetting("sensetivity", MouseLookSensivity).SubscribeAndUpdate(SetSensetivity);
-        settings.GetSetting("zoomsensivity", ZoomSensivity).SubscribeAndUpdate(SetZommSensetivity);
-        settings.GetSetting("gyroscopesensivity", 1f).SubscribeAndUpdate(SetGyroSensetivity);
+        settings.GetSetting(LookSetting, MouseLookSensivity).SubscribeAndUpdate(SetSensetivity);
+        settings.GetSetting(ZoomSetting, ZoomSensivity).SubscribeAndUpdate(SetZommSensetivity);
+        settings.GetSetting(GyroscopeSetting, 1f).SubscribeAndUpdate(SetGyroSensetivity);
     }
 }

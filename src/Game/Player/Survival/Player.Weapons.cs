@@ -1,4 +1,4 @@
-using System.Collections.Generic;
+using System;
 using Emberwold.Engine;
 using Emberwold.Localization;
 
@@ -9,10 +9,13 @@ public partial class Player
 {
     [Authored] private PlayerWeapon? weaponHolder;
     [Authored] private GameStrings strings = new();
-
-    /// <summary>It was put away for something that will be over.</summary>
-    private bool unhideWeapon;
     private HitMaker? hitMaker;
+
+    /// <summary>Another weapon has come to hand or gone: with whether he may run now.</summary>
+    public event Action<bool>? OnCanRunStateChanged;
+
+    /// <inheritdoc cref="OnCanRunStateChanged"/>
+    public event Action<bool>? OnCanJumpStateChanged;
 
     public Weapon? UsedWeapon => weaponHolder.IfExists()?.UsedWeapon;
 
@@ -31,8 +34,6 @@ public partial class Player
     /// <summary>The weapon in hand has a sight of its own.</summary>
     private bool IsSniper => UsedWeapon.IfExists()?.Sight != null;
 
-    private bool HasInHand => UsedWeapon.IfExists() is { InHideState: false };
-
     public void NextWeapon() => ChangeWeapon(PlayerWeapon.UpdateType.Next, 1);
 
     public void PreviousWeapon() => ChangeWeapon(PlayerWeapon.UpdateType.Next, -1);
@@ -50,37 +51,21 @@ public partial class Player
         }
     }
 
-    /// <summary>Puts the weapon away, or draws it again.</summary>
-    public void SwitchWeaponHideState()
+    /// <summary>Who may no longer run stops at once.</summary>
+    public void SendRunAndWalkState(bool canRun, bool canJump)
     {
-        if (weaponHolder == null || UsedWeapon == null || weaponHolder.HideWeaponNow || weaponHolder.ChangeWeaponNow
-            || FPPlayer.Binoculars.Active || FPPlayer.Climb.Active)
+        if (!canRun)
         {
-            return;
+            FPPlayer.Run.Stop();
         }
 
-        if (UsedWeapon.InHideState)
-        {
-            weaponHolder.Unhide();
-        }
-        else
-        {
-            FPPlayer.Zoom.Stop();
-            StartRoutine(weaponHolder.Hide());
-        }
+        OnCanRunStateChanged?.Invoke(canRun);
+        OnCanJumpStateChanged?.Invoke(canJump);
     }
 
-    /// <summary>Whatever he was about to do with them: he has died, or another game goes on.</summary>
-    private void LeaveWeapons()
-    {
-        StopAllRoutines();
-        FPPlayer.Zoom.Stop();
-        FPPlayer.Attack.Stop();
-        FPPlayer.Reload.Stop();
-        weaponHolder.IfExists()?.Drop();
-    }
+    private void FollowWeapon(Weapon weapon) => SendRunAndWalkState(IsAllowedToRun, IsAllowedToJump);
 
-    private bool CanSetWeapon(int slot) => !FPPlayer.Binoculars.Active && weaponHolder.IfExists()?.CanSetWeapon(slot) == true;
+    private bool CanSetWeapon(int slot) => CanChangeWeapon && weaponHolder.IfExists()?.CanSetWeapon(slot) == true;
 
     private void WearWeapon(int slot)
     {
@@ -90,10 +75,8 @@ public partial class Player
 
     private void ChangeWeapon(PlayerWeapon.UpdateType update, int index)
     {
-        if (weaponHolder != null && !weaponHolder.ChangeWeaponNow && !weaponHolder.HideWeaponNow && !FPPlayer.Binoculars.Active)
+        if (weaponHolder != null && CanChangeWeapon)
         {
-            FPPlayer.Reload.Stop();
-            FPPlayer.Zoom.Stop();
             StartRoutine(weaponHolder.Change(update, index));
         }
     }
@@ -112,30 +95,18 @@ public partial class Player
         FPPlayer.Attack.FailStartCallbacks += FireEmpty;
         FPPlayer.WearWeapon.StartConditions += CanSetWeapon;
         FPPlayer.WearWeapon.StartCallbacks += WearWeapon;
-        FPPlayer.Climb.StartCallbacks += HideWeapon;
-        FPPlayer.Climb.StopCallbacks += UnHideWeapon;
-        FPPlayer.Binoculars.StartCallbacks += HideWeapon;
-        FPPlayer.Binoculars.StopCallbacks += UnHideWeapon;
         FPPlayer.IsSniper = () => IsSniper;
     }
 
     private bool CanReload()
     {
-        return HasInHand && !FPPlayer.Dead.Active && !EventManager.Instance.IsInputFreezed
-            && (thrower == null || !thrower.IsBlockingShoots)
+        return IsWeaponReady && !EventManager.Instance.IsInputFreezed && (thrower == null || !thrower.IsBlockingShoots)
             && UsedWeapon.IfExists() is IReloadableWeapon weapon && weapon.CanReload();
     }
 
-    private bool CanZoomOn()
-    {
-        return HasInHand && !weaponHolder!.HideWeaponNow && !FPPlayer.Reload.Active && UsedWeapon.IfExists() is IZoomableWeapon;
-    }
+    private bool CanZoomOn() => IsWeaponReady && !FPPlayer.Reload.Active && UsedWeapon.IfExists() is IZoomableWeapon;
 
-    private bool CanAttack()
-    {
-        return HasInHand && weaponHolder!.CanUnhideWeapon && !weaponHolder.ChangeWeaponNow && !weaponHolder.HideWeaponNow
-            && (UsedWeapon.IfExists() as IConditionalUsageWeapon)?.CanBeUsed() != false;
-    }
+    private bool CanAttack() => IsWeaponReady && (UsedWeapon.IfExists() as IConditionalUsageWeapon)?.CanBeUsed() != false;
 
     private void FireOn()
     {
@@ -147,7 +118,7 @@ public partial class Player
 
     private void FireEmpty()
     {
-        if (HasInHand && UsedWeapon.IfExists() is IFireEmptyHandler weapon)
+        if (IsWeaponReady && UsedWeapon.IfExists() is IFireEmptyHandler weapon)
         {
             weapon.OnEmptyFire();
         }
@@ -185,37 +156,6 @@ public partial class Player
     {
         bool isBehindGlass = enable && UsedWeapon.IfExists()?.Sight.IfExists() is { Type: GunSight.TYPE.Sniper };
         WeaponCamera.Instance.IfExists()?.SetWeaponRenderingState(!isBehindGlass);
-    }
-
-    /// <summary>He needs his hands for something else.</summary>
-    private void HideWeapon()
-    {
-        unhideWeapon = HasInHand && !weaponHolder!.HideWeaponNow;
-        if (unhideWeapon)
-        {
-            FPPlayer.Zoom.Stop();
-            StartRoutine(weaponHolder!.Hide());
-        }
-    }
-
-    private void UnHideWeapon()
-    {
-        if (unhideWeapon && weaponHolder!.CanUnhideWeapon && !FPPlayer.Climb.Active && !FPPlayer.Dead.Active)
-        {
-            unhideWeapon = false;
-            StartRoutine(DrawAgain());
-        }
-    }
-
-    /// <summary>It may still be on its way down.</summary>
-    private IEnumerator<Wait> DrawAgain()
-    {
-        while (weaponHolder!.HideWeaponNow)
-        {
-            yield return Wait.NextFrame;
-        }
-
-        weaponHolder.Unhide();
     }
 
     /// <summary>What he says to himself.</summary>

@@ -136,6 +136,8 @@ public partial class Player : Singleton<Player>
         EventManager.Instance.OnZoomAllowmentStateChanged += AllowZoom;
         EventManager.Instance.OnFreezeInput += PlayerFreeze;
         EventManager.Instance.OnSniperZoom += HideSniper;
+        EventManager.Instance.onWeaponWeared += FollowWeapon;
+        EventManager.Instance.onWeaponTakeOff += FollowWeapon;
         EventManager.Instance.OnSceneChanged += UpdateTransform;
         EventManager.Instance.OnLevelReloadEnd += Reborn;
         EventManager.Instance.OnSaveGame += Save;
@@ -156,6 +158,8 @@ public partial class Player : Singleton<Player>
         EventManager.Instance.OnZoomAllowmentStateChanged -= AllowZoom;
         EventManager.Instance.OnFreezeInput -= PlayerFreeze;
         EventManager.Instance.OnSniperZoom -= HideSniper;
+        EventManager.Instance.onWeaponWeared -= FollowWeapon;
+        EventManager.Instance.onWeaponTakeOff -= FollowWeapon;
         EventManager.Instance.OnSceneChanged -= UpdateTransform;
         EventManager.Instance.OnLevelReloadEnd -= Reborn;
         EventManager.Instance.OnSaveGame -= Save;

@@ -6,7 +6,7 @@ namespace Emberwold.QuestSystem;
 [Phrase("find {tag} as {target}")]
 public sealed class FindObjectWithQuestTag : Action, IOnEnterHandler
 {
-    [Authored] private StringVariable? tag;
+    [Authored, UsesName("tag")] private StringVariable? tag;
     [Authored] private ObjectVariable? target;
 
     public void OnEnter(Transition? transition)

@@ -6,7 +6,7 @@ namespace Emberwold.QuestSystem;
 [Phrase("count {tag} as {target}")]
 public sealed class GetObjectsWithQuestTagCount : Action, IOnEnterHandler
 {
-    [Authored] private StringVariable? tag;
+    [Authored, UsesName("tag")] private StringVariable? tag;
     [Authored] private IntegerVariable? target;
 
     public void OnEnter(Transition? transition)

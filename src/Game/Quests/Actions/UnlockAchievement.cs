@@ -7,7 +7,7 @@ namespace Emberwold;
 [Phrase("unlock achievement {achievementId}")]
 public sealed class UnlockAchievement : Action, IOnEnterHandler
 {
-    [Authored] private string achievementId = "";
+    [Authored, UsesName("achievement")] private string achievementId = "";
 
     public void OnEnter(Transition? transition) => GameServices.Current.UnlockAchievement(achievementId);
 }

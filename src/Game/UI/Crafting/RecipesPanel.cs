@@ -19,6 +19,7 @@ public sealed class RecipesPanel : Component
     /// <summary>Is there while the page is empty.</summary>
     [Authored] private Entity noItemPanel = null!;
 
+    private readonly List<(Text Label, RecipeGroup Group)> tabs = new();
     private readonly ReactiveProperty<RecipeGroup?> selected = new(null);
 
     public void Select(RecipeGroup? group)
@@ -68,8 +69,12 @@ public sealed class RecipesPanel : Component
         selected.Dispose();
     }
 
-    /// <summary>He may have found some since.</summary>
-    private void Refresh() => Select(selected.Value);
+    /// <summary>He may have found some since, or chosen another language.</summary>
+    private void Refresh()
+    {
+        tabs.ForEach(static tab => tab.Label.Content = tab.Group.GroupName);
+        Select(selected.Value);
+    }
 
     private void AddTab(RecipeGroup group)
     {
@@ -77,6 +82,7 @@ public sealed class RecipesPanel : Component
         tab.SetActive(true);
         Text label = tab.GetInChildren<Text>()!;
         label.Content = group.GroupName;
+        tabs.Add((label, group));
         tab.Get<Button>()!.onClick.Add(() => selected.Value = group);
         selected.Subscribe(chosen => label.FadeAlpha(chosen == group ? ChosenAlpha : OtherAlpha, FadeLength, inRealTime: true));
     }

@@ -11,7 +11,7 @@ namespace Emberwold;
 /// Shows the errors of the running game on the screen, so that who meets one can copy it and pass it on. It collects them from
 /// its start until it is first disabled.
 /// </summary>
-public sealed class LogPanel : Component
+public sealed class LogPanel : Component, ITopWindow
 {
     /// <summary>Letters that are copied: the last ones.</summary>
     private const int ShareLimit = 2000;
@@ -27,11 +27,16 @@ public sealed class LogPanel : Component
     [Authored] private Text logText = null!;
     [Authored] private float traceFontSize = 8f;
 
+    /// <summary>Says so while there were none.</summary>
+    [Authored] private Entity? nothing;
+
     /// <summary>They may come from other threads.</summary>
     private readonly ConcurrentQueue<LogMessage> received = new();
     private readonly StringBuilder kept = new();
     private readonly Queue<Entity> lines = new();
     private CanvasGroup group = null!;
+
+    public void GoBack() => SetState(false);
 
     protected override void OnStarted()
     {
@@ -54,6 +59,7 @@ public sealed class LogPanel : Component
 
     protected override void OnRemoved()
     {
+        WindowStack.Remove(this);
         EventManager.Instance.OnChangeLogPanelWindowState -= SetState;
     }
 
@@ -75,6 +81,7 @@ public sealed class LogPanel : Component
 
     private void SetState(bool isShown)
     {
+        WindowStack.Set(this, isShown);
         Tweens.Complete(group);
         group.Interactable = isShown;
         group.BlocksPointer = isShown;
@@ -89,6 +96,7 @@ public sealed class LogPanel : Component
             kept.Remove(0, Math.Max(0, kept.Length - ShareLimit));
         }
 
+        nothing.IfExists()?.SetActive(false);
         Text line = logText.Entity.Copy(logText.Transform.Parent!.Entity).Get<Text>()!;
         string size = traceFontSize.ToString(CultureInfo.InvariantCulture);
         line.Content = $"{message.Level}:\t<color={GetColor(message.Level).ToHex()}><b>{message.Text}</b>\n"

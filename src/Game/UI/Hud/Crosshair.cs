@@ -153,7 +153,7 @@ public sealed class Crosshair : Singleton<Crosshair>
     /// <summary>The colour of whatever is on a layer.</summary>
     public sealed class LayerSetup
     {
-        [Authored] private string layerName = "";
+        [Authored, UsesName("layer")] private string layerName = "";
         [Authored] private Color layerColor = Color.Black;
         [Authored] private bool isEnemy;
 

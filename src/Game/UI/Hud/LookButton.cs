@@ -41,6 +41,7 @@ public sealed class LookButton : Component
         isHidden = hidden;
         text.IfExists()?.Entity.SetActive(!hidden);
         additionalText.IfExists()?.Entity.SetActive(!hidden);
+        Button.Interactable = isActive && !hidden;
     }
 
     public void Hide() => HideText(true);
@@ -92,7 +93,7 @@ public sealed class LookButton : Component
     private void ShowName(string name, IAdditionalTextProvider? provider)
     {
         SetShown(true);
-        Button.Interactable = true;
+        Button.Interactable = !isHidden;
         text!.Content = name;
         if (additionalText == null)
         {

@@ -15,7 +15,7 @@ public sealed class RenderCanvas : Component
     public static Action? OnRender;
 
     private const string ResolutionSetting = "resolution";
-    private const string SmoothingSetting = "anti_aliasing";
+    [GivesName("option")] private const string SmoothingSetting = "anti_aliasing";
     private const int PreviewQuality = 30;
 
     private readonly RenderTexture renderBuffer = new(1, 1);

@@ -9,7 +9,7 @@ namespace Emberwold;
 /// </summary>
 public sealed class StatusImage : Component
 {
-    [Authored] private string imageName = "";
+    [Authored, GivesName("icon of a need")] private string imageName = "";
     [Authored] private Image? back;
     [Authored] private Image? highlight;
 

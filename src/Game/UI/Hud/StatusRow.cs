@@ -14,6 +14,9 @@ public sealed class StatusRow : Component
     [Authored] private Vector2 byKeys = new(32f, 106f);
     [Authored] private Vector2 byFingers = new(306f, -32f);
 
+    /// <summary>From the upper edge of the screen.</summary>
+    [Authored] private float onPalmtopsRim = 22f;
+
     private bool isTouched;
     private bool isCovered;
 
@@ -41,7 +44,8 @@ public sealed class StatusRow : Component
     {
         var row = (RectTransform)Transform;
         row.HangOn(isCovered ? Align.Top : isTouched ? Align.TopLeft : Align.BottomLeft);
-        row.AnchoredPosition = isCovered ? new Vector2(0f, -3f) : isTouched ? byFingers : byKeys;
+        Vector2 aboveWindows = new(0f, Palmtop.IsOpen ? -onPalmtopsRim : -3f);
+        row.AnchoredPosition = isCovered ? aboveWindows : isTouched ? byFingers : byKeys;
         bool isDead = Player.Instance.IfExists()?.FPPlayer.Dead.Active == true;
         row.LocalScale = new Vector3(!isCovered ? 1f : isDead ? 0f : SmallScale);
     }

@@ -36,7 +36,7 @@ public partial class UIManager
     /// <summary>Nothing else may have the player's eyes, but for the backpack, which closes then.</summary>
     private bool CanRaiseBinoculars()
     {
-        return CanWindowsOpen || (Inventory.Instance!.isActive && !DropBag.Instance!.isActive);
+        return CanWindowsOpen || (Inventory.Instance!.isActive && !DropBag.Instance!.isActive && !WindowStack.IsAnyOpen);
     }
 
     private void ShowPlayControls(bool isShown)

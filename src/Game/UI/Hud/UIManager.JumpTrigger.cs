@@ -4,12 +4,14 @@ namespace Emberwold;
 
 public partial class UIManager
 {
-    /// <summary>The button that makes the player jump, for fingers.</summary>
+    /// <summary>The button that makes the player jump, for fingers. It is there while his weapon lets him.</summary>
     public sealed class JumpTrigger
     {
         [Authored] private EventTrigger? eventTrigger;
 
         private FPPlayerEventHandler? m_player;
+        private bool isWanted = true;
+        private bool canJump = true;
 
         public bool Enabled
         {
@@ -23,14 +25,28 @@ public partial class UIManager
             }
         }
 
-        public void SetShown(bool isShown) => eventTrigger.IfExists()?.Entity.SetActive(isShown);
-
-        public void Init(FPPlayerEventHandler player)
+        public void SetShown(bool isShown)
         {
-            m_player = player;
+            isWanted = isShown;
+            Show();
+        }
+
+        public void Init(Player player)
+        {
+            m_player = player.FPPlayer;
+            player.OnCanJumpStateChanged += OnCanJumpStateChanged;
+            OnCanJumpStateChanged(player.IsAllowedToJump);
             eventTrigger.IfExists()?.Add(PointerEventKind.Down, OnJumpDown);
             eventTrigger.IfExists()?.Add(PointerEventKind.Up, OnJumpUp);
         }
+
+        private void OnCanJumpStateChanged(bool state)
+        {
+            canJump = state;
+            Show();
+        }
+
+        private void Show() => eventTrigger.IfExists()?.Entity.SetActive(isWanted && canJump);
 
         private void OnJumpDown(PointerEvent pointer)
         {

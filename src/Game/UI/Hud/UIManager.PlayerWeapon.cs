@@ -61,7 +61,7 @@ public partial class UIManager
             }
 
             SetEnabled(ammo, !isHidden);
-            drawHint.IfExists()?.SetActive(isHidden && !m_player.Climb.Active && !m_player.Binoculars.Active);
+            drawHint.IfExists()?.SetActive(isHidden && !Player.Instance!.AreHandsTaken);
             ShowButtons(!isHidden, weapon);
         }
 
@@ -82,7 +82,8 @@ public partial class UIManager
             }
 
             Write(ammo, text);
-            ShowReload(loaded < magazine && reserve > 0);
+            bool isJammed = Player.Instance!.UsedWeapon.IfExists() is { HadMissfire: true };
+            ShowReload((loaded < magazine && reserve > 0) || isJammed);
         }
 
         public void ShowShare(float amount)

@@ -4,7 +4,7 @@ namespace Emberwold;
 
 public partial class UIManager
 {
-    /// <summary>Switches between walking and running, for fingers.</summary>
+    /// <summary>Switches between walking and running, for fingers. It is there while the player's weapon lets him run.</summary>
     public sealed class WalkRunButton
     {
         [Authored] private Button? button;
@@ -13,10 +13,14 @@ public partial class UIManager
         [Authored] private Sprite? moveSkin;
 
         private FPPlayerEventHandler? m_player;
+        private bool isWanted = true;
+        private bool canRun = true;
 
-        public void Init(FPPlayerEventHandler player)
+        public void Init(Player player)
         {
-            m_player = player;
+            m_player = player.FPPlayer;
+            player.OnCanRunStateChanged += OnCanRunStateChanged;
+            OnCanRunStateChanged(player.IsAllowedToRun);
             Show(moveSkin);
             button.IfExists()?.onClick.Add(Run);
             m_player.Run.StartCallbacks += () => Show(runSkin);
@@ -35,7 +39,11 @@ public partial class UIManager
             }
         }
 
-        public void SetShown(bool isShown) => button.IfExists()?.Entity.SetActive(isShown);
+        public void SetShown(bool isShown)
+        {
+            isWanted = isShown;
+            Show();
+        }
 
         public void SetLocked(bool isLocked)
         {
@@ -44,6 +52,14 @@ public partial class UIManager
                 button.Interactable = !isLocked;
             }
         }
+
+        private void OnCanRunStateChanged(bool state)
+        {
+            canRun = state;
+            Show();
+        }
+
+        private void Show() => button.IfExists()?.Entity.SetActive(isWanted && canRun);
 
         private void Show(Sprite? skin)
         {

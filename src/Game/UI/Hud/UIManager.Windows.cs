@@ -1,22 +1,21 @@
-using Emberwold.Collectibles;
 using Emberwold.Engine;
 using Emberwold.Link;
-using Emberwold.MiniGames;
 using Emberwold.WorldMachineDialogueSystem;
 
 namespace Emberwold;
 
 /// <remarks>
-/// How windows open over one another and close again. The back key closes all that is open, or only the question that is asked
-/// over it; when nothing is, it opens the options, for which the game stands still.
+/// How windows open over one another and close again. The back key closes the one that lies over others, see
+/// <see cref="WindowStack"/>, or all that show items. When nothing
+/// is open, it opens the options, for which the game stands still.
 /// </remarks>
 public partial class UIManager
 {
     [Authored] private GameUI? mainUI;
     [Authored] private OptionsWindow? options;
 
-    /// <summary>Opens over the options.</summary>
-    [Authored] private SaveLoadWindow? saves;
+    /// <summary>Asked before the way to the main menu.</summary>
+    [Authored] private Entity? leaveQuestion;
 
     /// <summary>What the time scale goes back to after the options.</summary>
     private float timeScale;
@@ -30,16 +29,23 @@ public partial class UIManager
     /// <summary>Nobody else has the player's attention. On the world map input is frozen all the time.</summary>
     public static bool CanWindowsOpen
     {
-        get => !SceneLoadManager.SplashScreenIsVisible && !Palmtop.IsOpen
+        get => !SceneLoadManager.SplashScreenIsVisible && !WindowStack.IsAnyOpen
             && (!EventManager.Instance.IsInputFreezed || GlobalMapController.IsGlobalMapLevel);
     }
 
-    /// <summary>The key of the backpack, which closes it, too. Over a container and the options it does nothing.</summary>
+    /// <summary>The player can be asked something: he lives, and looks at nothing else, not even his things.</summary>
+    public static bool CanPlayerBeAsked
+    {
+        get => CanWindowsOpen && (Equpment.Instance == null || !Equpment.Instance.isActive)
+            && (Player.Instance == null || !Player.Instance.FPPlayer.Dead.Active);
+    }
+
+    /// <summary>The key of the backpack, which closes it, too. Over a container or below a window it does nothing.</summary>
     public void OnInventoryButtonClick()
     {
         bool isOpen = Inventory.Instance!.isActive;
         if (!canInventoryBeOpened || FPPlayer.Dead.Active || !(isOpen || CanWindowsOpen)
-            || Panel.IsAnyShown || CraftPanel.IsAtWork || DropBag.Instance!.isActive || AreOptionsOpen)
+            || WindowStack.IsAnyOpen || CraftPanel.IsAtWork || DropBag.Instance!.isActive || AreOptionsOpen)
         {
             return;
         }
@@ -81,37 +87,8 @@ public partial class UIManager
     /// <summary>The back key. The dead have their own ways back.</summary>
     public void CloseAndOpenOptions()
     {
-        if (CraftPanel.IsAtWork || FPPlayer.Dead.Active)
+        if (CraftPanel.IsAtWork || WindowStack.GoBack() || FPPlayer.Dead.Active)
         {
-            return;
-        }
-
-        if (Panel.HideShown() || MiniGameScreen.CancelShown() || Collectible.HideShown() || SleepPanel.CancelShown())
-        {
-            return;
-        }
-
-        if (ModalWindow.Open != null)
-        {
-            ModalWindow.Open.OnCancel.Raise();
-            return;
-        }
-
-        // It lies over all other windows, which come back.
-        if (ItemInspector.Instance.IfExists() is { IsVisible: true } inspector)
-        {
-            inspector.Hide();
-            return;
-        }
-
-        if (BaseUIWindow.CloseTopmost())
-        {
-            return;
-        }
-
-        if (Palmtop.IsOpen)
-        {
-            Palmtop.Instance!.GoBack();
             return;
         }
 
@@ -130,12 +107,6 @@ public partial class UIManager
         // Only an answer ends a talk.
         if (IsTalking)
         {
-            return;
-        }
-
-        if (saves != null && saves.IsLive)
-        {
-            saves.Entity.SetActive(false);
             return;
         }
 
@@ -235,7 +206,7 @@ public partial class UIManager
     {
         mainUI.IfExists()?.openOptions.IfExists()?.onClick.Add(OpenOptions);
         mainUI.IfExists()?.closeOptions.IfExists()?.onClick.Add(OpenOptions);
-        mainUI.IfExists()?.exitGame.IfExists()?.onClick.Add(ExitToMenu);
+        mainUI.IfExists()?.exitGame.IfExists()?.onClick.Add(() => ModalWindow.Ask(leaveQuestion, ExitToMenu));
         BindEditor();
     }
 

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Emberwold.Engine;
+using Emberwold.MiniGames;
 
 namespace Emberwold;
 
@@ -52,18 +53,28 @@ public partial class UIManager : Singleton<UIManager>
 
     public FPPlayerEventHandler FPPlayer => m_player.FPPlayer;
 
-    /// <summary>What a change does to the look of the HUD is wired in its events.</summary>
+    /// <summary>
+    /// What a change does to the look of the HUD is wired in its events. Whoever has hidden it shows it again in the end; it then
+    /// stays hidden for what else takes its place.
+    /// </summary>
     public bool IsVisible
     {
         get => canvasGroup.IfExists() is { Alpha: > 0.02f };
         set
         {
-            if (isVisible != value)
+            bool isShown = value && !IsReplaced;
+            if (isVisible != isShown)
             {
-                isVisible = value;
-                (value ? onBecomeVisible : onBecomeInvisible).Raise();
+                isVisible = isShown;
+                (isShown ? onBecomeVisible : onBecomeInvisible).Raise();
             }
         }
+    }
+
+    private static bool IsReplaced
+    {
+        get => Equpment.Instance.IfExists() is { isActive: true } || Palmtop.IsOpen || MiniGameScreen.IsAnyShown
+            || DeadScreen.Instance.IfExists() is { isActive: true };
     }
 
     /// <summary>Also where there is no loading screen.</summary>
@@ -140,8 +151,8 @@ public partial class UIManager : Singleton<UIManager>
 
     protected override void OnStarted()
     {
-        moveStateButton.Init(FPPlayer);
-        jumpTrigger.Init(FPPlayer);
+        moveStateButton.Init(m_player);
+        jumpTrigger.Init(m_player);
         lookButton.IfExists()?.AddListener(StartInteract);
         binocularsButton.IfExists()?.onClick.Add(OnBinocularsClick);
         flashlight.IfExists()?.onClick.Add(m_player.FlashlightSwitch);
@@ -203,6 +214,7 @@ public partial class UIManager : Singleton<UIManager>
         if (backpackIcon != null)
         {
             backpackIcon.Color = backpackColors[(int)state];
+            Inventory.Instance.IfExists()?.SetWeightColor(backpackIcon.Color);
         }
     }
 

@@ -44,7 +44,7 @@ public sealed partial class DropBag
         ShowCraftButton(true);
         craftingRoot.SetActive(true);
         SetAccordingToRect(craftPosition);
-        UpdateDropdown();
+        Refresh();
     }
 
     private void OnWorkbenchClosed() => ShowCraftButton(false);

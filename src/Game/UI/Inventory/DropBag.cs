@@ -16,6 +16,9 @@ public sealed partial class DropBag : Singleton<DropBag>, IContainerWindow, IInp
     [Authored] private Text nameText = null!;
     [Authored] private Text weight = null!;
     [Authored] private Button takeAll = null!;
+
+    /// <summary>The same at a workbench, where making something comes first.</summary>
+    [Authored] private Button takeAllFromBench = null!;
     [Authored] private ScrollView m_scrollView = null!;
 
     /// <summary>With {0} for the weight.</summary>
@@ -121,6 +124,7 @@ public sealed partial class DropBag : Singleton<DropBag>, IContainerWindow, IInp
         base.OnCreated();
         cellHolder.OnUpdateWeight = UpdateTextLabel;
         takeAll.onClick.Add(TakeAll);
+        takeAllFromBench.onClick.Add(TakeAll);
         BindCrafting();
     }
 
@@ -199,12 +203,14 @@ public sealed partial class DropBag : Singleton<DropBag>, IContainerWindow, IInp
     private void Refresh()
     {
         cellHolder.RecalculateWeight();
-        takeAll.Entity.SetActive(cellHolder.Icons.Count > 0);
+        bool isAnythingThere = cellHolder.Icons.Count > 0;
+        takeAll.Entity.SetActive(isAnythingThere && !craftingRoot.IsSelfActive);
+        takeAllFromBench.Entity.SetActive(isAnythingThere && craftingRoot.IsSelfActive);
     }
 
     private void BlockTaking(bool isCardOpen)
     {
-        takeAll.Interactable = !isCardOpen;
+        takeAll.Interactable = takeAllFromBench.Interactable = !isCardOpen;
         if (craftButton != null)
         {
             craftButton.Interactable = !isCardOpen;

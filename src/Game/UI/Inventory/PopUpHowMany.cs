@@ -55,6 +55,10 @@ public sealed class PopUpHowMany : BaseUIWindow
         {
             m_slider.Focus();
         }
+        else
+        {
+            Entity.World.GetSystem<InterfaceSystem>().Focus.StartAt(m_slider);
+        }
     }
 
     /// <summary>Nothing is moved.</summary>

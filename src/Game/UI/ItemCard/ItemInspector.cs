@@ -10,7 +10,7 @@ namespace Emberwold;
 /// Shows an item over the whole screen. It turns slowly until the player turns it himself, and what is written on it can be
 /// read, page by page.
 /// </summary>
-public sealed partial class ItemInspector : Component
+public sealed partial class ItemInspector : Component, ITopWindow
 {
     private static ItemInspector? inspector;
 
@@ -22,6 +22,11 @@ public sealed partial class ItemInspector : Component
     [Authored] private Transform disablable = null!;
     [Authored] private CanvasGroup textGroup = null!;
     [Authored] private Button showTextButton = null!;
+    [Authored] private TextLocalizator? showTextLabel;
+
+    /// <summary>For what is written on, and for what can only be told about.</summary>
+    [Authored] private LocalizedStringBundle readText = new();
+    [Authored] private LocalizedStringBundle aboutText = new();
     [Authored] private Button nextButton = null!;
     [Authored] private Button previousButton = null!;
     [Authored] private Text text = null!;
@@ -67,6 +72,11 @@ public sealed partial class ItemInspector : Component
         bool isForSale = UIManager.Instance.IfExists() is { ShopActive: true };
         bool canRead = !isForSale || template.IfExists()?.Get<TextReadDisallower>() == null;
         showTextButton.Entity.SetActive(pages.Length > 0 && canRead);
+        if (showTextLabel != null)
+        {
+            showTextLabel.LocalizedString = item.Preview is null ? aboutText : readText;
+        }
+
         nextButton.Entity.SetActive(pages.Length > 1);
         previousButton.Entity.SetActive(pages.Length > 1);
         pageNumber.Entity.SetActive(pages.Length > 1);
@@ -84,6 +94,8 @@ public sealed partial class ItemInspector : Component
             SetView(false);
         }
     }
+
+    public void GoBack() => Hide();
 
     /// <summary>Opens the text, or closes it. Whoever waits for the item to be read hears of it.</summary>
     public void SetTextState(bool isOpen)
@@ -190,6 +202,7 @@ public sealed partial class ItemInspector : Component
         EventManager.Instance.SetCameraRenderingState(isShown);
         EventManager.Instance.SendPreviewStateChanged(isShown);
         Disabler.SetState(Entity, isShown);
+        WindowStack.Set(this, isShown);
     }
 
     private void HideFromDead(Player player) => Hide();

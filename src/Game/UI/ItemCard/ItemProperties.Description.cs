@@ -15,13 +15,13 @@ public sealed partial class ItemProperties
         public Sprite? sprite;
     }
 
-    /// <summary>For a property that isn't among <see cref="Description.Id.Names"/>.</summary>
+    /// <summary>For a property that isn't among <see cref="FeatureNames.All"/>.</summary>
     public sealed class CustomLineDescription : LineDescription
     {
         public string typeName = "";
     }
 
-    /// <summary>One entry for each of <see cref="Id.Names"/>, in their order.</summary>
+    /// <summary>One entry for each of <see cref="FeatureNames.All"/>, in their order.</summary>
     public sealed class Description
     {
         public LineDescription[] description = [];
@@ -60,21 +60,13 @@ public sealed partial class ItemProperties
             public const int bleeding = 20;
             public const int fireRange = 21;
 
-            /// <summary>What the features of items call them.</summary>
-            public static readonly string[] Names =
-            [
-                "antiradin", "energy", "battery", "heal", "weight", "armor", "chemical", "heat", "psycho", "radiation",
-                "accuracy", "comfort", "damage", "fire rate", "ammo capacity", "caliber", "food", "water", "slowdown", "time",
-                "bleeding", "fire_range", "stackable", "attachment slot",
-            ];
-
             /// <summary>They say how an item is handled, which nobody has to read.</summary>
             public static readonly string[] hiddenProperties = ["stackable", "attachment slot"];
 
             /// <summary>The place of a name in the table; −1 for others, and on request for hidden ones.</summary>
             public static int GetByID(string name, bool onlyVisible)
             {
-                return onlyVisible && Array.IndexOf(hiddenProperties, name) >= 0 ? -1 : Array.IndexOf(Names, name);
+                return onlyVisible && Array.IndexOf(hiddenProperties, name) >= 0 ? -1 : Array.IndexOf(FeatureNames.All, name);
             }
         }
     }

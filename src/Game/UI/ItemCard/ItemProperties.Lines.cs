@@ -8,6 +8,9 @@ public sealed partial class ItemProperties
 {
     private const string SignedFormat = "+#;-#;0";
 
+    /// <summary>The rate of a weapon that shoots as its clips have it, which says nothing about how fast that is.</summary>
+    private const float PaceOfClips = 10f;
+
     private static string Plain(float value) => value.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>What all attachments together add to a property, in whole points.</summary>
@@ -25,7 +28,7 @@ public sealed partial class ItemProperties
 
     private static int GetAdditionalItemPropertyValue(int id, AttachmentsState? attachments)
     {
-        return GetAdditionalItemPropertyValue(Description.Id.Names[id], attachments);
+        return GetAdditionalItemPropertyValue(FeatureNames.All[id], attachments);
     }
 
     /// <summary>What the item's own template says of it, or none.</summary>
@@ -78,11 +81,8 @@ public sealed partial class ItemProperties
             case EnergyItem energy:
                 AddLine(Description.Id.energy, Plain(energy.Energy));
                 break;
-            case FoodItem food:
-                AddLine(Description.Id.food, Plain(food.Calories));
-                break;
-            case AquaItem water:
-                AddLine(Description.Id.water, Plain(water.Calories));
+            case DrugItem drug:
+                AddDrug(drug);
                 break;
             case SpecialItem special:
                 AddFeatures(special);
@@ -111,12 +111,39 @@ public sealed partial class ItemProperties
         }
     }
 
+    /// <summary>What its script names is what it does.</summary>
+    private void AddDrug(DrugItem drug)
+    {
+        ScriptExecutor.Script? script = Objects.FindFirst<ScriptExecutor>().IfExists()?.GetScript(drug.ScriptName);
+        foreach (ScriptExecutor.VariableData variable in script?.variables ?? [])
+        {
+            if (FindCaption(variable.type) is { } caption)
+            {
+                MakeLine().Setup(caption, variable.value, ItemPropertiesLine.LineColor.Basic);
+            }
+        }
+
+        if (drug is EdibleItem edible)
+        {
+            AddLine(drug is AquaItem ? Description.Id.water : Description.Id.food, Plain(edible.Calories));
+        }
+    }
+
+    private LineDescription? FindCaption(string name)
+    {
+        return lineDescription.GetByName(name) ?? customDescriptions.Find(known => known.typeName == name);
+    }
+
     private void AddWeapon(WeaponItem weapon)
     {
         AddSum(Description.Id.accuracy, weapon.Accuracy);
         AddSum(Description.Id.comfort, weapon.Comfort);
         AddSum(Description.Id.damage, weapon.Damage);
-        AddSum(Description.Id.fireRate, weapon.FireRate);
+        if (weapon.FireRate != PaceOfClips)
+        {
+            AddSum(Description.Id.fireRate, weapon.FireRate);
+        }
+
         if (weapon.AmmoCount > 0)
         {
             AddSum(Description.Id.ammoCapacity, weapon.AmmoCount);
@@ -147,9 +174,7 @@ public sealed partial class ItemProperties
     {
         foreach (Property property in custom.Properties)
         {
-            LineDescription? caption = lineDescription.GetByName(property.PropertyName)
-                ?? customDescriptions.Find(known => known.typeName == property.PropertyName);
-            if (caption is null)
+            if (FindCaption(property.PropertyName) is not { } caption)
             {
                 Log.Error($"No description {property.PropertyName} was found", this);
                 continue;

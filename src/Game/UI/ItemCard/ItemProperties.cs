@@ -11,6 +11,9 @@ public sealed partial class ItemProperties : BaseUIWindow
     /// <summary>With the price as {0}.</summary>
     [Authored] private LocalizedStringBundle moneyString = new();
 
+    /// <summary>Follows the price of a stack, with {0} for how many that is for.</summary>
+    [Authored] private LocalizedStringBundle stackString = new();
+
     /// <summary>What stands there instead for what nobody may sell.</summary>
     [Authored] private LocalizedStringBundle questItemString = new();
 
@@ -76,7 +79,8 @@ public sealed partial class ItemProperties : BaseUIWindow
         Clear();
         itemName.Content = item.LocalizedName;
         weight.Content = Fill(weightString, item.TotalWeight);
-        price.Content = item.IsQuestItem ? questItemString : Fill(moneyString, item.ScaledPrice);
+        string stack = item.Count > 1 ? Fill(stackString, item.Count) : "";
+        price.Content = item.IsQuestItem ? questItemString : Fill(moneyString, item.ScaledPrice) + stack;
         description.Content = item.ItemDescription.Length == 0 ? "" : Localize(item.ItemDescription);
         picture.Sprite = ObjectManager.Instance.GetTemplate(item.IconPath).IfExists()?.GetInChildren<Image>(true)?.Sprite;
 

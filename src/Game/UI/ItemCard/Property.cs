@@ -11,7 +11,7 @@ public sealed class Property
     /// <summary>Shows the value in the colour of gain or loss.</summary>
     [Authored] private bool useColoring;
 
-    /// <summary>One of <see cref="ItemProperties.Description.Id.Names"/>, or the type name of a custom description.</summary>
+    /// <summary>One of <see cref="FeatureNames.All"/>, or the type name of a custom description.</summary>
     [Authored] private string propertyName = "";
 
     /// <summary>A whole number, to which attachments add, or any text.</summary>

@@ -3,7 +3,7 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>A window that is shown and hidden as a whole, through its canvas group. It begins hidden.</summary>
-public abstract class BaseUIWindow : Component
+public abstract class BaseUIWindow : Component, ITopWindow
 {
     private protected CanvasGroup? view;
 
@@ -11,14 +11,6 @@ public abstract class BaseUIWindow : Component
 
     /// <summary>It asks or tells something over other windows, and the back key closes it alone.</summary>
     protected virtual bool IsOverOthers => false;
-
-    /// <summary>Closes the window that stands over others; false when there is none.</summary>
-    public static bool CloseTopmost()
-    {
-        BaseUIWindow? topmost = Objects.FindAll<BaseUIWindow>().Find(static window => window.isActive && window.IsOverOthers);
-        topmost.IfExists()?.Close();
-        return topmost != null;
-    }
 
     /// <summary>Called once, when the window is created.</summary>
     public virtual void OnCreate()
@@ -36,9 +28,12 @@ public abstract class BaseUIWindow : Component
 
         view.Show(enable);
         Disabler.SetCanvas(Entity, enable);
+        WindowStack.Set(this, enable && IsOverOthers);
     }
 
     public virtual void Close() => SetActive(false);
+
+    public virtual void GoBack() => Close();
 
     protected sealed override void OnCreated() => OnCreate();
 }

@@ -4,7 +4,7 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>Asks a question with two answers. Whoever asked hides it.</summary>
-public sealed class BivariantWindow : Component
+public sealed class BivariantWindow : Component, ITopWindow
 {
     private const float FadeTime = 0.5f;
 
@@ -19,9 +19,17 @@ public sealed class BivariantWindow : Component
     {
         this.onComplete = onComplete;
         Fade(1f);
+        WindowStack.Add(this);
     }
 
-    public void Hide() => Fade(0f);
+    public void Hide()
+    {
+        WindowStack.Remove(this);
+        Fade(0f);
+    }
+
+    /// <summary>Means no.</summary>
+    public void GoBack() => OnNo();
 
     public void OnYes() => onComplete?.Invoke(true);
 
@@ -32,6 +40,8 @@ public sealed class BivariantWindow : Component
         yesButton.IfExists()?.onClick.Add(OnYes);
         noButton.IfExists()?.onClick.Add(OnNo);
     }
+
+    protected override void OnDisabled() => WindowStack.Remove(this);
 
     private void Fade(float alpha)
     {

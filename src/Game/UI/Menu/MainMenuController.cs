@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.Link;
 
 namespace Emberwold;
 
@@ -18,6 +19,9 @@ public sealed class MainMenuController : Component
 
     [Authored] private Button? continueButton;
     [Authored] private Entity? loadingScreen;
+
+    /// <summary>Asked when there is a game in progress, whose autosave the new one takes.</summary>
+    [Authored] private Entity? newGameQuestion;
     [Authored] private string levelName = "TestLevel_GlobalMap";
     [Authored] private string newGameLevelName = "TestLevel1";
     [Authored] private GameEvent onStartLoading = new();
@@ -37,11 +41,7 @@ public sealed class MainMenuController : Component
 
     public void OnNewGameClick()
     {
-        if (loadingRoutine is null)
-        {
-            PlayerSaveManager.ClearData();
-            Begin(-1, forceLoad: false);
-        }
+        ModalWindow.Ask(ApplicationManager.HasGameToContinue ? newGameQuestion : null, StartNewGame);
     }
 
     /// <summary>Plays the working save, into which the slot has been copied.</summary>
@@ -130,6 +130,16 @@ public sealed class MainMenuController : Component
         }
     }
 
+    /// <summary>In a game that key belongs to the player's input.</summary>
+    protected override void OnFrame()
+    {
+        InputState input = Entity.World.Input;
+        if (loadingRoutine is null && !input.IsTyping && (input.WentDown(Key.Escape) || input.WentDown(Key.GamepadEast)))
+        {
+            WindowStack.GoBack();
+        }
+    }
+
     protected override void OnRemoved()
     {
         if (!ReferenceEquals(leading, this))
@@ -191,6 +201,15 @@ public sealed class MainMenuController : Component
         }
 
         TellFailure();
+    }
+
+    private void StartNewGame()
+    {
+        if (loadingRoutine is null)
+        {
+            PlayerSaveManager.ClearData();
+            Begin(-1, forceLoad: false);
+        }
     }
 
     private void Begin(int slot, bool forceLoad)

@@ -8,9 +8,14 @@ public sealed class OptionsWindow : BaseUIWindow, IInputLocker
     [Authored] private GameEvent onBecomeVisible = new();
     [Authored] private GameEvent onBecomeInvisible = new();
 
+    /// <summary>The way out that the window shows; whoever places it adds what else ends with it.</summary>
+    [Authored] private Button? back;
+
     public GameEvent OnBecomeVisible => onBecomeVisible;
 
     public GameEvent OnBecomeInvisible => onBecomeInvisible;
+
+    protected override bool IsOverOthers => true;
 
     /// <summary>It hides only in its first frame, so that its controls have found their settings.</summary>
     public override void OnCreate() => view = Entity.Get<CanvasGroup>();
@@ -36,6 +41,8 @@ public sealed class OptionsWindow : BaseUIWindow, IInputLocker
 
         EventManager.Instance.UnlockInput(this);
     }
+
+    public override void GoBack() => back.IfExists()?.Click();
 
     protected override void OnStarted()
     {

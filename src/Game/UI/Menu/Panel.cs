@@ -3,12 +3,10 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>A panel that has to be answered: the game stands still as long as it is shown.</summary>
-public sealed class Panel : Component
+public sealed class Panel : Component, ITopWindow
 {
     [Authored] private GameEvent onShow = new();
     [Authored] private GameEvent onHide = new();
-
-    private static Panel? shown;
 
     /// <summary>What the time scale goes back to.</summary>
     private float openTimescale = 1f;
@@ -17,24 +15,11 @@ public sealed class Panel : Component
 
     private CanvasGroup? Group => group == null ? group = Entity.Get<CanvasGroup>() : group;
 
-    /// <summary>No other window may open or close meanwhile; the back key hides it.</summary>
-    public static bool IsAnyShown => shown != null && shown.isShown;
-
-    /// <summary>False when none is shown.</summary>
-    public static bool HideShown()
-    {
-        if (!IsAnyShown)
-        {
-            return false;
-        }
-
-        shown!.Hide();
-        return true;
-    }
-
     public void Show() => ChangeVisibilityState(true);
 
     public void Hide() => ChangeVisibilityState(false);
+
+    public void GoBack() => Hide();
 
     public void ChangeVisibilityState(bool state)
     {
@@ -48,7 +33,6 @@ public sealed class Panel : Component
             // Shown twice, it would take its own standstill for the time scale of the game.
             openTimescale = isShown ? openTimescale : Time.Scale;
             isShown = true;
-            shown = this;
             Time.Scale = 0f;
             onShow.Raise();
         }
@@ -59,6 +43,7 @@ public sealed class Panel : Component
             onHide.Raise();
         }
 
+        WindowStack.Set(this, state);
         SetState(state);
     }
 

@@ -3,10 +3,16 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Clicks the button or turns the switch beside it when one of its keys goes down, unless somebody is typing.</summary>
+/// <summary>
+/// Clicks the button or turns the switch beside it when one of its keys goes down, unless somebody is typing or something lies
+/// over it.
+/// </summary>
 public sealed class ShortcutButton : Component
 {
     [Authored] private List<Key> keys = new();
+
+    /// <summary>The key also closes what the button has opened over itself.</summary>
+    [Authored] private bool worksCovered;
 
     protected override void OnFrame()
     {
@@ -20,7 +26,11 @@ public sealed class ShortcutButton : Component
         {
             if (input.WentDown(key))
             {
-                Use();
+                if (worksCovered || Entity.Get<Control>() is { IsInReach: true })
+                {
+                    Use();
+                }
+
                 return;
             }
         }

@@ -6,7 +6,7 @@ namespace Emberwold;
 /// The little computer that the player holds before his eyes. It is made anew each time, so its pages remember nothing. The
 /// game goes on behind it, without the player.
 /// </summary>
-public sealed class Palmtop : Singleton<Palmtop>, IInputLocker
+public sealed class Palmtop : Singleton<Palmtop>, IInputLocker, ITopWindow
 {
     [Authored] private GameEvent onClose = new();
 
@@ -27,6 +27,7 @@ public sealed class Palmtop : Singleton<Palmtop>, IInputLocker
         }
 
         isClosed = true;
+        WindowStack.Remove(this);
         EventManager.Instance.OnPlayerDie -= CloseForDead;
         Entity.Get<CanvasGroup>()!.Show(false);
         Disabler.SetCanvas(Entity, false);
@@ -60,6 +61,7 @@ public sealed class Palmtop : Singleton<Palmtop>, IInputLocker
         }
 
         EventManager.Instance.OnPlayerDie += CloseForDead;
+        WindowStack.Set(this, !isClosed);
     }
 
     protected override void OnStarted()
@@ -76,7 +78,11 @@ public sealed class Palmtop : Singleton<Palmtop>, IInputLocker
         EventManager.Instance.LockInput(this);
     }
 
-    protected override void OnDisabled() => EventManager.Instance.OnPlayerDie -= CloseForDead;
+    protected override void OnDisabled()
+    {
+        EventManager.Instance.OnPlayerDie -= CloseForDead;
+        WindowStack.Remove(this);
+    }
 
     private void CloseForDead(Player player) => Close();
 }

@@ -13,7 +13,7 @@ public sealed class PalmtopPage : Component
     private const float ChangeTime = 0.1f;
 
     /// <summary>The buttons that lead here have it, too.</summary>
-    [Authored] private string pageName = "";
+    [Authored, GivesName("page")] private string pageName = "";
     [Authored] private GameEvent onEnabled = new();
     [Authored] private GameEvent onDisabled = new();
     [Authored] private Type type;

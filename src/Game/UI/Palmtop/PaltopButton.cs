@@ -13,13 +13,13 @@ public sealed class PaltopButton : Component
     /// </summary>
     public void ShowPalmtop()
     {
-        if (Palmtop.IsOpen)
+        if (Palmtop.IsOpen && WindowStack.IsOnTop(Palmtop.Instance!))
         {
             Palmtop.Instance!.Close();
             return;
         }
 
-        if (UIManager.Instance!.FPPlayer.Dead.Active || zt_TimeUtility.Paused || !UIManager.CanWindowsOpen)
+        if (zt_TimeUtility.Paused || !UIManager.CanPlayerBeAsked)
         {
             return;
         }

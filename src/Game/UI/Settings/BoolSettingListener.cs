@@ -5,7 +5,7 @@ namespace Emberwold;
 /// <summary>Tells a scene whenever a switch among the settings is set.</summary>
 public sealed class BoolSettingListener : Component
 {
-    [Authored] private string settingName = "";
+    [Authored, GivesName("option")] private string settingName = "";
     [Authored] private GameEvent onTrue = new();
     [Authored] private GameEvent onFalse = new();
     [Authored] private GameEvent<bool> onChanged = new();

@@ -6,7 +6,7 @@ namespace Emberwold;
 /// <summary>Has the world drawn with the share of the window's pixels that the player has set.</summary>
 public sealed class ResolutionChanger : Component
 {
-    private const string settingName = "resolution";
+    [GivesName("option")] private const string settingName = "resolution";
 
     private Setting<float>? setting;
 

@@ -6,7 +6,7 @@ namespace Emberwold;
 /// <summary>Lets a slider change a setting, and shows the number. As it was built, it is the setting's default.</summary>
 public sealed class SliderSettingChanger : Component
 {
-    [Authored] private string settingName = "";
+    [Authored, UsesName("option")] private string settingName = "";
     [Authored] private Slider? slider;
     [Authored] private Text? text;
 

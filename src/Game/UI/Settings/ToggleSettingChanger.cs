@@ -5,7 +5,7 @@ namespace Emberwold;
 /// <summary>Lets the switch on its entity or below it change a setting. As it was built, it is the setting's default.</summary>
 public sealed class ToggleSettingChanger : Component
 {
-    [Authored] private string settingName = "";
+    [Authored, UsesName("option")] private string settingName = "";
 
     private Toggle? toggle;
 

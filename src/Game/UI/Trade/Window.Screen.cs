@@ -58,6 +58,7 @@ public sealed partial class Window
         Disabler.SetState(Entity, enable);
         if (enable)
         {
+            shown.Price = float.NaN; // the language may have changed
             RecalculatePriceAndWeight();
             UpdateMoneyText();
             UpdateBottomTextLabel();

@@ -11,7 +11,7 @@ namespace Emberwold;
 /// </summary>
 public sealed class AimHelper : Component
 {
-    private const string SettingName = "aim is turned on";
+    [GivesName("option")] private const string SettingName = "aim is turned on";
 
     [Authored] private float scaler = 0.15f;
 

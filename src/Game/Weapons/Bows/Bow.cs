@@ -81,6 +81,7 @@ public class Bow : Weapon
         arrowPrefab.Copy(place, arrow.Rotation).Get<Arrow>()!.Shoot(this);
         SoundPlayer?.PlaySound(audioSound.fire, 0f, 1f);
         Holder.Ammo--;
+        UpdateArrow(); // the hand fetches another only if there is one
         arrow.Entity.SetActive(false);
     }
 

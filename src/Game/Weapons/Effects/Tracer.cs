@@ -17,6 +17,9 @@ public sealed class Tracer : Component
     [Authored] private float moveSpeed = 3f;
 
     private float remainingDistance;
+
+    /// <summary>It is first seen at the muzzle.</summary>
+    private int firstFrame;
     private TracerCreator? creator;
     private Streak? lineRenderer;
     private readonly Action fly;
@@ -27,6 +30,7 @@ public sealed class Tracer : Component
     {
         creator = from;
         remainingDistance = distance;
+        firstFrame = Time.FrameNumber;
         Transform.SetParent(null);
         Entity.SetActive(true);
 
@@ -61,6 +65,11 @@ public sealed class Tracer : Component
 
     private void Fly()
     {
+        if (Time.FrameNumber == firstFrame)
+        {
+            return;
+        }
+
         float way = moveSpeed * Time.Frame;
         Transform.Position += Transform.Forward * way;
         remainingDistance -= way;

@@ -12,7 +12,14 @@ public sealed class TracerCreator : Component
     /// <summary>How many degrees a tracer strays from its shot at most.</summary>
     [Authored] private float randomAngle = 10f;
 
+    /// <summary>The gun is in the player's hands, which are seen otherwise than the world.</summary>
+    [Authored] private bool isHeld;
+
     private readonly Stack<Tracer> tracersPool = new();
+
+    private Vector3 Muzzle => isHeld && WeaponCamera.Instance.IfExists() is { } hands
+        ? hands.FindInWorld(Transform.Position)
+        : Transform.Position;
 
     /// <summary>The first piece of a way begins at the muzzle, though the shot came from the eye.</summary>
     public void CreateTracer(ShotSegment segment)
@@ -25,7 +32,7 @@ public sealed class TracerCreator : Component
         Tracer tracer = tracersPool.TryPop(out Tracer? waiting) && waiting != null
             ? waiting
             : tracerPrefab.Copy(Transform.Position, Transform.Rotation).Get<Tracer>()!;
-        Vector3 start = segment.IsSecondary ? segment.Origin : Transform.Position;
+        Vector3 start = segment.IsSecondary ? segment.Origin : Muzzle;
         tracer.Init(this, start, segment.Direction, segment.Distance, randomAngle);
     }
 

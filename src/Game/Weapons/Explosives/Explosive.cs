@@ -173,13 +173,13 @@ public sealed class Explosive : Component
         foreach (Target target in notes.Targets)
         {
             TargetMarker? marker = target.targetScript.Entity.Get<TargetMarker>();
-            if (marker == null || target.targetScript.myAIBaseScript is not { } mind
-                || GetBarier(marker.GetShiftedPosition(), out _))
+            Vector3 place = marker == null ? target.transform.Position : marker.GetShiftedPosition();
+            if (target.targetScript.myAIBaseScript is not { } mind || GetBarier(place, out _))
             {
                 continue;
             }
 
-            float share = Vector3.Distance(Transform.Position, marker.GetShiftedPosition()) / DamageRadius;
+            float share = Vector3.Distance(Transform.Position, place) / DamageRadius;
             float damage = damageOverDistance.Evaluate(share), power = forceOverDistance.Evaluate(share);
             mind.DamageByExplosion(damage, Transform.Position, power, attacker);
         }

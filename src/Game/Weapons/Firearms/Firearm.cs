@@ -132,6 +132,7 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
 
     public virtual void Reload()
     {
+        UpdateReloadingSpeed();
         Player.Instance!.FPPlayer.Reload.Active = true;
         Animator.SetTrigger(WeaponAnimationParameters.Reload);
     }
@@ -152,7 +153,7 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
         }
 
         Use(MakeBullet(additionalDamage + (Item.Damage * damageFactor), Dispersion * accuracyFactor));
-        ShowShot(shootSoundOverriders.Count > 0 ? shootSoundOverriders[^1].Clip : AudioHolder.fire);
+        ShowShot(shootSoundOverriders.Count > 0 ? shootSoundOverriders[^1].Clip : AudioHolder.Shot);
         Holder.Ammo--;
         if (Holder.Ammo < 1)
         {

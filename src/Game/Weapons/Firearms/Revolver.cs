@@ -27,6 +27,9 @@ public sealed class Revolver : Pistol, IOnActivateBulletHandler, IOnDropBulletsH
     /// <summary>Degrees a second, about each axis.</summary>
     [Authored] private float shellsRotationRange = 10f;
 
+    /// <summary>With the drum open he is at it already.</summary>
+    public override bool CanReload() => Player.Instance!.CanZoom && base.CanReload();
+
     public override void Reload()
     {
         Animator.SetInt(WeaponAnimationParameters.AmmoToReload, Holder.ReloadPossibility);

@@ -73,7 +73,7 @@ public sealed class Shotgun : Firearm, IZoomableWeapon, IReloadBulletsListener
                 Use(pellet);
             }
 
-            ShowShot(audioSound.fire);
+            ShowShot(audioSound.Shot);
         }
 
         CheckAutoReload();

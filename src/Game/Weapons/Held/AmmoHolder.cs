@@ -68,7 +68,7 @@ public sealed class AmmoHolder
 
     public void UpdateAmmoView()
     {
-        if (!weaponObject.InHideState)
+        if (weaponObject.Entity.IsActive)
         {
             OnUpdateAmmo?.Invoke(Ammo, Weapon.AmmoCount, Reserve);
         }

@@ -47,10 +47,13 @@ public sealed partial class PlayerWeapon : Component
 
     public bool CanUnhideWeapon => canUseWeapon < 1;
 
+    /// <summary>A weapon goes down. What comes after it is seen when that is over.</summary>
+    public bool IsOnItsWay => ChangeWeaponNow || HideWeaponNow;
+
+    public bool IsInHand => UsedWeapon.IfExists() is { } weapon && weapon.Entity.IsSelfActive;
+
     /// <summary>A throw takes both hands.</summary>
     private bool IsThrowerBusy => thrower != null && thrower.IsBlockingShoots;
-
-    private bool IsInHand => UsedWeapon.IfExists() is { } weapon && weapon.Entity.IsSelfActive;
 
     public void Init(Player player) => m_player = player;
 
@@ -71,16 +74,7 @@ public sealed partial class PlayerWeapon : Component
         ChangeWeaponNow = true;
         if (update == UpdateType.Next || index != weaponIndex.SelectedWeaponIndex)
         {
-            if (IsInHand)
-            {
-                Weapon former = UsedWeapon!;
-                yield return Wait.For(former.PutAway());
-                if (former != null)
-                {
-                    former.Entity.SetActive(false);
-                }
-            }
-
+            yield return Wait.For(PutAway());
             if (update == UpdateType.Next)
             {
                 weaponIndex.Next(index);
@@ -91,30 +85,33 @@ public sealed partial class PlayerWeapon : Component
             }
         }
 
-        Draw(playSound: true);
         ChangeWeaponNow = false;
+        Draw(playSound: true);
     }
 
-    /// <summary>The player wants his hands free.</summary>
-    public IEnumerator<Wait> Hide()
+    /// <summary>
+    /// Puts the weapon away: until the player draws it again if he <paramref name="keepsAway"/>, else while his hands are taken.
+    /// </summary>
+    public IEnumerator<Wait> Hide(bool keepsAway)
     {
-        Weapon? weapon = UsedWeapon;
-        if (weapon == null)
+        if (IsOnItsWay)
         {
-            yield break;
+            yield break; // whoever is at work sees to it that no weapon comes back
         }
 
-        HideWeaponNow = true;
-        weapon.OnRemove(playSound: true);
-        yield return Wait.For(weapon.PutAway());
-        if (weapon != null)
+        if (IsInHand && UsedWeapon.IfExists() is { } weapon)
         {
-            weapon.InHideState = true;
-            weapon.Entity.SetActive(false);
+            HideWeaponNow = true;
+            weapon.OnRemove(playSound: true);
+            yield return Wait.For(PutAway());
+            HideWeaponNow = false;
+            if (weapon != null)
+            {
+                weapon.InHideState = keepsAway;
+            }
         }
 
-        ShowOnHud();
-        HideWeaponNow = false;
+        Draw(playSound: true);
     }
 
     public void Unhide()
@@ -143,6 +140,41 @@ public sealed partial class PlayerWeapon : Component
         ChangeWeaponNow = false;
         HideWeaponNow = false;
         UsedWeapon.IfExists()?.Entity.SetActive(false);
+    }
+
+    /// <summary>
+    /// Shows the selected weapon and no other: if the player doesn't keep it away, has his hands for it and may have it here.
+    /// </summary>
+    public void Draw(bool playSound)
+    {
+        if (IsOnItsWay)
+        {
+            return; // comes when it is down
+        }
+
+        for (int i = 0; i < MaxWeaponCount; i++)
+        {
+            if (GetWeapon(i).IfExists() is { } other && other != UsedWeapon)
+            {
+                other.Entity.SetActive(false);
+            }
+        }
+
+        if (UsedWeapon.IfExists() is { } weapon)
+        {
+            weapon.InHideState |= !CanUnhideWeapon;
+            bool isShown = !weapon.InHideState && !m_player.AreHandsTaken;
+            if (weapon.Entity.IsSelfActive != isShown)
+            {
+                weapon.Entity.SetActive(isShown);
+                if (isShown)
+                {
+                    weapon.Retrieve(playSound);
+                }
+            }
+        }
+
+        ShowOnHud();
     }
 
     /// <summary>An item was put into a weapon's frame, or is back there. What has no model is only carried.</summary>
@@ -218,7 +250,14 @@ public sealed partial class PlayerWeapon : Component
     }
 
     /// <summary>A place forbids weapons (false), or the player has left it.</summary>
-    public void SetUseWeaponState(bool state) => canUseWeapon += state ? -1 : 1;
+    public void SetUseWeaponState(bool state)
+    {
+        canUseWeapon += state ? -1 : 1;
+        if (!CanUnhideWeapon)
+        {
+            m_player.PutWeaponAway();
+        }
+    }
 
     public void ReloadSave()
     {
@@ -268,26 +307,20 @@ public sealed partial class PlayerWeapon : Component
         PlayerSaveManager.AddSave(visibilityState, weaponIndex.IsHiden);
     }
 
-    /// <summary>Shows the selected weapon and no other.</summary>
-    private void Draw(bool playSound)
+    /// <summary>What he did with the weapon in hand ends, and it goes down.</summary>
+    private IEnumerator<Wait> PutAway()
     {
-        for (int i = 0; i < MaxWeaponCount; i++)
+        if (!IsInHand)
         {
-            if (GetWeapon(i).IfExists() is { } other && other != UsedWeapon)
-            {
-                other.Entity.SetActive(false);
-            }
+            yield break;
         }
 
-        bool isShown = UsedWeapon.IfExists() is { InHideState: false } && !m_player.FPPlayer.Dead.Active;
-        ShowOnHud();
-        if (UsedWeapon.IfExists() is { } weapon && weapon.Entity.IsSelfActive != isShown)
+        Weapon weapon = UsedWeapon!;
+        m_player.StopUsingWeapon();
+        yield return Wait.For(weapon.PutAway());
+        if (weapon != null)
         {
-            weapon.Entity.SetActive(isShown);
-            if (isShown)
-            {
-                weapon.Retrieve(playSound);
-            }
+            weapon.Entity.SetActive(false);
         }
     }
 
@@ -302,7 +335,7 @@ public sealed partial class PlayerWeapon : Component
         if (UsedWeapon.IfExists() is { } weapon)
         {
             hud.UpdateWeaponSkin(Equpment.Instance.IfExists()?.GetSprite(weapon.Item), weapon);
-            hud.OnHideWeapon(weapon.InHideState, weapon);
+            hud.OnHideWeapon(!IsInHand, weapon);
         }
         else
         {
@@ -315,9 +348,7 @@ public sealed partial class PlayerWeapon : Component
         bool wasInHand = UsedWeapon.IfExists()?.Item == item;
         if (wasInHand)
         {
-            // Its clips, which would end them, go with it.
-            m_player.FPPlayer.Reload.Stop();
-            m_player.FPPlayer.Zoom.Stop();
+            m_player.StopUsingWeapon();
         }
 
         Weapon? weapon = weaponIndex.RemoveWeapon(item);

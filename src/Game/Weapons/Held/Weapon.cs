@@ -147,7 +147,7 @@ public abstract class Weapon : Component
     {
         putAwayDone = false;
         Animator.SetTrigger(WeaponAnimationParameters.PutAway);
-        while (this != null && !PutAwayIsDone && Player.Instance.IfExists()?.UsedWeapon == this)
+        while (this != null && Entity.IsActive && !PutAwayIsDone && Player.Instance.IfExists()?.UsedWeapon == this)
         {
             EventManager.Instance.ExitZoomState();
             EventManager.Instance.SniperZoom(false);
@@ -167,8 +167,7 @@ public abstract class Weapon : Component
     protected override void OnEnabled()
     {
         EventManager.Instance.OnExitPutAwayState += NotePutAway;
-        EventManager.Instance.OnDropItem += NoteDropped;
-        EventManager.Instance.OnCloseShop += UpdateAmmo;
+        EventManager.Instance.OnUpdatePlayerItemsWeight += NoteItems;
         EventManager.Instance.OnFireBullet += CheckMisfire;
         StartRoutine(TellNextFrame());
     }
@@ -176,13 +175,13 @@ public abstract class Weapon : Component
     protected override void OnDisabled()
     {
         EventManager.Instance.OnExitPutAwayState -= NotePutAway;
-        EventManager.Instance.OnDropItem -= NoteDropped;
-        EventManager.Instance.OnCloseShop -= UpdateAmmo;
+        EventManager.Instance.OnUpdatePlayerItemsWeight -= NoteItems;
         EventManager.Instance.OnFireBullet -= CheckMisfire;
         IsUsing = false;
         EventManager.Instance.TakeOffWeapon(this);
         EventManager.Instance.ExitZoomState();
         EventManager.Instance.SniperZoom(false);
+        EventManager.Instance.SendZoomAllowmentStateChanged(true); // the state that forbade it is cut off
     }
 
     /// <summary>The player has taken the rounds out of the weapon in his hand. They aren't in his backpack yet.</summary>
@@ -229,7 +228,8 @@ public abstract class Weapon : Component
         putAwayDone = true;
     }
 
-    private void NoteDropped(BaseItem item) => Holder.UpdateAmmoView();
+    /// <summary>Whatever happens to what he carries, its weight is told, and some of it may be rounds for this weapon.</summary>
+    private void NoteItems(float weight) => UpdateAmmo();
 
     /// <summary>The item outlives the weapon, and others in his frames can be unloaded, too.</summary>
     private void NoteUnloaded(AmmoItem unloaded)
@@ -254,6 +254,7 @@ public abstract class Weapon : Component
         HadMissfire = true;
         SoundPlayer?.PlaySound(AudioHolder.empty, 0f, 1f);
         UIManager.Instance.IfExists()?.ShowText(Player.Instance!.Strings.weaponMisfire);
+        UpdateAmmo();
         if (IsUsing)
         {
             Use(false);

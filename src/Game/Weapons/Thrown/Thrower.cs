@@ -36,7 +36,7 @@ public sealed class Thrower : Component
     [Authored] private Transform anchor = null!;
 
     private Animator animator = null!;
-    private FPPlayerEventHandler? player;
+    private Player? player;
     private ThrowButton? throwButton;
     private Entity? objectToThrow;
     private Entity? objectToThrowInstance;
@@ -111,6 +111,8 @@ public sealed class Thrower : Component
         }
     }
 
+    private bool IsWorn => Item.IfExists()?.Item is { IsWeared: true };
+
     /// <summary>What is in the hand goes back where it came from.</summary>
     public void CancelThrow()
     {
@@ -121,39 +123,43 @@ public sealed class Thrower : Component
 
         CurrentState = State.None;
         PutBack();
+        animator.ResetTrigger(StartThrow);
+        animator.ResetTrigger(ThrowNow);
         animator.Play("Idle");
+        StopAllRoutines();
         StartRoutine(SetEndThrow());
     }
 
-    /// <summary>Called by the clip when the hand opens.</summary>
+    /// <summary>Called by the clip when the hand opens. He may have taken off what it held.</summary>
     public void Throw()
     {
-        if (CurrentState == State.Throwing)
+        if (CurrentState != State.Throwing)
+        {
+            return;
+        }
+
+        if (IsWorn)
         {
             ThrowObject();
-            CurrentState = State.None;
         }
+        else
+        {
+            PutBack();
+        }
+
+        CurrentState = State.None;
     }
 
     protected override void OnStarted()
     {
         animator = Entity.Get<Animator>()!;
         throwButton = Objects.FindFirst<ThrowButton>(includeInactive: true);
-        player = Player.Instance!.FPPlayer;
-        player.Binoculars.StartCallbacks += CancelThrow;
+        player = Player.Instance;
     }
 
     protected override void OnEnabled() => UpdateManager.RegisterUpdateHandler(UpdateHandler);
 
     protected override void OnDisabled() => UpdateManager.UnregisterUpdateHandler(UpdateHandler);
-
-    protected override void OnRemoved()
-    {
-        if (player != null)
-        {
-            player.Binoculars.StartCallbacks = (player.Binoculars.StartCallbacks - CancelThrow)!;
-        }
-    }
 
     /// <summary>A place that forbids throwing forbids it to the key, too.</summary>
     private bool StartThrowing()
@@ -165,7 +171,7 @@ public sealed class Thrower : Component
 
     private void UpdateHandler()
     {
-        if (player == null || player.Binoculars.Active || player.Reload.Active || player.Dead.Active
+        if (player == null || player.AreHandsTaken || player.FPPlayer.Reload.Active
             || (objectToThrow == null && objectToThrowInstance == null))
         {
             return;
@@ -192,7 +198,7 @@ public sealed class Thrower : Component
         }
 
         elapsedTime = (float)(Time.RealNow - startThrowTime);
-        if (Item == null || Item.Item is not { IsWeared: true })
+        if (!IsWorn)
         {
             elapsedTime = 0f;
             CancelThrow();

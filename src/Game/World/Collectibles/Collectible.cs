@@ -7,7 +7,7 @@ using Emberwold.Localization;
 namespace Emberwold.Collectibles;
 
 /// <summary>Something written that hangs in the world and can be brought before the eyes: a page, a poster, a sign.</summary>
-public sealed class Collectible : Component, IInputLocker
+public sealed class Collectible : Component, IInputLocker, ITopWindow
 {
     /// <summary>JSON of a <see cref="CollectableText"/>.</summary>
     [Authored] private TextAsset? textFile;
@@ -72,6 +72,7 @@ public sealed class Collectible : Component, IInputLocker
             Transform.LocalScale = Vector3.One;
             canvas.Mode = CanvasMode.Screen;
             s_shown = this;
+            WindowStack.Add(this);
             onShow.Raise();
         }
     }
@@ -80,6 +81,7 @@ public sealed class Collectible : Component, IInputLocker
     public void Hide()
     {
         s_shown = s_shown == this ? null : s_shown;
+        WindowStack.Remove(this);
         if (inputFreezed)
         {
             EventManager.Instance.UnlockInput(this);
@@ -97,6 +99,8 @@ public sealed class Collectible : Component, IInputLocker
             onHide.Raise();
         }
     }
+
+    public void GoBack() => Hide();
 
     protected override void OnEnabled() => LocalizationManager.OnLanguageChanged.Add(SetTexts);
 

@@ -71,8 +71,7 @@ public class GlobalMapCharacter : Component
     /// <summary>Asks whether to have a look, if there is anybody to be met.</summary>
     internal void MeetSomebody()
     {
-        bool isTrading = UIManager.Instance.IfExists() is { ShopActive: true };
-        bool isBusy = isTrading || isLocked || Inventory.Instance.IfExists() is { isActive: true };
+        bool isBusy = isLocked || !UIManager.CanPlayerBeAsked;
         EncounterHolder? holder = isBusy || holders.Count == 0 ? null : holders[^1];
         if (holder == null || holder.Random is not { } encounter || encounterCanvas == null)
         {

@@ -119,7 +119,7 @@ public sealed class GlobalMapEntryPoint : Component
 
     private IEnumerator<Wait> Ask(GlobalMapCharacter walker)
     {
-        while (Inventory.Instance.IfExists() is { isActive: true })
+        while (!UIManager.CanPlayerBeAsked)
         {
             yield return Wait.NextFrame;
         }

@@ -11,7 +11,7 @@ public sealed class GlobalMapLocation : Component
 
     private const float Period = 0.5f;
 
-    [Authored] private string id = "";
+    [Authored, GivesName("place of the map")] private string id = "";
     [Authored] private bool isOpenByDefault;
 
     public string Id => id;

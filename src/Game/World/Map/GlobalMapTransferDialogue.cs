@@ -4,7 +4,7 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>Asks on the world map whether to enter a place.</summary>
-public sealed class GlobalMapTransferDialogue : Component
+public sealed class GlobalMapTransferDialogue : Component, ITopWindow
 {
     [Authored] private Text? descriptionText;
     [Authored] private Button? goButton;
@@ -27,6 +27,8 @@ public sealed class GlobalMapTransferDialogue : Component
     /// <summary>Says no, if there is a question.</summary>
     public void Decline() => cancelButton.IfExists()?.Click();
 
+    public void GoBack() => Decline();
+
     public void Hide() => ChangeVisibilityState(false);
 
     public void ChangeVisibilityState(bool state)
@@ -34,6 +36,7 @@ public sealed class GlobalMapTransferDialogue : Component
         group.Alpha = state ? 1f : 0f;
         group.Interactable = state;
         group.BlocksPointer = state;
+        WindowStack.Set(this, state);
     }
 
     protected override void OnCreated()
@@ -44,7 +47,11 @@ public sealed class GlobalMapTransferDialogue : Component
 
     protected override void OnEnabled() => EventManager.Instance.OnPlayerDie += HideFromDead;
 
-    protected override void OnDisabled() => EventManager.Instance.OnPlayerDie -= HideFromDead;
+    protected override void OnDisabled()
+    {
+        EventManager.Instance.OnPlayerDie -= HideFromDead;
+        WindowStack.Remove(this);
+    }
 
     private void HideFromDead(Player player) => Hide();
 

@@ -7,7 +7,7 @@ namespace Emberwold.MiniGames;
 /// A small game that is played on a screen of its own. Meanwhile the player's hands are in it: he can't walk, and the HUD is
 /// hidden. Whatever ends the screen gives him both back.
 /// </summary>
-public abstract class MiniGameScreen : Component, IMiniGame, IInputLocker
+public abstract class MiniGameScreen : Component, IMiniGame, IInputLocker, ITopWindow
 {
     public GameEvent onSuccess = new();
     public GameEvent onFailure = new();
@@ -69,10 +69,13 @@ public abstract class MiniGameScreen : Component, IMiniGame, IInputLocker
         }
     }
 
+    public void GoBack() => CancelGame();
+
     /// <summary>Derived types that override this call it first.</summary>
     protected override void OnEnabled()
     {
         s_shown = this;
+        WindowStack.Add(this);
         EventManager.Instance.LockInput(this);
         EventManager.Instance.OnPlayerDie += EndWithPlayer;
         if (UIManager.Instance.IfExists() is { IsVisible: true } hud)
@@ -84,6 +87,7 @@ public abstract class MiniGameScreen : Component, IMiniGame, IInputLocker
 
     protected override void OnDisabled()
     {
+        WindowStack.Remove(this);
         EventManager.Instance.UnlockInput(this);
         EventManager.Instance.OnPlayerDie -= EndWithPlayer;
         if (hidHud && UIManager.Instance.IfExists() is { } hud)

@@ -8,7 +8,7 @@ namespace Emberwold;
 /// <summary>A piece of a <see cref="Location"/>. Who lives there may be kept to those of some ids: "fire", "mill".</summary>
 public abstract class LocationZone : Component
 {
-    [Authored] private List<string> locationIds = new();
+    [Authored, GivesName("zone")] private List<string> locationIds = new();
 
     public bool HasAnyId(List<string> ids) => locationIds.Any(ids.Contains);
 

@@ -1,9 +1,10 @@
+using System;
 using Emberwold.Engine;
 
 namespace Emberwold.Link;
 
 /// <summary>A question with yes and no. Whoever shows it binds the answers and destroys it; the back key cancels.</summary>
-public sealed class ModalWindow : Component
+public sealed class ModalWindow : Component, ITopWindow
 {
     [Authored] private Button yesButton = null!;
     [Authored] private Button noButton = null!;
@@ -21,15 +22,54 @@ public sealed class ModalWindow : Component
 
     public GameEvent OnCancel => onCancel;
 
+    /// <summary>
+    /// Does something only once the player has said yes. The focus goes to "no", and back to where it was. Without a template
+    /// nobody is asked.
+    /// </summary>
+    public static void Ask(Entity? template, Action onYes)
+    {
+        if (template == null)
+        {
+            onYes();
+            return;
+        }
+
+        ModalWindow window = template.Copy().Get<ModalWindow>()!;
+        Focus focus = window.Entity.World.GetSystem<InterfaceSystem>().Focus;
+        Control? former = focus.Current;
+        focus.HandTo(window.noButton);
+        window.onCancel.Add(Close);
+        window.noButton.onClick.Add(Close);
+        window.yesButton.onClick.Add(() =>
+        {
+            Close();
+            onYes();
+        });
+
+        void Close()
+        {
+            Objects.Destroy(window.Entity);
+            window.Entity.SetActive(false);
+            if (former != null)
+            {
+                focus.HandTo(former);
+            }
+        }
+    }
+
+    public void GoBack() => onCancel.Raise();
+
     protected override void OnEnabled()
     {
         Open = this;
+        WindowStack.Add(this);
         EventManager.Instance.OnPlayerDie += Close;
     }
 
     protected override void OnDisabled()
     {
         Open = ReferenceEquals(Open, this) ? null : Open;
+        WindowStack.Remove(this);
         EventManager.Instance.OnPlayerDie -= Close;
     }
 

@@ -14,7 +14,7 @@ public sealed class Transfer
     [Authored] private SceneReference scene = new();
 
     /// <summary>Empty: the pose below counts.</summary>
-    [Authored, JsonIgnore] private string tag = "";
+    [Authored, JsonIgnore, UsesName("arrival", Within = nameof(scene))] private string tag = "";
     [Authored] private Vector3 position;
     [Authored] private Quaternion rotation = Quaternion.Identity;
 

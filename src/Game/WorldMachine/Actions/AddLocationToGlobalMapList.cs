@@ -8,7 +8,7 @@ namespace Emberwold;
 public sealed class AddLocationToGlobalMapList : Action, IOnEnterHandler
 {
     [Authored] private SceneReference scene = new();
-    [Authored] private string tag = "";
+    [Authored, UsesName("arrival", Within = nameof(scene))] private string tag = "";
 
     public void OnEnter(Transition? transition) => LocationRevealer.Reveal(scene, [tag]);
 }

@@ -7,7 +7,7 @@ namespace Emberwold;
 [Phrase("turn place {locationID} {state}")]
 public sealed class ChangeLocationState : Action, IOnEnterHandler
 {
-    [Authored] private string locationID = "";
+    [Authored, UsesName("place of the map")] private string locationID = "";
     [Authored] private bool state = true;
 
     public void OnEnter(Transition? transition) => LocationOpener.Change(locationID, state);

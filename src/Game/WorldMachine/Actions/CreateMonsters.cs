@@ -15,7 +15,7 @@ namespace Emberwold.WorldMachine;
 public sealed class CreateMonsters : Action, IOnEnterHandler
 {
     [Authored] private List<Entity> monsters = new();
-    [Authored] private string tag = "";
+    [Authored, UsesName("tag")] private string tag = "";
 
     /// <summary>A number that grows, or a fact that becomes true, with each death.</summary>
     [Authored] private DatabaseVaribleReference variableToSetToHealth = new();

@@ -7,7 +7,7 @@ namespace Emberwold.WorldMachine;
 public sealed class PlayAnimation : Action, IOnEnterHandler, IContinuousAction
 {
     [Authored] private SceneObjectReference target = new();
-    [Authored] private string animationName = "";
+    [Authored, UsesName("state of an animation")] private string animationName = "";
     [Authored] private int layer;
     [Authored] private float startNormalizedTime;
     [Authored] private float waitForNormalized;

@@ -7,7 +7,7 @@ namespace Emberwold.WorldMachine;
 [Phrase("switch {key} off", Sets = "state: false")]
 public sealed class SetObjectState : Action, IOnEnterHandler
 {
-    [Authored] private string key = "";
+    [Authored, UsesName("switch")] private string key = "";
     [Authored] private bool state = true;
 
     public void OnEnter(Transition? transition) => EnablableObject.SetObjectState(key, state);

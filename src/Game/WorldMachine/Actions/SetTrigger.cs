@@ -8,7 +8,7 @@ namespace Emberwold;
 public sealed class SetTrigger : Action, IOnEnterHandler
 {
     [Authored] private SceneObjectReference reference = new();
-    [Authored] private string trigger = "";
+    [Authored, UsesName("parameter of an animation")] private string trigger = "";
 
     public void OnEnter(Transition? transition)
     {

@@ -7,7 +7,7 @@ namespace Emberwold.WorldMachine;
 [Phrase("{key} dies")]
 public sealed class KillNPC : Action, IOnEnterHandler
 {
-    [Authored] private string key = "";
+    [Authored, UsesName("person")] private string key = "";
 
     public void OnEnter(Transition? transition)
     {

@@ -11,7 +11,7 @@ namespace Emberwold;
 public sealed class SetMarkup : Action, IOnEnterHandler
 {
     /// <summary>Without one, whoever the machine belongs to.</summary>
-    [Authored] private StringVariable? charactedId;
+    [Authored, UsesName("person")] private StringVariable? charactedId;
     [Authored] private FloatVariable? markup;
 
     public void OnEnter(Transition? transition)

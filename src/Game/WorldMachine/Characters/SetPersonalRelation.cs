@@ -18,7 +18,7 @@ public sealed class SetPersonalRelation : Action, IOnEnterHandler
     [Authored] private SceneObjectReference? npc;
 
     /// <summary>With one, all in the level who carry it.</summary>
-    [Authored] private string tag = "";
+    [Authored, UsesName("tag")] private string tag = "";
     [Authored] private FractionReference fractionToBeChanged = new();
     [Authored] private ActionType actionType;
 

@@ -6,7 +6,7 @@ namespace Emberwold;
 /// <summary>Lets only what quests have marked touch the volume; without a tag everything may.</summary>
 public sealed class IsTagCondition : TriggerCondition
 {
-    [Authored] private string tag = "";
+    [Authored, UsesName("tag")] private string tag = "";
 
     public override int Complexity => 200;
 

@@ -92,14 +92,14 @@ public sealed class DatabaseVaribleReference : IContentValue
         WorldMachineDatabase? database = dot < 0 ? null : WorldMachineDatabase.GetDatabase(file);
         return database == null
             ? throw new FormatException(
-                $"there is no file '{file}' with facts{PhraseBook.Suggest(file, MachineFiles.ListNames())}")
+                $"there is no file '{file}' with facts{Spelling.Suggest(file, MachineFiles.ListNames())}")
             : Find(database, text[(dot + 1)..], kind);
     }
 
     internal static DatabaseVaribleReference Find(WorldMachineDatabase facts, string name, Type kind)
     {
         WorldMachineDatabaseVariable found = facts[name] ?? throw new FormatException(
-            $"{facts.Id} has no fact '{name}'{PhraseBook.Suggest(name, facts.Variables.Keys)}");
+            $"{facts.Id} has no fact '{name}'{Spelling.Suggest(name, facts.Variables.Keys)}");
         return kind.IsInstanceOfType(found) ? new DatabaseVaribleReference(facts, name)
             : throw new FormatException($"'{name}' is {Describe(found.GetType())}, and here should be {Describe(kind)}");
     }

@@ -14,7 +14,7 @@ public sealed class EnablableObject : Component
     /// <summary>All that have started, in this order.</summary>
     private static readonly List<EnablableObject> objects = new();
 
-    [Authored] private string key = "";
+    [Authored, GivesName("switch", IsToBeUsed = true)] private string key = "";
 
     /// <summary>As long as nothing is saved.</summary>
     [Authored] private bool isActiveByDefault;

@@ -5,7 +5,7 @@ namespace Emberwold.WorldMachine;
 /// <summary>Raises an event for all machines whenever something enters the volume.</summary>
 public sealed class TriggerEnterEvent : Component
 {
-    [Authored] private string eventName = "";
+    [Authored, UsesName("event")] private string eventName = "";
 
     protected override void OnTriggerEntered(Collider other) => StateMachine.InvokeEventGlobal(eventName, null);
 }

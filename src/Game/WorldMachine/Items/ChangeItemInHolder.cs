@@ -32,6 +32,12 @@ public sealed class ChangeItemInHolder : Action, IOnEnterHandler
         ItemHolder? holder = Objects.FindAll<ItemHolder>(includeInactive: true).Find(held => held.Id != null && held.Id.Id == id);
         if (holder != null)
         {
+            // What the player is looking at lies in the window, which gives it back when it closes.
+            if (DropBag.Instance.IfExists() is { } window && ReferenceEquals(window.Box, holder))
+            {
+                window.SetActive(false);
+            }
+
             Change(holder.Items);
             return;
         }
@@ -61,19 +67,43 @@ public sealed class ChangeItemInHolder : Action, IOnEnterHandler
         bool isAdding = changeType is ChangeType.Add or ChangeType.Replace;
         foreach (ItemChange change in changeType == ChangeType.Clear ? [] : itemChanges)
         {
-            BaseItem? item = items.Find(held => held.PickUpPath == change.item.PrefabName);
-            if (item is null && isAdding && Inventory.FindTemplate(change.item.PrefabName) is { } template)
+            if (!isAdding)
             {
-                items.Add(item = template.Copy(0));
+                Take(items, change);
             }
-
-            if (item is not null)
+            else if (Inventory.FindTemplate(change.item.PrefabName) is { } template)
             {
-                item.Count += isAdding ? Math.Max(change.count, 1) : change.count < 1 ? -item.Count : -change.count;
+                Put(items, template, Math.Max(change.count, 1));
             }
         }
 
         items.RemoveAll(static item => item.Count < 1);
+    }
+
+    /// <summary>What doesn't stack comes one by one.</summary>
+    private static void Put(List<BaseItem> items, BaseItem template, int count)
+    {
+        if (template.IsStackable && items.Find(held => held.PickUpPath == template.PickUpPath) is { } stack)
+        {
+            stack.Count += count;
+            return;
+        }
+
+        for (int i = 0; i < (template.IsStackable ? 1 : count); i++)
+        {
+            items.Add(template.Copy(template.IsStackable ? count : 1));
+        }
+    }
+
+    private static void Take(List<BaseItem> items, ItemChange change)
+    {
+        int rest = change.count < 1 ? int.MaxValue : change.count;
+        foreach (BaseItem item in items.FindAll(held => held.PickUpPath == change.item.PrefabName))
+        {
+            int taken = Math.Min(rest, item.Count);
+            item.Count -= taken;
+            rest -= taken;
+        }
     }
 
     [Phrase("{count} {item}")]

@@ -7,7 +7,7 @@ namespace Emberwold.WorldMachine;
 [Phrase("{id} is alerted", Sets = "invert: no", Not = "invert: yes")]
 public sealed class IsAlerted : Condition
 {
-    [Authored] private string id = "";
+    [Authored, UsesName("person")] private string id = "";
     [Authored] private bool invert;
 
     public override int Complexity => 150;

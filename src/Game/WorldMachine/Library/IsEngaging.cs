@@ -7,7 +7,7 @@ namespace Emberwold.WorldMachine;
 [Phrase("{id} is fighting", Sets = "invert: no", Not = "invert: yes")]
 public sealed class IsEngaging : Condition
 {
-    [Authored] private string id = "";
+    [Authored, UsesName("person")] private string id = "";
     [Authored] private bool invert;
 
     public override int Complexity => 150;

@@ -9,10 +9,10 @@ namespace Emberwold.WorldMachine;
 [Phrase("any {tag} is an enemy of {fraction}", Sets = "invert: no", Not = "invert: yes")]
 public sealed class IsPersonalEnemy : Condition
 {
-    [Authored] private string id = "";
+    [Authored, UsesName("person")] private string id = "";
 
     /// <summary>With one, anybody in the level who carries it.</summary>
-    [Authored] private string tag = "";
+    [Authored, UsesName("tag")] private string tag = "";
     [Authored] private FractionReference fraction = new();
     [Authored] private bool invert;
 

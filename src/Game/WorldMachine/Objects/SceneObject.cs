@@ -5,7 +5,7 @@ namespace Emberwold.WorldMachine;
 /// <summary>Gives an object of a level a name by which machines find it, also while it is switched off.</summary>
 public sealed class SceneObject : Component
 {
-    [Authored] private string id = "";
+    [Authored, GivesName("object")] private string id = "";
 
     public string Id => id;
 

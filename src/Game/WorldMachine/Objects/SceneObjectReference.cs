@@ -7,7 +7,7 @@ namespace Emberwold.WorldMachine;
 /// Names an object of a level, see <see cref="SceneObject"/>: files of machines can't refer to it otherwise. It is searched again
 /// only after the level has changed.
 /// </summary>
-[SavedAs("SceneObjectReference")]
+[SavedAs("SceneObjectReference"), UsesName("object")]
 public sealed class SceneObjectReference : IContentValue
 {
     [Authored] private SceneReference scene = new();

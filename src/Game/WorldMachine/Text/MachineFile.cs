@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.Reflection;
 using Emberwold.Engine;
 
 namespace Emberwold.WorldMachine;
@@ -17,6 +18,7 @@ internal class MachineFile
     {
         Name = name;
         _fileName = name + extension;
+        NameNotes.Current?.Begin(_fileName);
         Lines = Line.Read(text, WrongAt);
         Facts = new WorldMachineDatabase(name) { Name = name };
         foreach (Line section in Lines)
@@ -73,6 +75,22 @@ internal class MachineFile
             read();
             return true;
         });
+    }
+
+    /// <summary>For the build, which refuses names that lead nowhere. The values are those of the line's fields.</summary>
+    public void NoteNames(FieldInfo field, string text, IReadOnlyDictionary<string, object?> values)
+    {
+        if (NameNotes.Current is { } notes && values[field.Name.TrimStart('_')] is not Variable)
+        {
+            notes.Add(_fileName, field, text, Current.Number, values.GetValueOrDefault);
+            notes.Add(_fileName, field.FieldType, text, Current.Number, values.GetValueOrDefault);
+        }
+    }
+
+    /// <summary>The same for a name that isn't the whole text of a field.</summary>
+    public void NoteName(NameRole role, string kind, string name)
+    {
+        NameNotes.Current?.Add(_fileName, role, kind, name, Current.Number);
     }
 
     protected ContentException Wrong(string what) => WrongAt(Current.Number, what);

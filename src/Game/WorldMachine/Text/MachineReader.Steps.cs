@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Emberwold.Engine;
 
 namespace Emberwold.WorldMachine;
 
@@ -239,7 +240,7 @@ internal partial class MachineReader
     private ActionNode FindStep(string name, NodeLayer layer)
     {
         Step? found = _steps.Find(step => step.Node.NodeName == name && step.Node.ParentLayer == layer);
-        return found is not null ? found.Node : throw Wrong($"there is no step '{name}' here" + PhraseBook.Suggest(
+        return found is not null ? found.Node : throw Wrong($"there is no step '{name}' here" + Spelling.Suggest(
             name, _steps.Where(step => step.Node.ParentLayer == layer).Select(static step => step.Node.NodeName)));
     }
 
@@ -261,6 +262,7 @@ internal partial class MachineReader
                 into = null;
                 if (layer is EventLayer)
                 {
+                    At(line, () => NoteName(NameRole.Given, "event", layer.LayerName));
                     into = At(line, () => AddStep(line, layer, line.Text));
                     into.AddRange(line.Inner);
                 }

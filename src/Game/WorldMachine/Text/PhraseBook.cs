@@ -50,13 +50,6 @@ internal static class PhraseBook
             ? mistake : $"'{said}' says nothing known. Near: {ListNear(wanted, said)}");
     }
 
-    /// <summary>Ends a complaint about an unknown name with the one that was probably meant.</summary>
-    public static string Suggest(string wrong, IEnumerable<string> names)
-    {
-        string? nearest = names.MinBy(name => Measure(wrong, name));
-        return nearest is null || Measure(wrong, nearest) > Math.Max(2, wrong.Length / 2) ? "" : $". Did you mean '{nearest}'?";
-    }
-
     private static SaidPart Fill(
         Phrase phrase, List<(string Field, string Text)> parts, bool isNot, IReadOnlyList<Line> inner, MachineReader reader)
     {
@@ -87,10 +80,18 @@ internal static class PhraseBook
             part.Add(field, pair[1] == "this" ? reader.Machine : PhraseValues.Read(field.Info, pair[1], reader));
         }
 
+        var values = new Dictionary<string, object?>();
         foreach ((string name, string text) in parts)
         {
             AuthoredField field = info.FindField(name)!;
-            part.Add(field, PhraseValues.Read(field.Info, text.Replace(" : ", ": "), reader));
+            values[name] = PhraseValues.Read(field.Info, text.Replace(" : ", ": "), reader);
+            part.Add(field, values[name]);
+        }
+
+        // Only now it is sure that the line means this.
+        foreach ((string name, string text) in parts)
+        {
+            reader.NoteNames(info.FindField(name)!.Info, text, values);
         }
 
         return part;
@@ -128,25 +129,6 @@ internal static class PhraseBook
     {
         return string.Join(", ", s_phrases.Where(phrase => wanted.IsAssignableFrom(phrase.Class))
             .Select(static phrase => phrase.Said.Pattern).Distinct()
-            .OrderBy(pattern => Measure(said, pattern)).Take(3).Select(static pattern => $"'{pattern}'"));
-    }
-
-    /// <summary>How many letters must change to make one text of the other.</summary>
-    private static int Measure(string from, string to)
-    {
-        int[] costs = Enumerable.Range(0, to.Length + 1).ToArray();
-        for (int i = 1; i <= from.Length; i++)
-        {
-            int diagonal = costs[0];
-            costs[0] = i;
-            for (int k = 1; k <= to.Length; k++)
-            {
-                int same = diagonal + (char.ToLowerInvariant(from[i - 1]) == char.ToLowerInvariant(to[k - 1]) ? 0 : 1);
-                diagonal = costs[k];
-                costs[k] = Math.Min(same, Math.Min(costs[k], costs[k - 1]) + 1);
-            }
-        }
-
-        return costs[^1];
+            .OrderBy(pattern => Spelling.Measure(said, pattern)).Take(3).Select(static pattern => $"'{pattern}'"));
     }
 }

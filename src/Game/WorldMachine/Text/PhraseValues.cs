@@ -33,7 +33,7 @@ internal static class PhraseValues
         [typeof(List<Entity>)] = static (_, text, _) => FindCharacters(text),
         [typeof(SceneReference)] = static (_, text, _) => FindScene(text),
         [typeof(ItemReference)] = static (_, text, _) => FindItem(text),
-        [typeof(Transfer)] = static (_, text, _) => ReadTransfer(text),
+        [typeof(Transfer)] = static (_, text, reader) => ReadTransfer(text, reader),
         [typeof(DialogueWindowTypeReference)] = static (_, text, _) => FindWindow(text),
         [typeof(DialogueWindowTypeReferenceVariable)] = static (_, text, reader) => Find<DialogueWindowTypeReferenceVariable>(
             text, reader, static text => VariableLiteral.Of<DialogueWindowTypeReferenceVariable>(
@@ -81,10 +81,12 @@ internal static class PhraseValues
     };
 
     /// <summary>"Adit", or "Adit by Ladder north" for another way in than the road.</summary>
-    private static Transfer ReadTransfer(string text)
+    private static Transfer ReadTransfer(string text, MachineReader reader)
     {
         string[] parts = text.Split(" by ", 2, StringSplitOptions.TrimEntries);
-        return new Transfer(FindScene(parts[0]), parts.Length > 1 ? parts[1] : ArrivalTag);
+        string tag = parts.Length > 1 ? parts[1] : ArrivalTag;
+        reader.NoteName(NameRole.Used, "arrival", $"{parts[0]}/{tag}");
+        return new Transfer(FindScene(parts[0]), tag);
     }
 
     /// <summary>"yes", "3", "0.5" or a text in quotes.</summary>
@@ -184,7 +186,7 @@ internal static class PhraseValues
                 prefabName = Assets.PathPrefix + folder + name + Assets.TemplateExtension,
                 count = Math.Max(1, count),
             }
-            : throw new FormatException($"there is no item '{name}'" + PhraseBook.Suggest(
+            : throw new FormatException($"there is no item '{name}'" + Spelling.Suggest(
                 name, Assets.ListPaths(folder, Assets.TemplateExtension).Select(static path => path[folder.Length..])));
     }
 
@@ -205,6 +207,6 @@ internal static class PhraseValues
         EngineObject? asset = path is null ? null : Assets.Load(path, type);
         return asset != null ? asset
             : throw new FormatException(
-                $"there is no {type.Name} '{name}'{(isMachine ? PhraseBook.Suggest(name, MachineFiles.ListNames()) : "")}");
+                $"there is no {type.Name} '{name}'{(isMachine ? Spelling.Suggest(name, MachineFiles.ListNames()) : "")}");
     }
 }

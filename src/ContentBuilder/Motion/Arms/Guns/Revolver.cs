@@ -96,7 +96,7 @@ internal sealed class Revolver : HeldWeapon
     {
         AddFire(cycle);
         const string Speed = "reload_speed";
-        cycle.Add("Reload open", "open", Speed, "{ $type: \"DropBullets\", delay: 0.54 }", [new CycleWay("Load 1") { After = 1f }]);
+        cycle.Add("Reload open", "open", Speed, $"{{ $type: \"DropBullets\", delay: 0.54 }}, {WeaponCycle.ForbidAiming}", [new CycleWay("Load 1") { After = 1f }]);
         foreach (int i in Enumerable.Range(1, Chambers))
         {
             CycleWay end = new("Reload close") { After = 1f };
@@ -105,7 +105,7 @@ internal sealed class Revolver : HeldWeapon
             cycle.Add($"Load {i}", $"load-{i}", Speed, show, ways);
         }
 
-        cycle.Add("Reload close", "close", Speed, "", [new CycleWay("Idle") { After = 1f, Fade = 0.08f }]);
+        cycle.Add("Reload close", "close", Speed, WeaponCycle.AllowAiming, [new CycleWay("Idle") { After = 1f, Fade = 0.08f }]);
     }
 
     private static Vector3 Seen(float x, float y, float z)

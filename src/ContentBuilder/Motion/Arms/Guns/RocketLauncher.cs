@@ -45,7 +45,8 @@ internal sealed class RocketLauncher : HeldWeapon
     protected override void AddStates(WeaponCycle cycle)
     {
         AddFire(cycle);
-        cycle.Add("Reload", "reload", "reload_speed", "{ $type: \"ReloadStateHandler\" }, { $type: \"ActivateBullet\", delay: 0.9 }",
+        const string Loading = "{ $type: \"ReloadStateHandler\" }, { $type: \"ActivateBullet\", delay: 0.9 }";
+        cycle.Add("Reload", "reload", "reload_speed", $"{Loading}, {WeaponCycle.ForbidAiming}, {WeaponCycle.AllowAiming}",
             [new CycleWay("Idle") { After = 1f, Fade = 0.08f }]);
     }
 

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Emberwold.Engine;
 
@@ -6,7 +7,7 @@ namespace Emberwold.Vantrel;
 
 /// <summary>
 /// Goes to where an alarm comes from, or where he lost an enemy, and looks round there for a while. Then he goes back. Who
-/// doesn't leave his post only looks there.
+/// doesn't leave his post only looks there. Friends within earshot search with him, and no longer than he.
 /// </summary>
 public sealed class AlertAndCheck : CustomAIBehaviour
 {
@@ -18,8 +19,10 @@ public sealed class AlertAndCheck : CustomAIBehaviour
 
     private static readonly NavPath path = new();
 
+    private readonly List<Target> friends = new();
     private Vector3 initialPosition;
     private Vector3 lookPoint;
+    private double raisedAt;
     private double endTime;
     private double latestEnd;
     private double timeToChangeLookTarget;
@@ -33,6 +36,7 @@ public sealed class AlertAndCheck : CustomAIBehaviour
         lookPoint = AlertPosition;
         TargetVector = baseScript.runOnAlert ? AlertPosition : initialPosition;
         wasThere = !baseScript.runOnAlert;
+        raisedAt = Time.Now;
         endTime = Time.Now + baseScript.alertTime;
         latestEnd = endTime + baseScript.alertTime;
         timeToChangeLookTarget = Time.Now + Chance.Between(2f, 4f);
@@ -61,8 +65,12 @@ public sealed class AlertAndCheck : CustomAIBehaviour
             {
                 KillBehaviour();
             }
+
+            return;
         }
-        else if (!wasThere)
+
+        TellFriends();
+        if (!wasThere)
         {
             wasThere = Vector3.Distance(myTransform.Position, AlertPosition) < baseScript.radiusToCallOffSearch
                 || ways.ReachedDestination();
@@ -79,6 +87,46 @@ public sealed class AlertAndCheck : CustomAIBehaviour
     {
         alertTarget = null;
         baseScript.animationScript.StopFacing();
+    }
+
+    /// <summary>Who fights tells him of an enemy whom he sees, and who is at peace learns of the alarm.</summary>
+    private void TellFriends()
+    {
+        ControllerScript.CurrentController.IfExists()?.GetCurrentTargetsInRange(
+            baseScript.myTargetScript.alliedTeamsIDs, friends, myTransform.Position, baseScript.alertVoiceDistance);
+        foreach (Target friend in friends)
+        {
+            if (friend.targetScript.myAIBaseScript.IfExists() is not BaseScript mind || mind == baseScript)
+            {
+                continue;
+            }
+
+            if (mind.engaging)
+            {
+                TargetScript eyes = friend.targetScript;
+                if (eyes.currentEnemyTarget is { } enemy && eyes.CanSeePoint(enemy.transform.Position))
+                {
+                    baseScript.myTargetScript.NoticeATarget(enemy, updateTarget: true);
+                }
+            }
+            else if (!mind.IsAlerted && !mind.IsHarmless && mind.canOverrideBehaviour)
+            {
+                mind.GetBehaviour<AlertAndCheck>().Join(this);
+            }
+        }
+    }
+
+    /// <summary>Nobody searches twice for the same thing, or two could keep each other at it for ever.</summary>
+    private void Join(AlertAndCheck friend)
+    {
+        if (raisedAt >= friend.raisedAt)
+        {
+            return;
+        }
+
+        (AlertPosition, alertTarget) = (friend.AlertPosition, friend.alertTarget);
+        baseScript.SetOverrideBehaviour(this, cantOverride: false);
+        (raisedAt, endTime, latestEnd) = (friend.raisedAt, friend.endTime, friend.latestEnd);
     }
 
     private static Vector3 FindPointAround(Vector3 middle)

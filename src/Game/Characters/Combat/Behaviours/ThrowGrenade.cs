@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Numerics;
 using Emberwold.Engine;
 
 namespace Emberwold.Vantrel;
@@ -17,11 +18,15 @@ public sealed class ThrowGrenade : CustomAIBehaviour
         toss = StartRoutine(TossGrenade());
     }
 
-    /// <summary>Whoever is hit in the middle of it drops it.</summary>
+    /// <summary>Whoever is hit in the middle of it drops it at his feet, and its fuse burns all the same.</summary>
     public override void OnEndBehaviour()
     {
         StopRoutine(toss);
-        Release();
+        if (currentGrenade != null)
+        {
+            Release(currentGrenade.Transform.Position);
+        }
+
         baseScript.animationScript.StartRot();
         rotateToAimGunScript.Activate();
         baseScript.SetRunSpeed();
@@ -36,21 +41,16 @@ public sealed class ThrowGrenade : CustomAIBehaviour
         Transform hand = baseScript.grenadeSpawn;
         currentGrenade = baseScript.grenadeTemplate.Copy(hand.Position, hand.Rotation, hand.Entity);
         yield return Wait.Seconds(baseScript.grenadeDelay);
-
-        Entity grenade = currentGrenade;
-        Release();
-        grenade.SendMessage("SetTarget", baseScript.targetPos);
+        Release(baseScript.targetPos);
         yield return Wait.Seconds(baseScript.remainingAnimDelay);
         KillBehaviour();
     }
 
-    private void Release()
+    private void Release(Vector3 target)
     {
-        if (currentGrenade != null)
-        {
-            currentGrenade.Transform.SetParent(null);
-        }
-
+        Entity grenade = currentGrenade!;
         currentGrenade = null;
+        grenade.Transform.SetParent(null);
+        grenade.SendMessage("SetTarget", target);
     }
 }

@@ -5,7 +5,8 @@ namespace Emberwold.Vantrel;
 
 /// <summary>
 /// The middle of a camp. Those of its side who are near and have no other post defend it: they take covers round it, and don't
-/// run past their enemies. So it also holds for who comes later, or is made anew when his level begins again.
+/// run past their enemies. So it also holds for who comes later, or is made anew when his level begins again. Who only passes by
+/// on his rounds over the land isn't held.
 /// </summary>
 public sealed class GuardedPost : Component
 {
@@ -45,7 +46,8 @@ public sealed class GuardedPost : Component
 
     private void Appoint(Target guard)
     {
-        if (guard.targetScript.myTeamID != side.Reference || guard.targetScript.Entity.Get<BaseScript>() is not { } mind)
+        if (guard.targetScript.myTeamID != side.Reference || guard.targetScript.Entity.Get<BaseScript>() is not { } mind
+            || mind.myIdleBehaviour == BaseScript.IdleBehaviour.Wander)
         {
             return;
         }

@@ -28,6 +28,9 @@ public sealed partial class GunScript
 
     /// <summary>Half the width of a shot, and how near to one nobody of his friends may be.</summary>
     private const float ShotRadius = 0.1f;
+
+    /// <summary>Metres from the player from which on one hears the hills answer.</summary>
+    private const float FarShot = 36f;
     private const float FriendRadius = 0.3f;
 
     [Authored] private Bullet bulletInfo = new(
@@ -52,6 +55,10 @@ public sealed partial class GunScript
     /// <summary>One of them for each shot.</summary>
     [Authored] private AudioClip[] bulletSound = [];
     [Authored] private float bulletSoundVolume = 1f;
+
+    /// <summary>What the hills make of it. Its source is silent near by, and carries farther than the shot itself.</summary>
+    [Authored] private AudioSource? farSource;
+    [Authored] private AudioClip? farSound;
     [Authored] private AudioClip? reloadSound;
     [Authored] private float reloadSoundVolume = 1f;
 
@@ -292,6 +299,11 @@ public sealed partial class GunScript
         if (bulletSound.Length > 0)
         {
             audioSource.IfExists()?.PlayOnce(bulletSound[Chance.Effects.Below(bulletSound.Length)], bulletSoundVolume);
+            Player? player = Player.Instance;
+            if (player != null && Vector3.Distance(player.Transform.Position, Transform.Position) > FarShot)
+            {
+                farSource.IfExists()?.PlayOnce(farSound, bulletSoundVolume);
+            }
         }
 
         if (animationScript != null)

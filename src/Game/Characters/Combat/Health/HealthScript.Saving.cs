@@ -24,13 +24,14 @@ public sealed partial class HealthScript
     {
         if (state.GetState<HealthState>() is { } saved)
         {
-            Restore(saved);
+            yield return Wait.For(RestoreLater(saved));
         }
-
-        yield break;
     }
 
-    /// <summary>He has just been made, and his parts find each other in their first frame.</summary>
+    /// <summary>
+    /// He may have just been made, and his parts find each other in their first frame. And what is in his pockets, which his
+    /// body may have to stay for, is restored after him.
+    /// </summary>
     private IEnumerator<Wait> RestoreLater(HealthState state)
     {
         if (state.health <= 0f && animator != null)

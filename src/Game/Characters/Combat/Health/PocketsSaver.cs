@@ -4,8 +4,8 @@ using Emberwold.Engine;
 namespace Emberwold.Vantrel;
 
 /// <summary>
-/// Beside a person's mind: keeps what is in his pockets, as long as somebody may still want it. Loot alone would be drawn anew,
-/// and with it a quest's own thing be lost.
+/// Beside the mind of a person or beast: keeps what can be found on its body, as long as somebody may still want it. Loot alone
+/// would be drawn anew, and with it a quest's own thing be lost.
 /// </summary>
 public sealed class PocketsSaver : Component, INPCStateSaver, INPCStateProvider
 {
@@ -23,7 +23,8 @@ public sealed class PocketsSaver : Component, INPCStateSaver, INPCStateProvider
         }
     }
 
-    public object GetState() => SaveInfo;
+    /// <summary>Somebody's named record is plain JSON, which knows no tags: a quest's thing would be one no more.</summary>
+    public object GetState() => new PocketsState { held = SaveJson.WriteTyped(SaveInfo) };
 
     public void Restore(object obj)
     {
@@ -35,13 +36,20 @@ public sealed class PocketsSaver : Component, INPCStateSaver, INPCStateProvider
 
     public IEnumerator<Wait> RestoreState(NPCStateSaver.State state)
     {
-        if (state.GetState<Holder>() is { } held)
+        string held = state.GetState<PocketsState>()?.held ?? "";
+        if ((held.Length > 0 ? SaveJson.ReadTyped<Holder>(held) : state.GetState<Holder>()) is { } items)
         {
-            Restore(held);
+            Restore(items);
         }
 
         yield break;
     }
 
     protected override void OnCreated() => pockets = Entity.GetInChildren<Box>(includeInactive: true);
+
+    public sealed class PocketsState
+    {
+        /// <summary>A <see cref="Holder"/>. Older saves have its own fields here instead.</summary>
+        public string held = "";
+    }
 }

@@ -27,8 +27,27 @@ public sealed partial class BaseScript
 
     public void DamageByExplosion(float damage, Vector3 position, float power, TargetScript? attacker)
     {
+        bool isByPlayer = attacker != null && Player.Instance.IfExists()?.TargetScript == attacker;
+        if (healthScript == null || healthScript.IsSpared)
+        {
+            // Whom nothing can kill takes it as he takes a shot: he has a word to say, and his side stays out of it.
+            healthScript.IfExists()?.Damage(damage);
+            if (isByPlayer)
+            {
+                NPC.IfExists()?.ObjectToWeapon();
+            }
+
+            return;
+        }
+
+        bool wasDead = healthScript.IsDead;
         myTargetScript.CheckForLOSAwareness(true);
         healthScript.Damage(damage, () => BecomeEnemies(attacker));
+        if (isByPlayer && !wasDead && healthScript.IsDead)
+        {
+            healthScript.NotifyKilledByPlayer();
+        }
+
         if (healthScript.health <= 0f)
         {
             foreach (RigidBody limb in healthScript.rigidbodies)

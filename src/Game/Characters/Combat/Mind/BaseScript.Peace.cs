@@ -63,7 +63,7 @@ public sealed partial class BaseScript
         && !IsMovingToPoint && !IsWaitingForDialogue;
 
     /// <summary>He has nothing to fight with, so he only looks when there is trouble.</summary>
-    private bool IsHarmless => animationScript != null && animationScript.weaponHandler == null;
+    public bool IsHarmless => animationScript != null && animationScript.weaponHandler == null;
 
     public bool UsingDynamicObject() => usingDynamicObject;
 

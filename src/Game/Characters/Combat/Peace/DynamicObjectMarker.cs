@@ -34,12 +34,12 @@ public sealed class DynamicObjectMarker : Component
     [Authored] private string method = "";
 
     /// <summary>What he has in his hand meanwhile.</summary>
-    [Authored] private string itemName = "";
+    [Authored, UsesName("thing in the hand")] private string itemName = "";
 
     /// <summary>States of his body: how he comes to it, what he does, and how he leaves. Only the second must be there.</summary>
-    [Authored] private string startAnimation = "";
-    [Authored] private string animation = "";
-    [Authored] private string finishAnimation = "";
+    [Authored, UsesName("state of an animation")] private string startAnimation = "";
+    [Authored, UsesName("state of an animation")] private string animation = "";
+    [Authored, UsesName("state of an animation")] private string finishAnimation = "";
     [Authored] private float startAnimationDuration = 1.7f;
     [Authored] private float finishAnimationDuration = 1f;
 

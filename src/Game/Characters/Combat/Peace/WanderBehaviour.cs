@@ -15,7 +15,7 @@ public class WanderBehaviour : SubBehaviour
     public int areaToWander = -1;
 
     /// <summary>The zones that are his; none means all.</summary>
-    public List<string> allowedZoneIds = new();
+    [UsesName("zone")] public List<string> allowedZoneIds = new();
 
     /// <summary>How likely he leaves wandering for a place or a talk when it is time for one, and for a talk if so.</summary>
     public float useDynamicObjectChance = 0.65f;

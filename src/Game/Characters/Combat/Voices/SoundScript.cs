@@ -68,6 +68,9 @@ public sealed class SoundScript : Component
 
     public void PlayWaitForDialogueAudio() => PlayAClip(waitForDialogueAudio, oddsToPlayWaitForDialogue);
 
+    /// <summary>A talk begins, and he isn't silent in it.</summary>
+    public void Greet() => PlayAClip(waitForDialogueAudio, 1f);
+
     public void PlayAClip(SoundClip[] audios, float odds)
     {
         if (audioEnabled && source != null && !source.IsPlaying)

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.Performance;
 using Emberwold.Vantrel;
 
 namespace Emberwold;
@@ -10,7 +11,7 @@ namespace Emberwold;
 /// A creature's knowledge of its enemies: whom it sees, and whom it has seen lately. It tells others nearby, and starts the
 /// creature's attacks.
 /// </summary>
-public sealed class MonsterSensors : Component, IAnimalDeathHandler
+public sealed class MonsterSensors : Component, IAnimalDeathHandler, IBehaviourLevelChangeListener
 {
     private static readonly List<MonsterSensors> sensors = new();
     private static readonly List<Target> tempTargets = new();
@@ -23,6 +24,10 @@ public sealed class MonsterSensors : Component, IAnimalDeathHandler
 
     /// <summary>Seconds between two looks.</summary>
     [Authored] private float sightUpdateDelay = 0.2f;
+    [Authored] private float sightPerformantUpdateDelay = 2f;
+
+    /// <summary>The distance level from which on it looks less often.</summary>
+    [Authored] private float performantLevel = 3.5f;
     [Authored] private float normalViewRadius = 5f;
 
     /// <summary>Seconds out of sight after which it forgets somebody.</summary>
@@ -40,6 +45,7 @@ public sealed class MonsterSensors : Component, IAnimalDeathHandler
     private readonly Predicate<Target> isEnemy;
     private TargetScript? target;
     private Animal? animal;
+    private bool usePerformant;
 
     public MonsterSensors() => isEnemy = other => TargetScript.IsEnemies(Target!, other.targetScript);
 
@@ -47,7 +53,11 @@ public sealed class MonsterSensors : Component, IAnimalDeathHandler
 
     public int TargetsCount => targets.Count;
 
+    private float Pause => usePerformant ? sightPerformantUpdateDelay : sightUpdateDelay;
+
     private Vector3 Eyes => viewPosition == null ? Transform.Position : viewPosition.Position;
+
+    public void UpdateBehaviour(float rating) => usePerformant = rating >= performantLevel;
 
     public Target Item(int index) => targets[index];
 
@@ -170,7 +180,7 @@ public sealed class MonsterSensors : Component, IAnimalDeathHandler
             }
 
             UpdateImmediate();
-            yield return Wait.Seconds(sightUpdateDelay);
+            yield return Wait.Seconds(Pause);
         }
     }
 
@@ -190,7 +200,7 @@ public sealed class MonsterSensors : Component, IAnimalDeathHandler
             }
             else
             {
-                float unseen = invisibleFor.GetValueOrDefault(known) + sightUpdateDelay;
+                float unseen = invisibleFor.GetValueOrDefault(known) + Pause;
                 invisibleFor[known] = unseen;
                 if (unseen >= looseTargetDelay)
                 {

@@ -24,6 +24,7 @@ public sealed partial class MonsterAI
     private readonly Progress progress = new();
     private int currentWaypoint;
     private int indexDirection = 1;
+    private double nextLook;
 
     public enum WaypointMovementType
     {
@@ -92,7 +93,7 @@ public sealed partial class MonsterAI
 
             int phase = Chance.Between(-100, 100);
             float Stray() => MathF.Sin((float)Time.Now + phase) * MathF.Min(agent.RemainingDistance * 0.1f, patroolingVariation);
-            yield return Wait.For(MoveToPoint(next.Transform.Position, attackDistance, Stray, time));
+            yield return Wait.For(MoveToPoint(next.Transform.Position, attackDistance, Stray, time, endsAtPrey: true));
             yield return Wait.NextFrame;
         }
 
@@ -100,7 +101,8 @@ public sealed partial class MonsterAI
     }
 
     /// <summary>Until it is there, gets no farther, or has gone for so long; 0 is without limit.</summary>
-    private IEnumerator<Wait> MoveToPoint(Vector3 point, float stopingDistance, Func<float>? variation, float maxTime)
+    private IEnumerator<Wait> MoveToPoint(
+        Vector3 point, float stopingDistance, Func<float>? variation, float maxTime, bool endsAtPrey = false)
     {
         while (pause is not null)
         {
@@ -113,11 +115,25 @@ public sealed partial class MonsterAI
         progress.Begin(Transform.Position);
         double end = Time.Now + maxTime;
         while (Vector3.Distance(Transform.Position, point) > stopingDistance && (maxTime <= 0f || Time.Now < end)
-            && !agent.IsResting && !progress.IsStuck(Transform.Position))
+            && !agent.IsResting && !progress.IsStuck(Transform.Position) && !(endsAtPrey && CanGetPrey()))
         {
             Sidestep(variation);
             yield return Wait.NextFrame;
         }
+    }
+
+    /// <summary>Whom it sees may have stood where no way led, and come down since. It asks twice a second.</summary>
+    private bool CanGetPrey()
+    {
+        const double Pause = 0.5;
+        VisualSensorDataProvider? seen = visualSensor.GetVisible(0);
+        if (runningAway || seen == null || Time.Now < nextLook)
+        {
+            return false;
+        }
+
+        nextLook = Time.Now + Pause;
+        return visualSensor.HasTarget(seen) && CanReach(seen.Transform.Position);
     }
 
     private IEnumerator<Wait> MoveToTarget(

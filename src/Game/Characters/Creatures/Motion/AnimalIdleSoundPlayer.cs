@@ -11,7 +11,11 @@ public sealed class AnimalIdleSoundPlayer : Component, IAnimalDeathHandler
     /// <summary>Seconds of silence between two sounds.</summary>
     [Authored] private RangedFloat perioud = new(0f, 10f, 0f, 5f);
 
+    /// <summary>Metres a second below which it is silent, such as what only pants when it runs.</summary>
+    [Authored] private float fromSpeed;
+
     private AudioSource? source;
+    private NavigationAgent? agent;
 
     public void PlaySound()
     {
@@ -22,7 +26,8 @@ public sealed class AnimalIdleSoundPlayer : Component, IAnimalDeathHandler
 
         AudioClip? clip = clips[Chance.Effects.Below(clips.Count)];
         float length = 0f;
-        if (clip != null && source != null)
+        bool isFast = fromSpeed <= 0f || (agent != null && agent.Velocity.Length() >= fromSpeed);
+        if (clip != null && source != null && isFast)
         {
             source.Clip = clip;
             source.Play();
@@ -35,12 +40,14 @@ public sealed class AnimalIdleSoundPlayer : Component, IAnimalDeathHandler
     public void OnDeath()
     {
         CancelCalls();
+        source.IfExists()?.Stop();
         ComponentEnabled = false;
     }
 
     protected override void OnStarted()
     {
         source = Entity.Get<AudioSource>();
+        agent = Entity.GetInParents<NavigationAgent>();
         CallLater(nameof(PlaySound), Wait());
     }
 

@@ -4,6 +4,7 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>A parameter of an animator, chosen in content: its name, and the hash by which it is set.</summary>
+[UsesName("parameter of an animation")]
 public sealed class AnimatorKey : IContentValue
 {
     private readonly string name;

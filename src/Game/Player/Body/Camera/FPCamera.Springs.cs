@@ -22,6 +22,9 @@ public partial class FPCamera
     public float RotationKneeling = 0.025f;
     public int RotationKneelingSoftness = 1;
 
+    /// <summary>How far the head lies on its side, in degrees.</summary>
+    public float RotationRoll;
+
     /// <summary>Where the eyes are, seen from the feet: bob, dips, quakes.</summary>
     protected zt_Spring m_PositionSpring = null!;
 
@@ -47,6 +50,7 @@ public partial class FPCamera
             Tune(m_PositionSpring2, PositionSpring2Stiffness, PositionSpring2Damping);
             m_PositionSpring2.MinState.Y = PositionGroundLimit - PositionOffset.Y;
             Tune(m_RotationSpring, RotationSpringStiffness, RotationSpringDamping);
+            m_RotationSpring.RestState = new Vector3(0f, 0f, RotationRoll);
         }
 
         Zoom();
@@ -61,7 +65,7 @@ public partial class FPCamera
 
         Snap(m_PositionSpring, PositionOffset);
         Snap(m_PositionSpring2, Vector3.Zero);
-        Snap(m_RotationSpring, Vector3.Zero);
+        Snap(m_RotationSpring, new Vector3(0f, 0f, RotationRoll));
         NoteFormer();
     }
 

@@ -122,12 +122,14 @@ public partial class FPInput : zt_Component
     }
 
     /// <summary>
-    /// Windows and loading screens rule over the time themselves: a pause begun behind them would outlast them.
+    /// Windows and loading screens rule over the time themselves: a pause begun behind them would outlast them. In a pause nobody
+    /// sees the trigger being let go, so that is done at its beginning.
     /// </summary>
     protected virtual void UpdatePause()
     {
         if (IsPlaying && zt_Input.GetButtonDown("Pause"))
         {
+            FPPlayer.Attack.Stop();
             FPPlayer.Pause.Set(!FPPlayer.Pause.Get());
         }
     }

@@ -1,6 +1,5 @@
 using System;
 using Emberwold.Engine;
-using Emberwold.MiniGames;
 
 namespace Emberwold;
 
@@ -22,7 +21,7 @@ public class FPInputMobile : FPInput
 
     public override void Refresh()
     {
-        if (!StateEnabled("Zoom") && !StateEnabled("Freeze"))
+        if (!StateEnabled("Zoom") && !StateEnabled(PlayerStates.Freeze))
         {
             OnDefaultState?.Invoke();
         }
@@ -35,8 +34,8 @@ public class FPInputMobile : FPInput
             InputWindows(UIManager.Instance);
         }
 
-        // The digits of a keypad are no slots.
-        for (int i = 0; i < s_slots.Length && !Entity.World.Input.IsTyping && !MiniGameScreen.IsAnyShown; i++)
+        // The digits of a keypad are no slots, and under a window nothing is used.
+        for (int i = 0; i < s_slots.Length && !Entity.World.Input.IsTyping && !WindowStack.IsAnyOpen; i++)
         {
             if (zt_Input.GetButtonDown(s_slots[i]))
             {
@@ -95,7 +94,7 @@ public class FPInputMobile : FPInput
     {
         // One button of the gamepad leads out of windows, but not into any.
         if (zt_Input.GetButtonDown("Menu") || Input.ButtonWentDown("Gamepad Menu")
-            || (EventManager.Instance.IsInputFreezed && Input.ButtonWentDown("Gamepad Back")))
+            || ((EventManager.Instance.IsInputFreezed || WindowStack.IsAnyOpen) && Input.ButtonWentDown("Gamepad Back")))
         {
             windows.CloseAndOpenOptions();
         }

@@ -52,7 +52,7 @@ public partial class FPController
 
         if (m_Slide != wasSliding)
         {
-            Player.SetState("Slide", m_Slide);
+            Player.SetState(PlayerStates.Slide, m_Slide);
         }
     }
 

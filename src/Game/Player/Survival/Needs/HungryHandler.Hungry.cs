@@ -16,7 +16,7 @@ public sealed partial class HungryHandler
         [Authored] private Color thirdColor = Color.Red;
 
         /// <summary>The sign on the HUD.</summary>
-        [Authored] private string imageName = "";
+        [Authored, UsesName("icon of a need")] private string imageName = "";
 
         /// <summary>Growth in a second.</summary>
         [Authored] private float hungrySpeed = 1f;

@@ -74,14 +74,6 @@ public sealed class RadiationHandler : SurvivalHandler
     /// <summary>For the events of levels: he is clean again.</summary>
     public void Resume() => Level = 0f;
 
-    protected override void Restore(float state)
-    {
-        radiationTriggerCount = 0;
-        base.Restore(state);
-    }
-
-    protected override void BeginAnew() => Restore(0f);
-
     protected override void RefreshIcon()
     {
         Icon.IsShown = Level >= minDoseToShowUp;
@@ -90,9 +82,17 @@ public sealed class RadiationHandler : SurvivalHandler
 
     protected override void OnCreated() => m_source = Entity.Get<AudioSource>();
 
-    protected override void OnEnabled() => EventManager.Instance.OnUseItem += OnGetAntiradin;
+    protected override void OnEnabled()
+    {
+        EventManager.Instance.OnUseItem += OnGetAntiradin;
+        EventManager.Instance.OnBeforeSceneChanged += LeaveFields;
+    }
 
-    protected override void OnDisabled() => EventManager.Instance.OnUseItem -= OnGetAntiradin;
+    protected override void OnDisabled()
+    {
+        EventManager.Instance.OnUseItem -= OnGetAntiradin;
+        EventManager.Instance.OnBeforeSceneChanged -= LeaveFields;
+    }
 
     protected override void OnStarted()
     {
@@ -105,6 +105,9 @@ public sealed class RadiationHandler : SurvivalHandler
     {
         accumulatedDamage += System.MathF.Max(0f, damageOverDose.Evaluate(Ratio) * Time.Frame);
     }
+
+    /// <summary>They go with their level. Those of the next one find him before his dose is restored.</summary>
+    private void LeaveFields(Transfer target) => radiationTriggerCount = 0;
 
     private IEnumerator<Wait> DealDamage()
     {

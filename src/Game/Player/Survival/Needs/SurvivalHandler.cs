@@ -9,7 +9,7 @@ namespace Emberwold;
 public abstract class SurvivalHandler : SavedComponent<float>
 {
     /// <summary>The sign on the HUD.</summary>
-    [Authored] private string imageName = "";
+    [Authored, UsesName("icon of a need")] private string imageName = "";
 
     private System.IDisposable? difficulty;
     private StatusIcon? icon;
@@ -53,7 +53,7 @@ public abstract class SurvivalHandler : SavedComponent<float>
     protected override void OnStarted()
     {
         base.OnStarted();
-        difficulty = SettingsController.Instance.GetSetting("difficulty", DifficultyScaller)
+        difficulty = SettingsController.Instance.GetSetting(FPPlayerDamageHandler.DifficultySetting, DifficultyScaller)
             .SubscribeAndUpdate(scale => DifficultyScaller = scale);
         if (UIManager.Instance != null)
         {

@@ -54,7 +54,7 @@ public sealed class WeightHandler
 
         if ((State == STATE.Stuck) != (newState == STATE.Stuck))
         {
-            m_player.FPController.SetState("Stuck", newState == STATE.Stuck);
+            m_player.FPController.SetState(PlayerStates.Stuck, newState == STATE.Stuck);
         }
 
         State = newState;

@@ -6,7 +6,7 @@ using Emberwold.Localization;
 namespace Emberwold;
 
 /// <summary>How long to sleep, and then the sleep: the clock runs fast until the hour has come or the player gets up.</summary>
-public sealed class SleepPanel : Component, IInputLocker
+public sealed class SleepPanel : Component, IInputLocker, ITopWindow
 {
     /// <summary>How much faster the clock runs meanwhile.</summary>
     private const float SleepTimeScale = 600f;
@@ -15,7 +15,6 @@ public sealed class SleepPanel : Component, IInputLocker
 
     /// <summary>Seconds between waking and getting up.</summary>
     private static readonly Wait s_waking = Wait.Seconds(1f);
-    private static SleepPanel? s_shown;
 
     /// <summary>Shows when he will wake.</summary>
     [Authored] private Watch? targetTimeWatch;
@@ -35,18 +34,6 @@ public sealed class SleepPanel : Component, IInputLocker
     /// <summary>Seconds of the clock.</summary>
     private double timeToSleep;
     private Routine? sleepCoroutine;
-
-    /// <summary>Gets the player up; false when he isn't in bed.</summary>
-    public static bool CancelShown()
-    {
-        if (s_shown == null)
-        {
-            return false;
-        }
-
-        s_shown.OnCancel();
-        return true;
-    }
 
     public void SleepTimeChanged(float hours)
     {
@@ -73,6 +60,8 @@ public sealed class SleepPanel : Component, IInputLocker
         }
     }
 
+    public void GoBack() => OnCancel();
+
     protected override void OnStarted()
     {
         sleepButton.onClick.Add(OnSleep);
@@ -83,13 +72,13 @@ public sealed class SleepPanel : Component, IInputLocker
 
     protected override void OnEnabled()
     {
-        s_shown = this;
+        WindowStack.Add(this);
         EventManager.Instance.LockInput(this);
     }
 
     protected override void OnDisabled()
     {
-        s_shown = null;
+        WindowStack.Remove(this);
         EventManager.Instance.UnlockInput(this);
         EventManager.Instance.SendEndSleep();
     }

@@ -20,6 +20,10 @@ public sealed class AchivementPanel : Component
     [Authored] private TextLocalizator? achivementName;
     [Authored] private TextLocalizator? description;
 
+    /// <summary>All that is shown, which is dim until it is achieved.</summary>
+    [Authored] private CanvasGroup? view;
+    [Authored] private float dimAlpha = 0.5f;
+
     public void Init(AchivementData data)
     {
         this.data = data;
@@ -51,10 +55,12 @@ public sealed class AchivementPanel : Component
         if (value is IntegerDatabaseVariable number)
         {
             ShowNumber(number.value, data.Min, data.Max);
+            Dim(number.value < data.Max);
         }
         else if (value is BoolDatabaseVariable flag)
         {
             toggle.IsOn = flag.value;
+            Dim(!flag.value);
         }
 
         Write(achivementName, data.AchivementName);
@@ -74,6 +80,14 @@ public sealed class AchivementPanel : Component
         slider.Min = from;
         slider.Max = to;
         slider.Value = value;
+    }
+
+    private void Dim(bool isDim)
+    {
+        if (view != null)
+        {
+            view.Alpha = isDim ? dimAlpha : 1f;
+        }
     }
 
     private void ShowNumber(int value, int min, int max)

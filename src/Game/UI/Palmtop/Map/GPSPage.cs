@@ -11,6 +11,9 @@ public sealed class GPSPage : Component, IClosePalmtopHandler
     private static bool scrollSet;
     private static float targetScroll;
 
+    /// <summary>How much higher the camera sees after a notch of the wheel, in metres.</summary>
+    private const float WheelStep = 5f;
+
     [Authored] private float zoomSpeed = 10f;
     [Authored] private float minZoom = 5f;
     [Authored] private float maxZoom = 40f;
@@ -46,7 +49,7 @@ public sealed class GPSPage : Component, IClosePalmtopHandler
         mapCamera.Transform.Position -= 2f * mapCamera.FlatSize * shift;
     }
 
-    public void OnZoom(PointerEvent pointer) => OnZoomScrollChanged(targetScroll - pointer.ScrollDelta.Y);
+    public void OnZoom(PointerEvent pointer) => OnZoomScrollChanged(targetScroll - (pointer.ScrollDelta.Y * WheelStep));
 
     public void OnZoomScrollChanged(float scroll) => targetScroll = Math.Clamp(scroll, minZoom, maxZoom);
 

@@ -6,7 +6,7 @@ namespace Emberwold;
 public sealed class CodeDescriptionFiller : Component, IDescriptionStringProvider
 {
     /// <summary>The generator's key.</summary>
-    [Authored] private string code = "";
+    [Authored, UsesName("code")] private string code = "";
     [Authored] private int length = 6;
 
     public string Value => CodesGenerator.GetCode(code, length);

@@ -1,0 +1,19 @@
+using System;
+
+namespace Emberwold.Engine;
+
+/// <summary>
+/// What content writes into this field, or wherever a value of this type stands, must be a name that something has. The build
+/// refuses others.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Class)]
+public sealed class UsesNameAttribute(string kind) : Attribute
+{
+    public string Kind { get; } = kind;
+
+    /// <summary>The field beside this one that says where the name is valid.</summary>
+    public string? Within { get; init; }
+
+    /// <summary>The text is a condition about the name: "!Run", "Speed > 0.2".</summary>
+    public bool IsInCondition { get; init; }
+}

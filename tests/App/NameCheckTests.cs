@@ -1,0 +1,108 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using Emberwold.Engine;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+public sealed class NameCheckTests : IDisposable
+{
+    private const string Item = "Content/Loadable/Items/Pickups/Bandage.object";
+
+    /// <summary>A small project in which every name is that of something.</summary>
+    private static readonly Dictionary<string, string> s_files = new()
+    {
+        ["Levels/Mill.scene"] = """
+            { entities: [{ template: "Props/Door" }] }
+            """,
+        ["Levels/Yard.scene"] = """
+            { entities: [
+              { components: [{ $type: "Teleport", transfer: { scene: "Mill", tag: "Road" } }] },
+              { components: [{ $type: "EventSender", eventName: "BellRings" }] },
+              { components: [{ $type: "EnablableObject", key: "roadToTheMill" }, { $type: "EnablableObject", key: "lamp" }] },
+              { components: [{ $type: "ToggleSettingChanger", settingName: "shadows" }] },
+              { components: [{ $type: "MonsterWander", acts: [{ key: "Sniff" }] }, { $type: "SceneObject", id: "Bell" }] },
+            ] }
+            """,
+        ["Props/Door.object"] = """
+            { name: "Door", components: [{ $type: "EntryPoint", tag: "Road" }] }
+            """,
+        ["Motion/Boar.asset"] = """
+            { $type: "AnimatorController", parameters: { Sniff: "Trigger", Speed: "Float" }, layers: [{ states: {
+              Stand: { transitions: [{ to: "Go", when: ["Speed > 0.2"] }] }, Go: {},
+            } }] }
+            """,
+        ["Recipes/Kit.asset"] = $$"""
+            { $type: "Recipe", ingredients: [{ prefabName: "{{Item}}" }] }
+            """,
+        ["Characters/Loot.asset"] = """
+            { $type: "ItemsGroupSet", groups: [{ items: [{ id: 1, table: "DrugItem" }] }] }
+            """,
+        ["Items/Pickups/Bandage.object"] = "{ }",
+        ["_Emberwold/State machines/Ringing.machine"] = """
+            machine The bell
+            on BellRings
+                switch roadToTheMill on
+                hide object Bell
+                go to Mill
+            """,
+    };
+
+    private readonly TestContent _content = new();
+    private readonly string _stamp = Path.GetTempFileName();
+
+    public NameCheckTests()
+    {
+        foreach ((string path, string text) in s_files)
+        {
+            _content.Write(path, text);
+        }
+
+        _content.Write("Data.db", File.ReadAllBytes(Path.Combine(ContentFolders.Find()[1], "Data.db")));
+    }
+
+    [Theory]
+    [InlineData("Recipes/Kit.asset", "Bandage", "Bandige", "Kit.asset:1: there is no item", Item)]
+    [InlineData("Characters/Loot.asset", "id: 1,", "id: 94,", "Loot.asset:1: there is no item's row '94/DrugItem'", "4/DrugItem")]
+    [InlineData("Levels/Yard.scene", "tag: \"Road", "tag: \"Roda", "Yard.scene:2: there is no arrival 'Mill/Roda'", "Mill/Road")]
+    [InlineData("Props/Door.object", "tag: \"Road", "tag: \"Roda", "Yard.scene:2: there is no arrival 'Mill/Road'", "Mill/Roda")]
+    [InlineData("Levels/Yard.scene", "BellRings", "BelRings", "Yard.scene:3: there is no event 'BelRings'", "BellRings")]
+    [InlineData("Levels/Yard.scene", "roadToTheMill", "roadToTheMil", "Yard.scene:4: nothing uses the switch", "roadToTheMill")]
+    [InlineData("Levels/Yard.scene", "shadows", "shaddows", "Yard.scene:5: there is no option 'shaddows'", "shadows")]
+    [InlineData("Levels/Yard.scene", "Sniff", "Snif", "Yard.scene:6: there is no parameter of an animation 'Snif'", "Sniff")]
+    [InlineData("Motion/Boar.asset", "Speed >", "Sped >", "Boar.asset:2: there is no parameter of an animation 'Sped'", "Speed")]
+    [InlineData("_Emberwold/State machines/Ringing.machine", "object Bell", "object Bel", "Ringing.machine:4: there is no object", "Bell")]
+    [InlineData("_Emberwold/State machines/Ringing.machine", "to Mill", "to Mil", "Ringing.machine:5: there is no level 'Mil'", "Mill")]
+    public void A_name_that_leads_nowhere_is_refused_where_it_stands(
+        string file, string right, string wrong, string complaint, string meant)
+    {
+        Assert.Empty(new NameCheck(_stamp).Run());
+        _content.Write(file, s_files[file].Replace(right, wrong));
+
+        // It is refused until it is mended, though nothing changes in between.
+        for (int i = 0; i < 2; i++)
+        {
+            IReadOnlyList<string> errors = new NameCheck(_stamp).Run();
+            Assert.Contains(errors, error => error.Contains(complaint) && error.EndsWith($"Did you mean '{meant}'?"));
+        }
+
+        _content.Write(file, s_files[file]);
+        Assert.Empty(new NameCheck(_stamp).Run());
+    }
+
+    [Fact]
+    public void What_cannot_be_read_is_told_until_it_can()
+    {
+        _content.Write("Levels/Yard.scene", "{ entities: [{ layr: 1 }] }");
+        Assert.Contains("layr", Assert.Single(new NameCheck(_stamp).Run()));
+        Assert.Contains("layr", Assert.Single(new NameCheck(_stamp).Run()));
+    }
+
+    public void Dispose()
+    {
+        _content.Dispose();
+        File.Delete(_stamp);
+    }
+}

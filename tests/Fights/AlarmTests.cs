@@ -1,0 +1,89 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Emberwold.Engine;
+using Emberwold.Vantrel;
+using Xunit;
+
+namespace Emberwold.Tests;
+
+/// <summary>What raiders hear and tell each other. Two stand in a flat yard and look north, and the player is behind them.</summary>
+public sealed class AlarmTests : IDisposable
+{
+    private static readonly Vector3 place = new(0f, 0f, 10f);
+
+    private readonly PlayedLevel _level;
+
+    public AlarmTests()
+    {
+        Chance.Seed(5);
+        _level = new PlayedLevel("Alarm", """
+            { template: "Yard/Block", position: [0, -0.5, 0], scale: [90, 1, 140] },
+            { template: "Player/Player", position: [0, 0.05, -60] },
+            { template: "Characters/Sentry", name: "Near", position: [0, 0, 10], components: [{ $type: "NPCStateSaver", key: "Near" }] },
+            { template: "Characters/Sentry", name: "Far", position: [12, 0, 10], components: [{ $type: "NPCStateSaver", key: "Far" }] },
+            """);
+        _level.Test.WaitForWays();
+        Objects.FindFirst<NPCSaveHandler>()!.StartAI();
+        _level.Test.Run(100);
+    }
+
+    private static Player Player => Player.Instance!;
+
+    private static BaseScript Near => Find("Near");
+
+    private static BaseScript Far => Find("Far");
+
+    private static bool IsQuiet(BaseScript mind) => !mind.engaging && !mind.IsAlerted && !mind.IsCurrentBehaviourOfType<InvestigateSound>();
+
+    [Theory]
+    [InlineData("runs past", 3f, false, true)]
+    [InlineData("runs past far away", 9f, false, false)]
+    [InlineData("stands there", 3f, false, false)]
+    [InlineData("fires into the air", 20f, true, true)]
+    [InlineData("fires far away", 35f, true, false)]
+    public void They_turn_round_at_steps_and_shots(string what, float distance, bool fires, bool isHeard)
+    {
+        bool runs = what.StartsWith("runs", StringComparison.Ordinal);
+        Player.FPController.SetPosition(new Vector3(runs ? -6f : 0f, 0.05f, place.Z - distance));
+        Player.FPCamera.SetRotation(new Vector2(fires ? -60f : 0f, runs ? 90f : 180f));
+        _level.Test.Run(10);
+        _level.Test.World.Input.Press(Key.W, down: runs);
+        _level.Test.World.Input.Press(Key.LeftShift, down: runs);
+        bool isNoticed = false;
+        var none = Curve.Linear(0f, 1f, 1f, 1f);
+        for (int i = 0; i < 75; i++)
+        {
+            if (fires && i % 25 == 0)
+            {
+                Player.Entity.Get<HitMaker>()!.MakeShoot(new Bullet(1f, 60f, 0f, none, 0, 0f, none, none), Player.FPCamera.Transform);
+            }
+
+            _level.Test.Run();
+            isNoticed |= !IsQuiet(Near);
+        }
+
+        Assert.Equal(isHeard, isNoticed);
+    }
+
+    [Fact]
+    public void Who_is_alarmed_takes_his_friend_along_and_both_calm_down()
+    {
+        Player.TargetScript!.SetInactive();
+        Near.CheckPlace(new Vector3(-8f, 0f, 12f));
+        _level.Test.Run(50);
+        Assert.Equal((true, true), (Near.IsAlerted, Far.IsAlerted));
+        for (int i = 0; i < 4000 && !(IsQuiet(Near) && IsQuiet(Far)); i++)
+        {
+            _level.Test.Run();
+        }
+
+        _level.Test.Run(50);
+        Assert.Equal((true, true), (IsQuiet(Near), IsQuiet(Far)));
+    }
+
+    public void Dispose() => _level.Dispose();
+
+    private static BaseScript Find(string key) => NPCStateSaver.Find(key)!.Entity.Get<BaseScript>()!;
+}
