@@ -68,7 +68,16 @@ public sealed class ValleyPlayedTests : IDisposable
                     _valley.ShakeQuests(i % 20 == 0 ? quest : null);
                 }
 
-                _valley.ShakeFacts();
+                if (i % 20 == 7)
+                {
+                    // Some steps wait until all has been the same for some seconds.
+                    _valley.Run(seconds: 7f);
+                }
+                else
+                {
+                    _valley.ShakeFacts();
+                }
+
                 Step(quest, steps);
                 hasEnded |= !ValleyWorld.Holder.HasActiveQuest(quest);
             }

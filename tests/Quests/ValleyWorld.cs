@@ -56,7 +56,7 @@ internal sealed class ValleyWorld : IDisposable
 
     public int Draw(int below) => _random.Next(below);
 
-    public void Run(int frames = 1) => _test.Run(frames);
+    public void Run(float seconds = 0.02f) => _test.Run(1, seconds);
 
     public void ShakeFacts()
     {
