@@ -71,6 +71,8 @@ public sealed class AlarmTests : IDisposable
     public void Who_is_alarmed_takes_his_friend_along_and_both_calm_down()
     {
         Player.TargetScript!.SetInactive();
+        Player.FPController.SetPosition(new Vector3(0f, 0.05f, -15f)); // far from him they would think every other second
+        _level.Test.Run(250);
         Near.CheckPlace(new Vector3(-8f, 0f, 12f));
         _level.Test.Run(50);
         Assert.Equal((true, true), (Near.IsAlerted, Far.IsAlerted));

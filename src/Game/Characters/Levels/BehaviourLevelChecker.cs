@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Emberwold.Engine;
@@ -39,10 +40,11 @@ public sealed class BehaviourLevelChecker : Component
 
     protected override void OnDisabled() => StopAllRoutines();
 
-    /// <summary>Each at another moment. Nothing that happens hangs on when.</summary>
+    /// <summary>Each at another moment: where it stands decides that as well as any chance.</summary>
     private IEnumerator<Wait> CheckAgainAndAgain()
     {
-        yield return Wait.RealSeconds(Chance.Effects.Between(0f, checkRate));
+        float place = Transform.Position.X + Transform.Position.Z;
+        yield return Wait.RealSeconds((place - MathF.Floor(place)) * checkRate);
         while (true)
         {
             Check();

@@ -184,7 +184,10 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
         while (IsLive)
         {
             Try(think ??= Think);
-            yield return Wait.Seconds(usePerformantMode ? perfCycleTime : cycleTime);
+
+            // Who lives in peace would walk past his seat meanwhile.
+            bool rests = usePerformantMode && idleBehaviour.IfExists() is not PeacefulBehaviour;
+            yield return Wait.Seconds(rests ? perfCycleTime : cycleTime);
         }
     }
 
