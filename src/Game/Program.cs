@@ -9,7 +9,7 @@ internal static class Program
     private const string FirstScene = "MainMenu";
 
     /// <summary>
-    /// For those who work on the game: <c>--scene NAME</c> begins elsewhere, <c>--touch</c> makes the mouse a finger,
+    /// For those who work on the game: <c>--scene NAME</c> begins there, <c>--touch</c> makes the mouse a finger,
     /// <c>--remote</c> takes commands from standard input, <c>--record FILE.wav</c> writes down what is heard. The build calls
     /// <c>--ways PROJECT-ROOT</c>: see <see cref="ContentCheck"/>.
     /// </summary>
@@ -52,7 +52,7 @@ internal static class Program
             }
 
             UIManager.TriesTouchWithMouse = args.Contains("--touch");
-            host.Start(FindValue(args, "--scene") ?? FirstScene);
+            Start(host, FindValue(args, "--scene") ?? FirstScene);
             host.Run();
             return 0;
         }
@@ -61,6 +61,24 @@ internal static class Program
             Console.Error.WriteLine(error.Message);
             return 1;
         }
+    }
+
+    /// <summary>In a level that can be played a new game begins, as it does from the menu. All else is shown as it is.</summary>
+    private static void Start(GameHost host, string scene)
+    {
+        bool isLevel = scene != FirstScene && Engine.SceneChanger.Find(scene) is { } found && IsLevel(found);
+        host.Start(isLevel ? FirstScene : scene);
+        if (isLevel)
+        {
+            Objects.FindFirst<MainMenuController>()!.TryLevel(scene);
+        }
+    }
+
+    private static bool IsLevel(Scene scene)
+    {
+        LayerTable.ApplyProject();
+        return Assets.ReadWhole(scene.Path[Assets.PathPrefix.Length..])
+            .Any(static root => root.GetInChildren<ItemDatabase>(includeInactive: true) != null);
     }
 
     private static string? FindValue(string[] args, string option)

@@ -241,12 +241,9 @@ public sealed class FarmStoriesTests : IDisposable
         Talk("Tell me about the wolves.", "I'll stand there.", "I have to go.");
         PlayedGame.SetHour(21.2);
         NavigationSurface ways = Objects.FindFirst<NavigationSurface>()!;
-        for (int i = 0; i < 500; i++)
-        {
-            ways.ComponentEnabled = false;
-            ways.ComponentEnabled = true;
-            _game.Run(0.02f);
-        }
+        ways.ComponentEnabled = false;
+        _game.Run(10f);
+        ways.ComponentEnabled = true;
     }
 
     private void Use(string thing)

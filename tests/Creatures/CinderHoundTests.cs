@@ -87,6 +87,9 @@ public sealed class CinderHoundTests : IDisposable
         RunUntil(4f, () => false);
         Assert.InRange(Vector3.Distance(place, chest.Position), 0f, 0.1f);
         Assert.InRange(chest.Position.Y, 0f, 0.6f);
+
+        // Alive it growls every 14 seconds at the latest.
+        Assert.False(RunUntil(20f, () => Hound.Entity.GetAllInChildren<AudioSource>().Exists(static source => source.IsPlaying)));
     }
 
     /// <summary>It is made anew with its level, as hurt as it was; a dead one doesn't come back.</summary>

@@ -81,6 +81,21 @@ public sealed class AmbienceTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_roof_keeps_the_wind_out()
+    {
+        MixerGroup wind = Assets.Load<MixerGroup>("Sounds/Mixer#outside")!, steps = Assets.Load<MixerGroup>("Sounds/Mixer#effects")!;
+        _test.Content.Place("{ components: [{ $type: 'Shelter', center: [0, 1.5, 0], size: [6, 3, 6] }] }");
+        Entity ears = Assets.Load<Entity>("Sounds/Ears")!.Copy();
+        _test.Run(50);
+        Assert.Equal((true, 1f), (AudioMixedController.IsWithinWalls, steps.GetTotal().Gain));
+        Assert.InRange(wind.GetTotal().Gain, 0.1f, 0.5f);
+
+        ears.Transform.Position = new(8f, 0f, 0f);
+        _test.Run(50);
+        Assert.Equal((false, 1f), (AudioMixedController.IsWithinWalls, wind.GetTotal().Gain));
+    }
+
     public void Dispose() => _test.Dispose();
 
     private Entity MakePlace()

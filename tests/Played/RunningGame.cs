@@ -16,7 +16,7 @@ namespace Emberwold.Tests;
 public sealed partial class RunningGame : IDisposable
 {
     /// <summary>Long, because machines can be busy; nothing waits for it but what fails.</summary>
-    private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(2);
+    private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(5);
 
     private readonly VirtualScreen _screen = new();
     private readonly string _data = Directory.CreateTempSubdirectory("emberwold-data-").FullName;

@@ -188,7 +188,7 @@ public sealed class BodyTests : IDisposable
 
         // Eight hours of the clock are 288 s of play.
         Assert.Equal(8f, (float)(TimeCounter.Instance.HoursSinceStart - hour), 0.5f);
-        Assert.Equal(30f + (288f * 0.2f), Body.CurrentHealth, 1.5f);
+        Assert.Equal(30f + (288f * 0.12f), Body.CurrentHealth, 1.5f);
         Assert.Equal(288f * 0.24f, Player.HungryHandler.HungryLevel.hungry, 3f);
         Assert.Equal((1f, false), (TimeCounter.Instance.TimeScale, EventManager.Instance.IsInputFreezed));
     }

@@ -3,13 +3,16 @@ using Emberwold.Engine;
 
 namespace Emberwold.Tests;
 
-/// <summary>A world that is really drawn, as small as the window may be and without a screen. All tests share one window.</summary>
+/// <summary>
+/// A world that is really drawn, as small as the window may be and without a screen. Tests share one window, but only those on its
+/// thread can draw in it: after a test that waits, others go on elsewhere.
+/// </summary>
 public sealed class DrawnWorld : IDisposable
 {
     public const int Width = 320;
     public const int Height = 180;
 
-    private static SdlWindow? s_window;
+    [ThreadStatic] private static SdlWindow? s_window;
 
     private readonly TestWorld _test;
 

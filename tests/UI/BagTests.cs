@@ -62,6 +62,24 @@ public sealed class BagTests : IDisposable
         Assert.Equal(carries, Bag.Entity.GetInChildren<ScrollView>()!.VerticalPosition == 1f);
     }
 
+    /// <summary>In the colour of the sign that warns on the HUD.</summary>
+    [Fact]
+    public void The_bag_says_when_it_is_too_heavy()
+    {
+        UIManager.Instance!.OnInventoryButtonClick();
+        Text weight = Inventory.Instance!.Entity.FindInChildren("Weight")!.Get<Text>()!;
+        Color usual = weight.Color;
+        for (int i = 0; i < 4; i++)
+        {
+            BagFixture.Carry("RotaryGun");
+        }
+
+        Assert.Equal("73.6 of 70 kg", weight.Content);
+        Assert.NotEqual(usual, weight.Color);
+        BagFixture.Bag.RemoveItemFromInventory(BagFixture.Bag.Items[0]);
+        Assert.Equal(usual, weight.Color);
+    }
+
     [Fact]
     public void A_drag_that_is_cut_off_drops_nothing()
     {

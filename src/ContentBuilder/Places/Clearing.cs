@@ -30,6 +30,13 @@ internal sealed class Clearing : Place
         return base.GetHeight(x, z) * Tones.Smooth(Open * 0.6f, Open * 2.4f, new Vector2(x, z).Length());
     }
 
+    /// <summary>Wood stands close round the open ground, so that the fire has something to light and somebody can come out of it.</summary>
+    public override Vector3 GetCover(float x, float z)
+    {
+        Vector3 cover = base.GetCover(x, z);
+        return cover with { Z = System.MathF.Max(cover.Z, 0.36f * Tones.Smooth(Open, Open + 4f, new Vector2(x, z).Length())) };
+    }
+
     public override bool IsTaken(Vector2 place, float margin = 1.5f)
     {
         // A path leads in from the south.

@@ -74,7 +74,7 @@ internal sealed class Moorland : PropFamily
         var shape = new Shape(seed) { Variety = 0.1f, Material = "Wood" };
         Vector3 bark = Tones.Hex(0xD6CFC0), foot = Tones.Hex(0x5C544C);
         ReadOnlySpan<Vector3> trunk =
-            [new(0f, -0.3f, 0f), new(0.12f, 1f, 0f), new(0.55f, 2.1f, 0.08f), new(1.35f, 3f, 0.02f), new(2.3f, 3.55f, 0.1f)];
+            [new(0f, -0.3f, 0f), new(0.12f, 1f, 0f), new(0.34f, 2.2f, 0.08f), new(0.72f, 3.4f, 0.02f), new(1.2f, 4.5f, 0.1f)];
         for (int i = 0; i + 1 < trunk.Length; i++)
         {
             float thick = 0.13f - (i * 0.026f);
@@ -82,13 +82,13 @@ internal sealed class Moorland : PropFamily
                 bark * (i % 2 == 0 ? 0.95f : 0.8f));
         }
 
-        shape.Tube(trunk[2], new Vector3(1.1f, 2.5f, 0.8f), 0.05f, 0.015f, 3, bark * 0.8f);
-        shape.Tube(trunk[3], new Vector3(2f, 3.9f, -0.6f), 0.05f, 0.015f, 3, bark * 0.8f);
+        shape.Tube(trunk[2], new Vector3(0.8f, 2.9f, 0.7f), 0.05f, 0.015f, 3, bark * 0.8f);
+        shape.Tube(trunk[3], new Vector3(1.3f, 4.2f, -0.6f), 0.05f, 0.015f, 3, bark * 0.8f);
         shape.Sway = 0.34f;
-        Crowns.Add(shape, new Vector3(1.75f, 3.55f, 0f), new Vector3(1.15f, 0.72f, 0.95f), 9, 1.15f, Tones.Hex(low),
+        Crowns.Add(shape, new Vector3(1.0f, 4.25f, 0f), new Vector3(1.0f, 1.25f, 0.95f), 9, 1.15f, Tones.Hex(low),
             Tones.Hex(high),
             0.42f, -0.8f);
-        Crowns.Add(shape, new Vector3(2.75f, 3.7f, 0.1f), new Vector3(0.95f, 0.5f, 0.7f), 6, 0.95f, Tones.Hex(low),
+        Crowns.Add(shape, new Vector3(1.35f, 3.2f, 0.25f), new Vector3(0.8f, 0.7f, 0.75f), 6, 0.95f, Tones.Hex(low),
             Tones.Hex(high),
             0.45f, -0.8f);
         return new Part(name, shape).SolidPillar(0.14f, 2f);

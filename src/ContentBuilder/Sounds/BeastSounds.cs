@@ -24,7 +24,6 @@ internal sealed class BeastSounds : SoundFamily
         });
         Beast("Boar/Squeal", -20f, () => Squeal(0.9f, 7));
         Beast("Boar/Charge", -21f, () => Squeal(0.5f, 8).Longer(1.3f).Mix(Grunt(3, 9), 0.45f, 0.7f));
-        Beast("Rat/Run", -38f, () => Waves.Grains(0.9f, 34, 0.01f, 2900f, 1.4f, 10));
         Beast("Hound/Howl", -22f, () => Kindle(Howl(2.6f, 175f, 13, 1.4f, 0.07f), 14));
         Beast("Hound/Burst", -20f, () => Flames.Catch(0.9f, 15).Mix(Snarl(0.6f, 16), 0f, 0.8f));
         Beast("Ash/Rise", -27f, () => Whisper(3f, 17, t => MathF.Pow(t / 3f, 1.6f) * MathF.Min(1f, (3f - t) * 6f)));
@@ -203,8 +202,10 @@ internal sealed class BeastSounds : SoundFamily
         {
             Pitch = t =>
             {
+                // It breaks over and back, as a voice does that is too high for its throat.
                 drift = (0.996f * drift) + (0.006f * noise.Signed());
-                return 780f * (1f + drift + (0.45f * Waves.Hump(MathF.Pow(t / length, 0.7f), 1f, 1f)));
+                float broken = MathF.Sin((23f * t) + (9f * t * t) + seed) > 0.2f ? 0.32f : 0f;
+                return 700f * (1f + drift + broken + (0.45f * Waves.Hump(MathF.Pow(t / length, 0.7f), 1f, 1f)));
             },
             Voice = t => MathF.Min(1f, t / 0.03f) * Math.Clamp((length - t) / 0.12f, 0f, 1f),
             Breath = t => 0.06f * Math.Clamp((length - t) / 0.12f, 0f, 1f),

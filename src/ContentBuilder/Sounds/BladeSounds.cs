@@ -5,15 +5,22 @@ namespace Emberwold.ContentBuilder;
 /// <summary>Blades and bats, bows and their arrows: how they go through the air and what they strike.</summary>
 internal sealed class BladeSounds : SoundFamily
 {
+    /// <summary>Each weapon has two blows.</summary>
+    private const int Swings = 2;
+
     protected override void AddAll()
     {
         Variants(3, i =>
         {
             int seed = i * 127;
             float size = new Noise(seed).Between(0.88f, 1.14f);
-            Sound($"Blades/Knife{i}", -34f, () => Swing(0.21f, 1500f * size, 2.2f, seed));
-            Sound($"Blades/Hatchet{i}", -32f, () => Swing(0.32f, 620f * size, 1.5f, seed));
-            Sound($"Blades/Bat{i}", -31f, () => Swing(0.36f, 330f * size, 1.2f, seed));
+            if (i <= Swings)
+            {
+                Sound($"Blades/Knife{i}", -34f, () => Swing(0.21f, 1500f * size, 2.2f, seed));
+                Sound($"Blades/Hatchet{i}", -32f, () => Swing(0.32f, 620f * size, 1.5f, seed));
+                Sound($"Blades/Bat{i}", -31f, () => Swing(0.36f, 330f * size, 1.2f, seed));
+            }
+
             Sound($"Blades/IntoFlesh{i}", -27f, () => Blows.Thud(105f * size, 0.07f, seed).Longer(0.4f).Mix(Waves.Hiss(0.1f, seed)
                 .Filter(FilterKind.Band, t => 2600f - (16000f * t), 1.1f).Decay(0.004f, 0.09f).Full(), 0f, 0.4f)
                 .Mix(Blows.Wet(seed + 3, 0.2f, 14), 0.02f, 0.35f).LowPass(4500f));
@@ -29,8 +36,6 @@ internal sealed class BladeSounds : SoundFamily
         Sound("Bows/LooseCrossbow", -26f, () => new Track(0.5f).Mix(Metalwork.Tick(42, 0.6f), 0f, 0.5f)
             .Mix(Loose(1.35f, 43), 0.004f)
             .Mix(Metalwork.Clack(44, 0.6f), 0.011f, 0.35f));
-        Sound("Bows/Flight", -36f, () => Waves.Hiss(0.5f, 45).Filter(FilterKind.Band, t => 2900f - (2500f * t), 3.2f)
-            .Shape(t => MathF.Exp(-MathF.Pow((t - 0.2f) / 0.085f, 2f)) * (0.8f + (0.2f * MathF.Sin(t * 38f * MathF.Tau)))));
 
         void Sound(string path, float loudness, Func<Track> recipe) => AddIn(Echoes.Wood, 0.3f, path, loudness, recipe);
     }

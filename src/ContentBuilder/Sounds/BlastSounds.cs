@@ -11,9 +11,6 @@ internal sealed class BlastSounds : SoundFamily
         Variants(2, i => AddIn(Echoes.Valley, 0.42f, $"Blasts/Barrel{i}", -12f, () => BurstBarrel(i * 19), 1.4f));
         Add("Blasts/Far", -23f, () => Echoes.Distance.Around(BurstGrenade(5).LowPass(750f).LowPass(1000f).Full().Gain(0.4f), 1f)
             .LowPass(900f).Until(5f), 1.8f);
-        Add("Blasts/Pin", -31f, () => new Track(0.4f).Mix(Metalwork.Scrape(0.05f, 3200f, 71), 0f, 0.3f)
-            .Mix(Metalwork.Tick(72, 1.3f), 0.05f, 0.6f)
-            .Mix(Metalwork.Clack(73, 1.5f), 0.2f, 0.7f));
         Add("Blasts/Bounce", -29f, () => Metalwork.Clack(74, 0.62f).Longer(0.3f).Mix(Blows.Thud(150f, 0.05f, 75), 0f, 0.7f));
         AddLoop("Fire/Burning", -26f, () => Flames.Burn(12f, 9f, 1f, 81));
         AddLoop("Fire/Small", -32f, () => Flames.Burn(10f, 7f, 0.45f, 82).HighPass(140f, loops: true));

@@ -2,7 +2,7 @@ using System;
 
 namespace Emberwold.ContentBuilder;
 
-/// <summary>The player's own body: breath and heart, pain, food and bandages, and the counter on his chest.</summary>
+/// <summary>The player's own body: breath and heart, pain and food, and the counter on his chest.</summary>
 internal sealed class BodySounds : SoundFamily
 {
     protected override void AddAll()
@@ -16,13 +16,10 @@ internal sealed class BodySounds : SoundFamily
             .Mix(Blows.Thud(88f, 0.05f, i), 0f, 0.3f)));
         Variants(3, i => Body($"Land{i}", -26f, () => Land(i * 90)));
         AddLoop("Body/Heartbeat", -30f, () => Beat(1f));
-        AddLoop("Body/HeartbeatFast", -28f, () => Beat(0.52f));
         Body("damage", -25f, () => Speaker.Player.Cry(0.25f, 11));
         Variants(3, i => Body($"Pain{i}", -25f, () => Speaker.Player.Cry(0.25f + (0.05f * i), i + 11)));
         Body("EatBread", -32f, () => Eat(5, 0.35f, 21));
-        Body("EatDry", -31f, () => Eat(6, 1f, 22));
         Body("Drink", -31f, () => Drink(4, 23));
-        Body("Bandage", -32f, () => Bandage(24));
         Body("Pills", -33f, () =>
         {
             Ringer box = Ringer.Spread(7, 900f, 5200f, 0.03f, 0.014f, -0.2f, 25);
@@ -46,11 +43,12 @@ internal sealed class BodySounds : SoundFamily
     {
         var noise = new Noise(seed);
         Ringer buckle = Ringer.Spread(6, 1300f, 5200f, 0.05f, 0.02f, -0.3f, seed);
-        return new Track(0.5f).Mix(Blows.Thud(92f, 0.09f, seed)).Mix(Blows.Thud(150f, 0.05f, seed + 1), noise.Between(0.015f, 0.04f), 0.6f)
+        return new Track(0.5f).Mix(Blows.Thud(92f, 0.09f, seed))
+            .Mix(Blows.Thud(150f, 0.05f, seed + 1), noise.Between(0.015f, 0.04f), 0.6f)
             .Mix(Waves.Hiss(0.09f, seed + 2).BandPass(420f, 0.7f).Decay(0.002f, 0.08f).Full(), 0f, 0.5f)
             .Mix(Waves.Cloth(0.3f, seed + 3).Full(), 0.03f, 0.3f)
-            .Mix(Blows.Scatter(seed + 4, 0.16f, 5, 1.3f, 1.6f, (own, i) => buckle.Tuned(own.Between(0.9f, 1.2f)).Strike(0.15f, 0.05f, seed + i)),
-                0.05f, 0.12f)
+            .Mix(Blows.Scatter(seed + 4, 0.16f, 5, 1.3f, 1.6f, (own, i) =>
+                buckle.Tuned(own.Between(0.9f, 1.2f)).Strike(0.15f, 0.05f, seed + i)), 0.05f, 0.12f)
             .Mix(Breathe(0.22f, false, 1f, seed + 5), 0.04f, 0.16f);
     }
 
@@ -130,17 +128,6 @@ internal sealed class BodySounds : SoundFamily
         }
 
         return track.Mix(Breathe(0.6f, false, 0.6f, seed), 0.56f * gulps, 0.16f);
-    }
-
-    private static Track Bandage(int seed)
-    {
-        Track track = new Track(2.5f).Mix(Blows.Tear(0.38f, seed), 0f, 0.7f);
-        for (int i = 0; i < 3; i++)
-        {
-            track.Mix(Waves.Cloth(0.34f, seed + i).Full(), 0.55f + (0.46f * i), 0.5f - (0.06f * i));
-        }
-
-        return track.Mix(Waves.Cloth(0.14f, seed + 7).Full(), 2.02f, 0.7f).Mix(Blows.Thud(190f, 0.035f, seed), 2.1f, 0.25f);
     }
 
     private static Track Count(float clicksASecond, int seed)

@@ -10,7 +10,6 @@ internal sealed class NatureSounds : IContentMaker
         Track.Write(output, "Nature/Wind", MakeWind(11), MakeWind(12));
         Track.Write(output, "Nature/Leaves", MakeLeaves(21));
         Track.Write(output, "Nature/Night", MakeNight(31), MakeNight(32));
-        MakeBirds(output);
         Track.Write(output, "Nature/Owl", MakeOwl());
     }
 
@@ -75,35 +74,6 @@ internal sealed class NatureSounds : IContentMaker
 
         Track air = Waves.Hiss(round + 1f, seed).BandPass(500f, 0.5f).LowPass(900f).Loop(1f);
         return track.Mix(air, 0f, 0.06f).Finish(0.07f, loops: true);
-    }
-
-    /// <summary>Six songs: each is a list of notes with start, length, first and last pitch.</summary>
-    private static void MakeBirds(ContentOutput output)
-    {
-        (float At, float Length, float From, float To)[][] songs =
-        [
-            [(0f, 0.09f, 4300f, 5200f), (0.22f, 0.09f, 3700f, 3500f), (0.45f, 0.09f, 4300f, 5200f), (0.68f, 0.09f, 3700f, 3500f)],
-            [(0f, 0.22f, 2300f, 2500f), (0.28f, 0.16f, 2900f, 2600f), (0.5f, 0.3f, 2100f, 2350f), (0.95f, 0.07f, 4800f, 3900f),
-                (1.05f, 0.07f, 4700f, 3800f)],
-            [(0f, 0.06f, 3900f, 3300f), (0.14f, 0.06f, 3900f, 3300f), (0.28f, 0.06f, 4000f, 3300f), (0.42f, 0.06f, 4000f, 3300f),
-                (0.56f, 0.2f, 4200f, 3000f)],
-            [(0f, 0.13f, 5200f, 4800f), (0.17f, 0.2f, 3900f, 3800f), (0.75f, 0.13f, 5200f, 4800f), (0.92f, 0.2f, 3900f, 3800f)],
-            [(0f, 0.28f, 640f, 560f), (0.5f, 0.34f, 600f, 540f)],
-            [(0f, 0.5f, 3100f, 3150f), (0.55f, 0.05f, 4500f, 5300f), (0.63f, 0.05f, 4500f, 5300f), (0.71f, 0.05f, 4500f, 5300f),
-                (0.79f, 0.3f, 3600f, 2700f)],
-        ];
-        for (int i = 0; i < songs.Length; i++)
-        {
-            var song = new Track(songs[i][^1].At + songs[i][^1].Length + 0.05f);
-            foreach ((float at, float length, float from, float to) in songs[i])
-            {
-                Track note = Waves.Glide(length, from, to, 1.4f).Shape(t =>
-                    MathF.Pow(MathF.Sin(t / length * MathF.PI), 0.7f) * (0.8f + (0.2f * MathF.Sin(t * 46f * MathF.Tau))));
-                song.Mix(note, at);
-            }
-
-            Track.Write(output, $"Nature/Bird{i + 1}", song.Space(1.1f, 0.35f, 0.06f, i + 3).Finish(0.13f));
-        }
     }
 
     private static Track MakeOwl()

@@ -10,14 +10,6 @@ internal sealed class Phrases : SoundFamily
 {
     protected override void AddAll()
     {
-        Phrase("Menu", -27f, 12f, track =>
-        {
-            Bow(track, 0.5f, 0f, (0f, -24, 3.4f), (3f, -28, 3.4f), (6f, -21, 3.2f), (9f, -24, 3f));
-            Bow(track, 0.24f, 0f, (0f, -5, 3.4f), (3f, -4, 3.4f), (6f, -2, 3.2f), (9f, -5, 3f));
-            Strike(track, 0.6f, (0.4f, 0, 1f), (1.15f, 7, 0.8f), (1.9f, 5, 0.75f), (3.4f, 3, 0.95f), (4.15f, 8, 0.7f),
-                (4.9f, 7, 0.7f), (6.4f, 10, 1f),
-                (7.15f, 7, 0.7f), (7.9f, 5, 0.7f), (9.3f, 3, 0.8f), (9.85f, 2, 0.6f), (10.4f, 0, 0.9f));
-        });
         Phrase("Dusk", -29f, 11f, track =>
         {
             Bow(track, 0.42f, 0f, (0f, -28, 5.5f), (5f, -21, 5.5f));

@@ -48,8 +48,8 @@ internal sealed record Speaker(
     public static Speaker Player { get; } = new("Player", 118f, 0.15f, 1f, 5f, 0.04f, 0.01f, 0f);
 
     /// <summary>
-    /// Hurt, without words: the folds are pressed shut, burst open, and the pitch shoots up and falls by an octave while the mouth
-    /// closes. What is left of the air comes after.
+    /// Hurt, without words: the folds are pressed shut, burst open, and the pitch shoots up and falls by an octave while the
+    /// mouth closes. What is left of the air comes after.
     /// </summary>
     public Track Cry(float length, int seed)
     {
@@ -67,7 +67,8 @@ internal sealed record Speaker(
                 return Pitch * Tune(MathF.Min(t, length)) * (1f + wander);
             },
             Voice = t => t < 0.82f * length ? Force(t) : Force(t) * MathF.Max(0f, (length - t) / (0.18f * length)),
-            Breath = t => (0.3f * MathF.Exp(-t / 0.012f)) + 0.04f + (0.16f * Waves.Hump(t - (0.55f * length), 0.75f * length, 1f)),
+            Breath = t => (0.3f * MathF.Exp(-t / 0.012f)) + 0.04f
+                + (0.16f * Waves.Hump(t - (0.55f * length), 0.75f * length, 1f)),
             Effort = t => 0.95f * Force(t),
             Uneven = 0.022f + Hoarse,
             Shaky = 0.12f,
@@ -79,7 +80,8 @@ internal sealed record Speaker(
         {
             float closed = MathF.Pow(Math.Clamp(t / length, 0f, 1f), 1.4f), first = float.Lerp(560f, 800f, open),
                 second = float.Lerp(950f, 1350f, open);
-            return [float.Lerp(first, 320f, closed) / Size, float.Lerp(second, 1050f, closed) / Size, 2500f / Size, 3450f / Size, 4400f / Size];
+            return [float.Lerp(first, 320f, closed) / Size, float.Lerp(second, 1050f, closed) / Size, 2500f / Size, 3450f / Size,
+                4400f / Size];
         }, Size).Until(length * 1.3f, 0.03f);
     }
 }

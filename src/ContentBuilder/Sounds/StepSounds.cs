@@ -37,7 +37,8 @@ internal sealed class StepSounds : SoundFamily
         });
         Steps("Metal", seed =>
         {
-            Ringer plate = Ringer.Spread(16, new Noise(seed + 2).Between(170f, 240f), 5200f, 0.3f, 0.05f, -0.55f, 90 + (seed % 3), 1.5f);
+            float lowest = new Noise(seed + 2).Between(170f, 240f);
+            Ringer plate = Ringer.Spread(16, lowest, 5200f, 0.3f, 0.05f, -0.55f, 90 + (seed % 3), 1.5f);
             return new Track(Length).Mix(plate.Strike(0.7f, 0.25f, seed), 0f, 0.8f)
                 .Mix(plate.Strike(1.6f, 0.2f, seed + 1), Toe(seed), 0.3f).Mix(Blows.Snap(seed, 4200f, 0.006f), 0f, 0.3f)
                 .Mix(Tread(seed, 0.5f, 420f, 0.8f), 0f, 0.35f);
@@ -66,7 +67,7 @@ internal sealed class StepSounds : SoundFamily
             .Mix(Waves.Hiss(0.06f, from + 1).BandPass(middle, 0.8f).Decay(0.002f * soft, 0.055f).Full(), at, force);
     }
 
-    /// <summary>Small things that give way under a foot: as many as its weight presses, first below the heel, then the ball.</summary>
+    /// <summary>What gives way under a foot: as much as its weight presses, first below the heel, then the ball.</summary>
     private static Track Press(int seed, int count, Func<Noise, int, Track> piece)
     {
         var noise = new Noise(seed + 17);
@@ -78,7 +79,8 @@ internal sealed class StepSounds : SoundFamily
             float at = isHeel ? 1.15f * toe * MathF.Pow(noise.Next(), 1.4f) : toe + (0.14f * MathF.Pow(noise.Next(), 1.5f));
 
             // Few are loud and most are faint, as with all that breaks.
-            track.Mix(piece(noise, i), at, MathF.Min(1f, 0.12f / MathF.Pow(noise.Between(0.02f, 1f), 0.75f)) * (isHeel ? 1f : 0.8f));
+            float force = MathF.Min(1f, 0.12f / MathF.Pow(noise.Between(0.02f, 1f), 0.75f));
+            track.Mix(piece(noise, i), at, force * (isHeel ? 1f : 0.8f));
         }
 
         return track.Full();

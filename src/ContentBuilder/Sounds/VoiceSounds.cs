@@ -26,6 +26,10 @@ internal sealed class VoiceSounds : VoiceFamily
         {
             AddVoice(who, "Laugh", -27f, () => Speech.Laugh(who, 5, 0.45f, 73));
             Variants(2, i => AddVoice(who, $"Pain{i}", -22f, () => who.Cry(0.28f + (0.07f * i), i)));
+        }
+
+        foreach (Speaker who in (Speaker[])[Speaker.Ida, Speaker.Marek])
+        {
             AddVoice(who, "Death", -22f, () => who.Cry(1.05f, 9));
         }
 

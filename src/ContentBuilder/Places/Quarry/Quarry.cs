@@ -78,7 +78,7 @@ internal class Quarry : Place
     /// <summary>Pale stone, dust and dry grass.</summary>
     public override Ground[] Grounds =>
     [
-        new(0x53623B, 0x747449, 0.8f), new(0x857863, 0x978A74, Grit: 0.8f), new(0x5E574C, 0x7B7162, Grit: 0.5f),
+        new(0x53623B, 0x747449, 0.8f), new(0x6C675E, 0x7A746A, Grit: 0.35f), new(0x4C4842, 0x5E594F, Grit: 0.3f),
         new(0x4A4A30, 0x565136, 0.25f),
     ];
 

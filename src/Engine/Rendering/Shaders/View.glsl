@@ -89,7 +89,7 @@ bool isRoofed(vec3 place, float up)
 // Snow lies on what looks up to the open sky.
 vec3 snowed(vec3 color, float up, float sky)
 {
-    return mix(color, vec3(0.54, 0.59, 0.68), shadowTone.w * smoothstep(0.4, 0.75, up) * smoothstep(0.5, 0.8, sky));
+    return mix(color, vec3(0.54, 0.59, 0.68), shadowTone.w * smoothstep(0.66, 0.9, up) * smoothstep(0.5, 0.8, sky));
 }
 
 // From light to what a screen shows: exposure, film curve, square root, grading. What is lit in corners may be developed there.

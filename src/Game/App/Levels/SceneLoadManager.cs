@@ -314,7 +314,7 @@ public sealed class SceneLoadManager
         }
     }
 
-    private static void PlaceInEncounter()
+    internal static void PlaceInEncounter()
     {
         List<EncounterStartPosition> places = Objects.FindAll<EncounterStartPosition>();
         if (places.Count > 0)

@@ -46,9 +46,7 @@ public partial class FootStepManager : Singleton<FootStepManager>
     {
         volume = volumeScalerOverSpeed.Evaluate(speed);
         pitch = 0f;
-        SurfaceType? surface = id >= 0
-            ? (id < surfaceTypes.Count ? surfaceTypes[id] : null)
-            : FindSurface(texture, hit.TextureCoordinate);
+        SurfaceType? surface = FindSurface(id, texture, hit);
         if (surface is null || surface.Sounds.Count == 0)
         {
             return null;
@@ -57,6 +55,14 @@ public partial class FootStepManager : Singleton<FootStepManager>
         float drawn = Chance.Effects.Between(surface.RandomPitch.X, surface.RandomPitch.Y);
         pitch = drawn * Time.Scale * pitchScalerOverSpeed.Evaluate(speed);
         return surface.TakeSound();
+    }
+
+    /// <summary>The name of a kind of ground, by the same two.</summary>
+    public string? GetSurfaceName(int id, Texture? texture, in CastHit hit) => FindSurface(id, texture, hit)?.SurfaceName;
+
+    private SurfaceType? FindSurface(int id, Texture? texture, in CastHit hit)
+    {
+        return id < 0 ? FindSurface(texture, hit.TextureCoordinate) : id < surfaceTypes.Count ? surfaceTypes[id] : null;
     }
 
     private SurfaceType? FindSurface(Texture? texture, Vector2 coordinate)

@@ -37,6 +37,18 @@ public static class FootstepUtility
         }
     }
 
+    /// <summary>By the list of the <see cref="FootStepManager"/>; none where that knows nothing of the ground.</summary>
+    public static string? FindSurfaceName(Vector3 position)
+    {
+        if (!FindGround(position, LayerMask.Of(0), out CastHit hit))
+        {
+            return null;
+        }
+
+        (int id, Texture? texture) = Read(hit.Collider as TerrainCollider, position, hit);
+        return FootStepManager.Instance!.GetSurfaceName(id, texture, hit);
+    }
+
     /// <summary>What bodies meet of something that is seen; none without a mesh collider.</summary>
     public static Mesh? GetMesh(Renderer? renderer) => renderer == null ? null : renderer.Entity.Get<MeshCollider>()?.Mesh;
 
@@ -50,9 +62,15 @@ public static class FootstepUtility
     private static AudioClip? GetClip(
         TerrainCollider? terrain, float speed, Vector3 position, in CastHit hit, out float pitch, out float volume)
     {
-        int id = hit.Collider.Entity.Get<SurfaceIdentifier>() is { } identifier ? identifier.Id : -1;
-        Texture? texture = id < 0 ? FindTexture(hit, terrain, position) : null;
+        (int id, Texture? texture) = Read(terrain, position, hit);
         return FootStepManager.Instance!.GetClip(id, texture, speed, out pitch, out volume, hit);
+    }
+
+    /// <summary>What the ground says of itself, or its texture.</summary>
+    private static (int Id, Texture? Texture) Read(TerrainCollider? terrain, Vector3 position, in CastHit hit)
+    {
+        return hit.Collider.Entity.Get<SurfaceIdentifier>() is { } identifier && identifier.Id >= 0
+            ? (identifier.Id, null) : (-1, FindTexture(hit, terrain, position));
     }
 
     private static Texture? FindTexture(in CastHit hit, TerrainCollider? terrain, Vector3 position)

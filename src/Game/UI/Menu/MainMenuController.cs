@@ -33,6 +33,9 @@ public sealed class MainMenuController : Component
 
     private Routine? loadingRoutine;
 
+    /// <summary>The player's own game stays where it was saved.</summary>
+    private bool isTrial;
+
     /// <summary>From the first step of a load until the characters wake.</summary>
     public static bool InitialLoadingProcess => initialLoadingProcess;
 
@@ -42,6 +45,14 @@ public sealed class MainMenuController : Component
     public void OnNewGameClick()
     {
         ModalWindow.Ask(ApplicationManager.HasGameToContinue ? newGameQuestion : null, StartNewGame);
+    }
+
+    /// <summary>For those who work on a level: a new game begins there.</summary>
+    public void TryLevel(string name)
+    {
+        isTrial = true;
+        newGameLevelName = name;
+        StartNewGame();
     }
 
     /// <summary>Plays the working save, into which the slot has been copied.</summary>
@@ -174,7 +185,11 @@ public sealed class MainMenuController : Component
 
     private static void PlacePlayer()
     {
-        if (Objects.FindFirst<PlayerStartPoint>() is { } start && Player.Instance != null)
+        if (EncounterController.IsEncounterLevel)
+        {
+            SceneLoadManager.PlaceInEncounter();
+        }
+        else if (Objects.FindFirst<PlayerStartPoint>() is { } start && Player.Instance != null)
         {
             Vector3 angles = start.Transform.EulerAngles;
             Player.Instance.FPController.SetPosition(start.Transform.Position);
@@ -237,12 +252,25 @@ public sealed class MainMenuController : Component
     private IEnumerator<Wait> BeginNewGame(float gone)
     {
         yield return Wait.For(SceneLoadManager.WaitForDatabase());
+        if (isTrial)
+        {
+            // Yards have a player of their own, with what is to be tried, or none.
+            Objects.Destroy(Player.Instance.IfExists()?.Entity);
+        }
+
         yield return Wait.For(ChangeScene(newGameLevelName, gone, 1f - gone));
         onLoading.Raise(1f);
         PickUpManager.Instance.IfExists()?.CreatePickUpItems(newGameLevelName, false);
         PlacePlayer();
         yield return Wait.NextFrame;
-        ApplicationManager.Instance!.SaveGame(0);
+        if (isTrial)
+        {
+            ApplicationManager.Instance!.CreateGameSave(null);
+        }
+        else
+        {
+            ApplicationManager.Instance!.SaveGame(0);
+        }
     }
 
     /// <summary>Reports the progress as a part of the whole way.</summary>

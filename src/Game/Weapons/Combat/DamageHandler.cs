@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Emberwold.Engine;
 using Emberwold.Vantrel;
 
@@ -15,6 +16,9 @@ public class DamageHandler : Component, IDamagable
 
     /// <summary>Seconds between two sounds of pain.</summary>
     public float minDamageSoundDelay = 0.5f;
+
+    /// <summary>One of them is heard at a hit; without any it is always the same.</summary>
+    public List<AudioClip> painSounds = new();
 
     /// <summary>A tenth of the squared speed of a collision; up to this it does no harm.</summary>
     public float ImpactDamageThreshold = 10f;
@@ -184,9 +188,19 @@ public class DamageHandler : Component, IDamagable
 
         lastDamageSound = (float)Time.Now;
         AudioManager? audio = AudioManager.Instance;
-        if (audio != null && !audio.isPlaying(audio.GetClipName(AudioManager.SoundName.physicalDamage)))
+        if (audio == null || audio.isPlaying(audio.GetClipName(AudioManager.SoundName.physicalDamage))
+            || painSounds.Exists(audio.isPlaying))
+        {
+            return;
+        }
+
+        if (painSounds.Count == 0)
         {
             audio.PlaySound(AudioManager.SoundName.physicalDamage);
+        }
+        else
+        {
+            audio.PlaySound(painSounds[Chance.Effects.Below(painSounds.Count)]);
         }
     }
 }

@@ -17,6 +17,10 @@ public sealed class zt_Shell : Component
     public float m_Persistence = 1f;
     public List<AudioClip> m_BounceSounds = new();
 
+    /// <summary>On grass and earth, and on stone. Without any, or elsewhere, those above are heard.</summary>
+    public List<AudioClip> softSounds = new();
+    public List<AudioClip> stoneSounds = new();
+
     private const float VanishTime = 0.5f;
     private const float BounceSpeed = 2f;
     private const float FastestSpin = 100f;
@@ -98,11 +102,23 @@ public sealed class zt_Shell : Component
 
     private void PlayBounce()
     {
-        if (m_Audio != null && m_BounceSounds.Count > 0)
+        List<AudioClip> sounds = ChooseSounds();
+        if (m_Audio != null && sounds.Count > 0)
         {
             m_Audio.Pitch = Time.Scale;
-            m_Audio.PlayOnce(m_BounceSounds[Chance.Effects.Below(m_BounceSounds.Count)]);
+            m_Audio.PlayOnce(sounds[Chance.Effects.Below(sounds.Count)]);
         }
+    }
+
+    private List<AudioClip> ChooseSounds()
+    {
+        List<AudioClip> fitting = FootstepUtility.FindSurfaceName(Transform.Position + new Vector3(0f, 0.2f, 0f)) switch
+        {
+            "Grass" or "Earth" => softSounds,
+            "Stone" or "Gravel" => stoneSounds,
+            _ => m_BounceSounds,
+        };
+        return fitting.Count > 0 ? fitting : m_BounceSounds;
     }
 
     private void DecideRestAngle()
