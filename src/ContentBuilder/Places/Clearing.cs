@@ -35,7 +35,8 @@ internal sealed class Clearing : Place
     public override Vector3 GetCover(float x, float z)
     {
         Vector3 cover = base.GetCover(x, z);
-        return cover with { Z = System.MathF.Max(cover.Z, 0.75f * Tones.Smooth(Open, Open + 4f, new Vector2(x, z).Length())) };
+        float away = new Vector2(x, z).Length();
+        return cover with { Z = System.MathF.Max(cover.Z, Tones.Smooth(Open - 4f, Open, away) * Tones.Smooth(60f, 44f, away)) };
     }
 
     public override bool IsTaken(Vector2 place, float margin = 1.5f)

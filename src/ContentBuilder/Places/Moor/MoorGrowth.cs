@@ -130,7 +130,7 @@ internal sealed class MoorGrowth(Moor moor)
     private void AddScree(List<Growth> all, Dice dice, Vector2 middle)
     {
         const float Half = MoorLand.Sector / 2f;
-        for (int i = 0; i < 5000; i++)
+        for (int i = 0; i < 14000; i++)
         {
             Vector2 place = middle + new Vector2(dice.Range(-Half, Half), dice.Range(-Half, Half));
             float size = dice.Next(), turn = dice.Range(0f, 360f), shade = dice.Vary(0.08f);
@@ -138,7 +138,7 @@ internal sealed class MoorGrowth(Moor moor)
             if (rock is > 0.25f and < 0.75f && IsOffSeams(place, middle) && !moor.IsTaken(place, 1.5f)
                 && MoorLand.GetPathDistance(place) > 2f)
             {
-                all.Add(new Growth(dice.Pick("Rock1", "Rock2"), place, turn, 0.3f + (size * size * 1.1f), shade * 1.05f, Growth.OfStone));
+                all.Add(new Growth(dice.Pick("Rock1", "Rock2"), place, turn, 0.3f + (size * size * 1.4f), shade * 1.05f, Growth.OfStone));
             }
         }
     }

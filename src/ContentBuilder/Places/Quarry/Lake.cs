@@ -16,9 +16,17 @@ internal sealed class Lake : Quarry
     /// <summary>From the pit's middle to the top of the bank.</summary>
     private const float Reach = 42f;
 
+    /// <summary>It lies on the bank, on both sides of the way in.</summary>
+    private static readonly Thing[] s_driftwood =
+    [
+        new("Props/Log", -9.8f, -40.2f, 24f, 0.6f), new("Props/Log", -12.6f, -38.9f, 300f, 0.6f), new("Props/Log", -11f, -41.6f, 350f, 0.6f),
+        new("Props/DeadTree", -14.4f, -40.4f, 40f, 0.6f), new("Props/Log", -0.8f, -40.6f, 150f, 0.6f), new("Props/Wagon", 2.4f, -41.2f, 62f, 0.8f),
+        new("Props/Log", 5.6f, -39.8f, 200f, 0.6f),
+    ];
+
     public Lake()
         : base([.. AllThings.Where(thing => !thing.Template.StartsWith("Fields/", StringComparison.Ordinal)
-            && thing.Template is not ("Props/Campfire" or "Props/FuelCanister"))])
+            && thing.Template is not ("Props/Campfire" or "Props/FuelCanister")), .. s_driftwood])
     {
     }
 
@@ -55,12 +63,12 @@ internal sealed class Lake : Quarry
         {
             float angle = step % Steps * MathF.Tau / Steps, shore = FindShore(angle);
             float away = isShore ? shore + 1f : shore - 0.35f - (0.9f * Pattern.Hash(step % Steps, 5));
-            return new Vector3(MathF.Cos(angle) * away, 0.025f, MathF.Sin(angle) * away);
+            return new Vector3(MathF.Cos(angle) * away, 0.04f, MathF.Sin(angle) * away);
         }
 
         for (int i = 0; i < Steps; i++)
         {
-            shape.Quad(At(i, false), At(i, true), At(i + 1, true), At(i + 1, false), ice);
+            shape.Quad(At(i, false), At(i + 1, false), At(i + 1, true), At(i, true), ice);
         }
 
         return new Part("LakeIce", shape);

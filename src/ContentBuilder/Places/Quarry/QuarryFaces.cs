@@ -94,12 +94,15 @@ internal static class QuarryFaces
         Vector2 foot = Find(angle, from - 1.5f), top = Find(angle, to + 1.2f);
         float low = getHeight(foot.X, foot.Y), high = getHeight(top.X, top.Y);
         float strength = Tones.Smooth(LeastRise, FullRise, high - low);
+
+        // The lowest wall has the whole pit before it; the others leave room to walk on their benches.
+        float before = from > 0f ? 1.1f : 2.4f;
         for (int row = 0; row < points.Length - 1; row++)
         {
             // Each bed stands out or back as a whole, and every stone of it a little more.
             float share = row / (points.Length - 2f);
             float rough = (Pattern.Hash((column % Columns) + 7, (row * 13) + (int)from) - 0.5f) * 0.42f;
-            float outward = float.Lerp(from - 2.4f, to - 1.8f, share * share) + rough + ((row & 1) * 0.62f) + (2.2f * (1f - strength));
+            float outward = float.Lerp(from - before, to - before + 0.6f, share * share) + rough + ((row & 1) * 0.62f) + (2.2f * (1f - strength));
             Vector2 place = Find(angle, outward);
             points[row] = new Vector3(place.X, float.Lerp(low - 0.6f, high + 0.1f, share) + (rough * 0.3f * share), place.Y);
         }
