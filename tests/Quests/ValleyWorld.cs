@@ -46,7 +46,7 @@ internal sealed class ValleyWorld : IDisposable
             .SelectMany(static path => FindThings(File.ReadAllText(Assets.FindFile(path, ".talk", ".quest", ".machine")!))).Distinct()];
         _speakers = [.. Assets.ListPaths("_Emberwold/Dialogues", ".talk")
             .SelectMany(static path => Regex.Matches(File.ReadAllText(Assets.FindFile(path, ".talk")!), @"speaking with (\S+)"))
-            .Select(static match => match.Groups[1].Value).Distinct()];
+            .Select(static match => match.Groups[1].Value).Distinct(), "anybody"];
         _facts = [.. MachineFiles.ListNames().Select(static name => Holder.GetDatabase(name)!)];
     }
 
@@ -127,7 +127,7 @@ internal sealed class ValleyWorld : IDisposable
 
     public void ShakeVisits(DialogueStateMachine talk)
     {
-        Window.Id = _speakers.Length == 0 ? "" : _speakers[_random.Next(_speakers.Length)];
+        Window.Id = _speakers[_random.Next(_speakers.Length)];
         DialogueInfoHolder.DialogueInfo info = DialogueInfoHolder.Instance!.Info;
         info.RegisterDialogue("anybody", talk.DialogueID);
         info.GetDialoguesInfoForNPC("anybody")!.GetInfo(talk.DialogueID, false)!.Count = _random.Next(1, 6);

@@ -158,9 +158,28 @@ public class MessageWindow : DialogueWindow, IOnFinishDialogueHandler
         line.FontSize = fontSize;
     }
 
+    /// <summary>Or what comes one after the other would cover the game.</summary>
+    private void DropOldNews()
+    {
+        const int Most = 4;
+        for (int i = contentPanel.ChildCount - 1, news = 0; i >= 0; i--)
+        {
+            news += contentPanel.GetChild(i).Entity.Get<DialogueStatementSizeProvider>() == null ? 0 : 1;
+            if (news > Most)
+            {
+                Objects.DestroyNow(contentPanel.GetChild(i).Entity);
+            }
+        }
+    }
+
     private void EndLines()
     {
         CreateSpace(spacing);
+        if (contentRect == null)
+        {
+            DropOldNews();
+        }
+
         ScrollDown();
         OnLine?.Invoke();
     }
