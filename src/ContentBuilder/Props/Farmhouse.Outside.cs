@@ -177,7 +177,7 @@ internal sealed partial class Farmhouse
         }
     }
 
-    /// <summary>They hang before the dark panes, so that a level can have nobody at home.</summary>
+    /// <summary>They hang before the dark panes, so that a level can have nobody at home. At the desk a lamp always burns.</summary>
     private Part MakeLitWindows()
     {
         var shape = new Shape { Material = "Pane", Variety = 0f };
@@ -204,7 +204,7 @@ internal sealed partial class Farmhouse
         // Panes are seen from outside only: from the room one looks out freely.
         shape.Material = "Pane";
         shape.Variety = 0f;
-        Wall.Front(shape, window, -0.05f, s_darkPane, 100f);
+        Wall.Front(shape, window, -0.05f, window == s_deskWindow ? Palette.Lamp : s_darkPane, 100f);
         shape.Variety = 0.045f;
         shape.Material = "Wood";
         if (_isFar)

@@ -42,6 +42,7 @@ internal sealed partial class Farmhouse : PropFamily
     private const float CellarHalf = 2f;
 
     private static readonly Vector3 s_darkPane = Tones.Hex(0x1C2634);
+    private static readonly Patch s_deskWindow = SmallWindow(-2.9f);
 
     private static readonly Patch s_frontDoor = new(-0.55f, 0.55f, Ground, Ground + Doors.OpeningHeight);
     private static readonly Patch s_cellarHole = new(CellarStairsTop, StairsFoot - 0.02f, StairsLow, StairsHigh);

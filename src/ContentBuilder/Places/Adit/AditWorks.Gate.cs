@@ -81,6 +81,18 @@ internal sealed partial class AditWorks
         return shape;
     }
 
+    /// <summary>What one sees of the water behind the gap: a faint gleam that fades upwards.</summary>
+    private void AddRiver() => Pieces.Glow(Fittings, () =>
+    {
+        ReadOnlySpan<int> tones = [0x46585C, 0x3C4C50, 0x313F43, 0x27323A, 0x1D262C];
+        const float Low = -1.5f, High = 0.55f;
+        for (int i = 0; i < tones.Length; i++)
+        {
+            float from = Low + (High * i), to = from + High, z = GateZ + 1.55f;
+            Fittings.Quad(V(GateHalf, from, z), V(-GateHalf, from, z), V(-GateHalf, to, z), V(GateHalf, to, z), Tones.Hex(tones[i]));
+        }
+    });
+
     private void AddMasonry()
     {
         const float Course = 0.93f, Long = 1.6f, ArchFrom = 4.3f;
@@ -119,6 +131,7 @@ internal sealed partial class AditWorks
 
         Shape.Quad(V(GateHalf, -1.6f, GateZ + 1.6f), V(-GateHalf, -1.6f, GateZ + 1.6f), V(-GateHalf, MasonryTop, GateZ + 1.6f),
             V(GateHalf, MasonryTop, GateZ + 1.6f), dark * 0.5f);
+        AddRiver();
         for (int i = 0; i < 11; i++)
         {
             float angle = MathF.PI * (i + 0.5f) / 11f;
