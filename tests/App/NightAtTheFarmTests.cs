@@ -152,7 +152,7 @@ public sealed class NightAtTheFarmTests : IDisposable
         _game.Run(0.5f);
         _game.Click("Make");
         _game.Run(9f);
-        _game.Click("Take all");
+        _game.Click("Take all from the bench");
         UIManager.Instance!.OnEqupmentExitClick();
         _game.Run(0.5f);
         Assert.Equal((before + 1, 0), (PlayedGame.Count("Bandage"), PlayedGame.Count("Yarrow")));

@@ -60,6 +60,10 @@ public sealed class SawmillStoriesTests : IDisposable
         }
 
         _game.Run(2f);
+        Assert.Equal("Jonas", Objects.FindAll<NPC>().Single(npc => npc.Entity.Name == "Jonas").CharacterId);
+        _game.Travel("Quarry");
+        _game.Run(2f);
+        _game.Travel("Sawmill");
         NPC jonas = Objects.FindAll<NPC>().Single(npc => npc.Entity.Name == "Jonas");
         Assert.Equal(("Jonas at the gate", true), (jonas.CharacterId, Quests.HasCompletedQuest("SixMetres")));
     }

@@ -39,7 +39,7 @@ public sealed class WholeStoryTests : IDisposable
         TakeFrom("Open the milk can", "HeartEmber");
         _game.Walk("Sawmill");
         Talk("Vera", "About the embers.", "This one burns cold.", "This one has grown over.", "This one beats.", "Keep the charcoal.",
-            "Here it is.", "Who is the third one for?", "I have to go.");
+            "Here it is.", "Now, who was the third one for?", "I have to go.");
         _game.Run(2f);
         Assert.True(Quests.HasCompletedQuest("WhatGlows"), "Vera still waits for something.");
 
@@ -51,8 +51,8 @@ public sealed class WholeStoryTests : IDisposable
         GoWith("Rusk", "Adit", "Is there another way into the mine?", "Let me down.");
         Assert.Equal(3f, PlayedGame.Place.Y, 0.2f); // on the landing behind the locked door
         _game.SaveAndLoad();
-        GoWith("Anselm", "Moor", "I saw your signs.", "Lena lives by an ember.", "Let's decide.", "We leave it open.", "We leave it.",
-            "Up the ladders.");
+        Talk("Anselm", "I saw your signs.", "Lena lives by an ember.", "Let's decide.", "We leave it open.", "We leave it.");
+        GoWith("Anselm", "Moor", "Up the ladders.");
         Assert.InRange(Vector3.Distance(PlayedGame.Place, PlayedGame.Find("Ladder down in the north").Transform.Position), 0f, 6f);
 
         AssertEnd("burning", "flooded");
@@ -83,7 +83,8 @@ public sealed class WholeStoryTests : IDisposable
         Talk("Vera", "About the embers.", "This one burns cold.", "This one has grown over.", "This one beats.", "Four hundred, then.",
             "Here it is.", "I have to go.");
         _game.Run(2f);
-        Talk("Tomas", "Anselm's friend.", "Where does one find a circuit board?", "Give me the gun's.", "I have to go.");
+        Talk("Tomas", "Anselm's friend.", "What is knocking on your radio?", "Where does one find a circuit board?", "Give me the gun's.",
+            "I have to go.");
         _game.Walk("Moor");
         Talk("Rusk", "I have to get up to the mast.", "Four hundred.", "I have to go.");
         MendTheMast();

@@ -6,7 +6,7 @@ using Emberwold.WorldMachineDialogueSystem;
 namespace Emberwold.Tests;
 
 /// <summary>A window that only notes what is said and offered.</summary>
-public sealed class HeardWindow : DialogueWindow, IOnFinishDialogueHandler
+public sealed class HeardWindow : DialogueWindow, IOnFinishDialogueHandler, INpcIDProvider
 {
     public override GameEvent OnShow { get; } = new();
 
@@ -15,6 +15,9 @@ public sealed class HeardWindow : DialogueWindow, IOnFinishDialogueHandler
     public override bool IsVisible { get; set; }
 
     public bool IsFinished { get; set; }
+
+    /// <summary>Of whoever speaks.</summary>
+    public string Id { get; set; } = "";
 
     /// <summary>By the ids of the statements.</summary>
     public HashSet<string> Heard { get; } = new();

@@ -68,7 +68,16 @@ public sealed class ValleyPlayedTests : IDisposable
                     _valley.ShakeQuests(i % 20 == 0 ? quest : null);
                 }
 
-                _valley.ShakeFacts();
+                if (i % 20 == 7)
+                {
+                    // Some steps wait until all has been the same for some seconds.
+                    _valley.Run(seconds: 7f);
+                }
+                else
+                {
+                    _valley.ShakeFacts();
+                }
+
                 Step(quest, steps);
                 hasEnded |= !ValleyWorld.Holder.HasActiveQuest(quest);
             }
@@ -81,9 +90,52 @@ public sealed class ValleyPlayedTests : IDisposable
         Assert.Empty(never);
     }
 
+    /// <summary>Quests stand still in talks, and for a moment after them, so no answer may wait for one to go on.</summary>
+    [Fact]
+    public void Nobody_pays_twice_for_the_same_answer()
+    {
+        const int Worlds = 40, Visits = 2;
+        var twice = new SortedSet<string>();
+        foreach (string path in Assets.ListPaths("_Emberwold/Dialogues", ".talk"))
+        {
+            var talk = Assets.Load<DialogueStateMachine>(path)!;
+            for (int i = 0; i < Worlds; i++)
+            {
+                if (i % 20 == 0)
+                {
+                    _valley.ShakeLevel();
+                }
+
+                _valley.ShakeFacts();
+                _valley.ShakeQuests();
+                _valley.ShakeVisits(talk);
+                var paid = new List<string>();
+                for (int visit = 0; visit < Visits; visit++)
+                {
+                    Play(talk, paid);
+                }
+
+                twice.UnionWith(paid.GroupBy(static answer => answer).Where(static answer => answer.Count() > 1)
+                    .Select(answer => $"{talk.DialogueID}: {answer.Key}"));
+            }
+        }
+
+        _valley.ForgiveErrors();
+        Assert.Empty(twice);
+    }
+
     public void Dispose() => _valley.Dispose();
 
-    private void Play(DialogueStateMachine talk)
+    private static Dictionary<string, int> CountBelongings()
+    {
+        var owned = Inventory.Instance!.Items.GroupBy(static item => item.PrefabName)
+            .ToDictionary(static kind => kind.Key, static kind => kind.Sum(static item => item.Count));
+        owned["coins"] = Player.Instance!.Money;
+        return owned;
+    }
+
+    /// <summary>Notes after which answers the player had more of something and less of nothing.</summary>
+    private void Play(DialogueStateMachine talk, List<string>? paid = null)
     {
         HeardWindow window = _valley.Window;
         window.IsFinished = false;
@@ -111,8 +163,18 @@ public sealed class ValleyPlayedTests : IDisposable
                 break;
             }
 
+            Dictionary<string, int> before = paid is null ? [] : CountBelongings();
             choose();
             copy.Update();
+            if (paid is not null)
+            {
+                Dictionary<string, int> after = CountBelongings();
+                if (before.All(thing => after.GetValueOrDefault(thing.Key) >= thing.Value)
+                    && after.Any(thing => before.GetValueOrDefault(thing.Key) < thing.Value))
+                {
+                    paid.Add(((DialogueTextStatement)said).Localized!);
+                }
+            }
         }
 
         copy.Delete();

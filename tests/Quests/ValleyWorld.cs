@@ -23,6 +23,9 @@ internal sealed class ValleyWorld : IDisposable
     private readonly Random _random = new(4009);
     private readonly TimeCounter _clock;
     private readonly string[] _things;
+
+    /// <summary>Those who share a talk, but for a line or two.</summary>
+    private readonly string[] _speakers;
     private readonly WorldMachineDatabase[] _facts;
 
     public ValleyWorld()
@@ -41,6 +44,9 @@ internal sealed class ValleyWorld : IDisposable
         _test.Run(60);
         _things = [.. Assets.ListPaths("_Emberwold", ".talk", ".quest", ".machine")
             .SelectMany(static path => FindThings(File.ReadAllText(Assets.FindFile(path, ".talk", ".quest", ".machine")!))).Distinct()];
+        _speakers = [.. Assets.ListPaths("_Emberwold/Dialogues", ".talk")
+            .SelectMany(static path => Regex.Matches(File.ReadAllText(Assets.FindFile(path, ".talk")!), @"speaking with (\S+)"))
+            .Select(static match => match.Groups[1].Value).Distinct(), "anybody"];
         _facts = [.. MachineFiles.ListNames().Select(static name => Holder.GetDatabase(name)!)];
     }
 
@@ -50,7 +56,7 @@ internal sealed class ValleyWorld : IDisposable
 
     public int Draw(int below) => _random.Next(below);
 
-    public void Run(int frames = 1) => _test.Run(frames);
+    public void Run(float seconds = 0.02f) => _test.Run(1, seconds);
 
     public void ShakeFacts()
     {
@@ -121,6 +127,7 @@ internal sealed class ValleyWorld : IDisposable
 
     public void ShakeVisits(DialogueStateMachine talk)
     {
+        Window.Id = _speakers[_random.Next(_speakers.Length)];
         DialogueInfoHolder.DialogueInfo info = DialogueInfoHolder.Instance!.Info;
         info.RegisterDialogue("anybody", talk.DialogueID);
         info.GetDialoguesInfoForNPC("anybody")!.GetInfo(talk.DialogueID, false)!.Count = _random.Next(1, 6);

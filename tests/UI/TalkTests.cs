@@ -49,7 +49,7 @@ public sealed class TalkTests : IDisposable
         Assert.True(Messages.IsVisible);
         Assert.Contains(shown, text => text.Content.StartsWith("Everyone does.", StringComparison.Ordinal));
         Assert.DoesNotContain(shown, text => text.Content == "I have to go.");
-        _game.Run(8f);
+        _game.Run(11f);
         Assert.False(Messages.IsVisible);
     }
 

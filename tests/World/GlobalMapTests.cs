@@ -44,7 +44,7 @@ public sealed class GlobalMapTests : IDisposable
     }
 
     [Fact]
-    public void A_click_on_a_place_leads_to_its_door()
+    public void A_click_or_a_finger_on_a_place_leads_to_its_door()
     {
         CanvasGroup question = Objects.FindFirst<GlobalMapTransferDialogue>()!.Entity.Get<CanvasGroup>()!;
         InputState input = _test.World.Input;
@@ -57,10 +57,21 @@ public sealed class GlobalMapTests : IDisposable
             _test.Run(5);
 
             Vector3 place = Objects.FindByName($"{name} on the map")!.Transform.Position;
-            input.MoveMouse(GlobalMapCamera.Instance!.Camera.WorldToWindow(place) + new Vector2(0f, 10f), Vector2.Zero);
-            input.Press(Key.MouseLeft, down: true);
-            _test.Run();
-            input.Press(Key.MouseLeft, down: false);
+            Vector2 point = GlobalMapCamera.Instance!.Camera.WorldToWindow(place) + new Vector2(0f, 10f);
+            if (name is "Sawmill")
+            {
+                input.PutFinger(1, point);
+                _test.Run();
+                input.MoveFinger(1, point, TouchPhase.Ended);
+            }
+            else
+            {
+                input.MoveMouse(point, Vector2.Zero);
+                input.Press(Key.MouseLeft, down: true);
+                _test.Run();
+                input.Press(Key.MouseLeft, down: false);
+            }
+
             for (int i = 0; i < 60 && !question.Interactable; i++)
             {
                 ModalWindow.Open.IfExists()?.NoButton.Click();

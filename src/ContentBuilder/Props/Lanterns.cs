@@ -22,9 +22,9 @@ internal static class Lanterns
         }
     }
 
-    public static Shape MakeFlame(Vector3 at, float size)
+    public static Shape MakeFlame(Vector3 at, float size, string material = "Glow")
     {
-        var shape = new Shape { Variety = 0f, Material = "Glow" };
+        var shape = new Shape { Variety = 0f, Material = material };
         shape.Tube(at - new Vector3(0f, size * 0.9f, 0f), at + new Vector3(0f, size * 0.95f, 0f), size * 0.5f, size * 0.35f, 6,
             Tones.Hex(0xFFB04A), false, true, Tones.Hex(0xFFCE80));
         return shape;

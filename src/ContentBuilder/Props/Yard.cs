@@ -259,7 +259,7 @@ internal sealed class Yard : PropFamily
         var lamp = new Vector3(0f, 2.5f, 0.65f);
         Lanterns.Add(shape, lamp, 0.13f);
         return new Part("LampPost", shape).SolidPillar(0.09f, 3f)
-            .With(new Part("Flame", Lanterns.MakeFlame(lamp, 0.13f)) { IsStatic = false }.Light(lamp, 0xFFC163, 3.2f, 9f, 0.9f, true));
+            .With(new Part("Flame", Lanterns.MakeFlame(lamp, 0.13f, "NightGlow")) { IsStatic = false }.Light(lamp, 0xFFC163, 3.2f, 9f, 0.9f, true));
     }
 
     /// <summary>Hangs on a wall that looks along z.</summary>
@@ -271,7 +271,7 @@ internal sealed class Yard : PropFamily
         var lamp = new Vector3(0f, 0.04f, 0.2f);
         Lanterns.Add(shape, lamp, 0.1f);
         return new Part("WallLamp", shape)
-            .With(new Part("Flame", Lanterns.MakeFlame(lamp, 0.1f)) { IsStatic = false }.Light(lamp + new Vector3(0f, 0f, 0.12f),
+            .With(new Part("Flame", Lanterns.MakeFlame(lamp, 0.1f, "NightGlow")) { IsStatic = false }.Light(lamp + new Vector3(0f, 0f, 0.12f),
                 0xFFC163, 3f, 8f, 0.8f, true));
     }
 

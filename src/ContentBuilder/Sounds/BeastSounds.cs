@@ -202,8 +202,10 @@ internal sealed class BeastSounds : SoundFamily
         {
             Pitch = t =>
             {
+                // It breaks over and back, as a voice does that is too high for its throat.
                 drift = (0.996f * drift) + (0.006f * noise.Signed());
-                return 780f * (1f + drift + (0.45f * Waves.Hump(MathF.Pow(t / length, 0.7f), 1f, 1f)));
+                float broken = MathF.Sin((23f * t) + (9f * t * t) + seed) > 0.2f ? 0.32f : 0f;
+                return 700f * (1f + drift + broken + (0.45f * Waves.Hump(MathF.Pow(t / length, 0.7f), 1f, 1f)));
             },
             Voice = t => MathF.Min(1f, t / 0.03f) * Math.Clamp((length - t) / 0.12f, 0f, 1f),
             Breath = t => 0.06f * Math.Clamp((length - t) / 0.12f, 0f, 1f),

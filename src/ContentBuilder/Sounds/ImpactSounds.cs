@@ -10,7 +10,7 @@ internal sealed class ImpactSounds : SoundFamily
         Variants(3, i =>
         {
             int seed = i * 113;
-            float size = new Noise(seed).Between(0.88f, 1.14f);
+            float size = 0.82f * MathF.Pow(1.24f, i - 1f) * new Noise(seed).Between(0.95f, 1.05f);
             Hit("Wood", () => Blows.Snap(seed, 4200f, 0.012f).Gain(0.8f).Longer(0.5f)
                 .Mix(Ringer.Board(seed, size).Strike(0.35f, 0.3f, seed))
                 .Mix(Blows.Splinters(seed, 0.22f, 17, 1500f, 5200f), 0.012f, 0.4f));

@@ -36,8 +36,8 @@ internal sealed class MechanicSounds : SoundFamily
             .Mix(Metalwork.Clack(55, 1.05f), 0.16f));
         Part("RoundIn", -32f, () => new Track(0.25f).Mix(Metalwork.Scrape(0.05f, 2800f, 56), 0f, 0.15f)
             .Mix(Metalwork.Tick(57, 0.85f), 0.05f, 0.8f));
-        Variants(2, i => Part($"DryClick{i}", -32f, () => new Track(0.2f).Mix(Metalwork.Tick(60 + i, 0.72f))
-            .Mix(Metalwork.Tick(63 + i, 1.25f), 0.011f, 0.5f)));
+        Variants(2, i => Part($"DryClick{i}", -32f, () => new Track(0.2f).Mix(Metalwork.Tick(60 + i, 0.5f + (0.28f * i)))
+            .Mix(Metalwork.Tick(63 + i, 1.25f), 0.003f + (0.008f * i), 0.5f)));
         Part("Draw", -34f, () => Waves.Cloth(0.28f, 66).Full().Longer(0.35f).Mix(Metalwork.Tick(67, 0.7f), 0.2f, 0.3f));
         Part("PutAway", -35f, () => Waves.Cloth(0.34f, 68).Full().Longer(0.45f).Mix(Blows.Thud(120f, 0.05f, 69), 0.24f, 0.4f));
         AddLoop("Mechanics/BarrelsTurn", -27f, TurnBarrels);
@@ -58,7 +58,7 @@ internal sealed class MechanicSounds : SoundFamily
 
             void Case(string name, float loudness, Ringer material, float fall, float share, Func<Track> ground) => AddIn(
                 Echoes.Wood, 0.25f, $"Casings/{name}", loudness,
-                () => new Track(0.3f).Mix(material.Tuned(new Noise(i * 5).Between(0.93f, 1.08f), fall)
+                () => new Track(0.3f).Mix(material.Tuned(0.84f * MathF.Pow(1.19f, i - 1f), fall)
                     .Strike(0.09f, 0.25f, 70 + i), 0f, share).Mix(ground(), 0f, 0.7f),
                 0.2f);
         });
@@ -67,7 +67,7 @@ internal sealed class MechanicSounds : SoundFamily
             AddIn(Echoes.Wood, 0.25f, $"Mechanics/{name}", loudness, recipe, 0.25f);
     }
 
-    private static Track FallOnWood(int seed) => Ringer.Spread(6, 340f, 2100f, 0.07f, 0.022f, -0.5f, seed)
+    private static Track FallOnWood(int seed) => Ringer.Spread(6, 270f + (31f * (seed % 7)), 2100f, 0.07f, 0.022f, -0.5f, seed)
         .Strike(0.5f, 0.12f, seed);
 
     private static Track PullBack(float size, int seed) => new Track(0.55f)

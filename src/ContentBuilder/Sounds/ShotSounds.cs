@@ -58,9 +58,12 @@ internal sealed class ShotSounds : SoundFamily
         Track boom = new Track(calibre.Boom).Add(t => MathF.Sin(t * low * MathF.Tau) * MathF.Exp(-1.5f * t * low))
             .Mix(Waves.Hiss(calibre.Boom, seed + 5).LowPass(3.6f * low).LowPass(5f * low).HighPass(0.6f * low)
                 .Decay(0.002f, calibre.Boom).Full(), 0f, 0.6f);
-        Track shot = new Track(MathF.Max(calibre.Boom, 2f * punch)).Mix(Burst(calibre.Blast, seed), 0f, 1.2f)
+
+        // The blast wave stands above all that is driven, or the shot would be a hiss with a lid on.
+        Track shot = new Track(MathF.Max(calibre.Boom, 2f * punch)).Mix(Burst(calibre.Blast, seed), 0f, 0.6f)
             .Mix(crack, 0f, 1.15f)
-            .Mix(boom, 0.0004f, 0.8f * calibre.Weight).HighPass(0.9f * calibre.Low).Drive(2.4f);
+            .Mix(boom, 0.0004f, 0.8f * calibre.Weight).HighPass(0.9f * calibre.Low).Drive(2.4f)
+            .Mix(Burst(calibre.Blast, seed), 0f, 1.1f);
         return calibre.Action > 0f ? shot.Mix(Metalwork.Clack(seed + 9, calibre.SizeOfSteel), calibre.Action, 0.16f) : shot;
     }
 

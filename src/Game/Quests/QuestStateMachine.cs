@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Globalization;
 using Emberwold.Engine;
@@ -51,11 +52,33 @@ public sealed class QuestStateMachine : StateMachine, IFileAsset
                 if (part.ControlingVariable is { IsSet: true } state
                     && state.Variable is not QuestPartStateVariable { State: QuestPartState.Hidden })
                 {
-                    lines.Add($"[{Mark(state)}{string.Format(part.SubPartText, FindValues(part))}]");
+                    lines.Add($"[{Mark(state)}{string.Format(part.SubPartText, FindValues(part, Mark))}]");
                 }
             }
 
             return lines;
+        }
+    }
+
+    /// <summary>The lines of the checklist that wait to be done, as the player reads them.</summary>
+    public List<string> OpenTasks
+    {
+        get
+        {
+            var tasks = new List<string>();
+            foreach (QuestSubPart part in questsMailstones)
+            {
+                if (part.ControlingVariable?.Variable is QuestPartStateVariable { State: QuestPartState.NotComplete })
+                {
+                    tasks.Add(string.Format(part.SubPartText, FindValues(part, static variable => variable.Variable switch
+                    {
+                        IntegerDatabaseVariable number => number.value.ToString(CultureInfo.InvariantCulture),
+                        _ => "",
+                    })));
+                }
+            }
+
+            return tasks;
         }
     }
 
@@ -73,12 +96,12 @@ public sealed class QuestStateMachine : StateMachine, IFileAsset
         return copy;
     }
 
-    private static object[] FindValues(QuestSubPart part)
+    private static object[] FindValues(QuestSubPart part, Func<DatabaseVaribleReference, string> read)
     {
         var values = new List<object>();
         foreach (DatabaseVaribleReference variable in part.Variables)
         {
-            values.Add(Mark(variable));
+            values.Add(read(variable));
         }
 
         if (part.Items.Count > 0)

@@ -152,9 +152,10 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
 
     public void OnConversationCancelled(Entity actor) => OnConversationEnd(actor);
 
+    /// <summary>While the player looks through his goods the talk waits.</summary>
     protected override void OnFrame()
     {
-        if (runtimeDialogue != null)
+        if (runtimeDialogue != null && UIManager.Instance.IfExists() is not { ShopActive: true })
         {
             speaker!.Update(window!.IsBeingSpoken);
 

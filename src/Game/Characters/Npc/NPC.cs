@@ -104,6 +104,13 @@ public sealed partial class NPC : ItemHolder, InteractionObject, IAdditionalText
         StartRoutine(WatchClock());
     }
 
+    /// <summary>Whoever is switched off can't go on speaking.</summary>
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        BreakOff();
+    }
+
     protected override void OnRemoved()
     {
         base.OnRemoved();

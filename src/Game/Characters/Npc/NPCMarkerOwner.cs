@@ -18,7 +18,7 @@ public sealed class NPCMarkerOwner : Component
     [Authored] private float updateRate = 2f;
 
     private NPC? npc;
-    private Entity? marker;
+    private Marker? marker;
 
     private bool IsDead => npc != null && npc.Target.IfExists() is { IsAlive: false };
 
@@ -33,7 +33,7 @@ public sealed class NPCMarkerOwner : Component
             }
             else if (marker != null)
             {
-                marker.SetActive(variable.value || IsDead);
+                marker.SetWanted(variable.value || IsDead);
             }
 
             yield return Wait.RealSeconds(updateRate);
@@ -45,15 +45,15 @@ public sealed class NPCMarkerOwner : Component
         if (marker == null)
         {
             npc = Entity.GetInChildren<NPC>();
-            marker = markerPrefab.Copy();
+            marker = markerPrefab.Copy().Get<Marker>();
             if (npc != null)
             {
-                marker.Get<Marker>()?.InitMarker(markerType, npc, normalImage, deadImage);
+                marker.IfExists()?.InitMarker(markerType, npc, normalImage, deadImage);
             }
         }
         else
         {
-            marker.SetActive(true);
+            marker.SetWanted(true);
         }
 
         EventManager.Instance.OnGameExit += StopAllRoutines;
@@ -68,7 +68,7 @@ public sealed class NPCMarkerOwner : Component
         EventManager.Instance.OnGameExit -= StopAllRoutines;
         if (marker != null && !IsDead)
         {
-            marker.SetActive(false);
+            marker.SetWanted(false);
         }
     }
 }

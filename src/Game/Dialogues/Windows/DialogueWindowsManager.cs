@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Emberwold.Engine;
+using Emberwold.Localization;
 using Emberwold.WorldMachineReflectionUtility;
 
 namespace Emberwold.WorldMachineDialogueSystem;
@@ -12,6 +13,10 @@ public sealed class DialogueWindowsManager : Component
 
     /// <summary>Templates. Their windows stay from level to level.</summary>
     [Authored] private List<Entity> windowsToCreate = new();
+
+    /// <summary>{0} is the number.</summary>
+    [Authored] private LocalizedStringBundle givenCoins = new();
+    [Authored] private LocalizedStringBundle givenSkillPoints = new();
 
     private readonly List<DialogueWindow> dialogueWindows = new();
 
@@ -70,6 +75,15 @@ public sealed class DialogueWindowsManager : Component
         }
     }
 
+    public void TellOfCoins(int count) => TellOfGift(string.Format(givenCoins, count));
+
+    public void TellOfSkillPoints(int count) => TellOfGift(string.Format(givenSkillPoints, count));
+
+    public void TellOfItem(BaseItem item, int count)
+    {
+        TellOfGift("+" + item.LocalizedName + (count > 1 ? $" × {count}" : ""));
+    }
+
     protected override void OnCreated()
     {
         if (instance != null && instance != this)
@@ -84,6 +98,18 @@ public sealed class DialogueWindowsManager : Component
             {
                 template.Copy().KeepAcrossScenes();
             }
+        }
+    }
+
+    /// <summary>In the talk in which he gets it, and otherwise among the messages.</summary>
+    private void TellOfGift(string gift)
+    {
+        MessageWindow? window = GetDialogueWindow<MainDialogueWindow>();
+        window = window != null && window.IsVisible ? window : GetDialogueWindow<MessageWindow>();
+        if (window != null)
+        {
+            window.IsVisible = true;
+            window.ShowGift(gift);
         }
     }
 }

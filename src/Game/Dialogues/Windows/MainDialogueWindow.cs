@@ -30,6 +30,9 @@ public sealed class MainDialogueWindow : MessageWindow
     /// <summary>What others have said since the player's last answer.</summary>
     private readonly List<(DialogueTextStatement? Author, DialogueTextStatement Statement)> lastWords = new();
 
+    /// <summary>What he was given since then.</summary>
+    private readonly List<string> lastGifts = new();
+
     /// <summary>Of the real time until which the last words take to say.</summary>
     private double spokenUntil;
 
@@ -92,16 +95,24 @@ public sealed class MainDialogueWindow : MessageWindow
     public override void LeaveLastWords()
     {
         MessageWindow? messages = DialogueWindowsManager.Instance.IfExists()?.GetDialogueWindow<MessageWindow>();
-        if (messages != null && lastWords.Count > 0)
+        if (messages != null && lastWords.Count + lastGifts.Count > 0)
         {
             messages.IsVisible = true;
+            lastGifts.ForEach(messages.ShowGift);
             lastWords.ForEach(words => messages.ShowTextStatement(words.Author, words.Statement));
         }
+    }
+
+    public override void ShowGift(string gift)
+    {
+        lastGifts.Add(gift);
+        base.ShowGift(gift);
     }
 
     public override void Clear()
     {
         lastWords.Clear();
+        lastGifts.Clear();
         base.Clear();
         Empty(variantPanel);
     }
@@ -119,6 +130,7 @@ public sealed class MainDialogueWindow : MessageWindow
         if (isPlayer)
         {
             lastWords.Clear();
+            lastGifts.Clear();
         }
         else
         {

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Emberwold.Engine;
 
 namespace Emberwold.WorldMachineDialogueSystem;
@@ -83,9 +84,7 @@ public class MessageWindow : DialogueWindow, IOnFinishDialogueHandler
             }
         }
 
-        CreateSpace(spacing);
-        ScrollDown();
-        OnLine?.Invoke();
+        EndLines();
     }
 
     /// <summary>The picture says who speaks.</summary>
@@ -93,6 +92,22 @@ public class MessageWindow : DialogueWindow, IOnFinishDialogueHandler
     public void ShowImageAndTextStatement(DialogueTextStatement author, ImageAndTextDialogueStatement statement)
     {
         ShowImageAndTextStatement(statement);
+    }
+
+    /// <summary>News of an errand: its name, what is to be done now, and below that what there is to say about it.</summary>
+    public void ShowNotice(string errand, List<string> tasks, DialogueTextStatement message)
+    {
+        CreateLine(errand, otherColor, authorFontSize);
+        tasks.ForEach(task => CreateLine(task, otherTextColor, fontSize));
+        CreateLine(message.Localized ?? "", otherTextColor, tasks.Count > 0 ? authorFontSize : fontSize);
+        EndLines();
+    }
+
+    /// <summary>What the player has just been given.</summary>
+    public virtual void ShowGift(string gift)
+    {
+        CreateLine(gift, playerColor, authorFontSize);
+        EndLines();
     }
 
     public override void Clear() => Empty(contentPanel);
@@ -125,19 +140,48 @@ public class MessageWindow : DialogueWindow, IOnFinishDialogueHandler
         }
 
         CreateStatement(statement, isPlayer ? playerTextColor : otherTextColor, fontSize);
-        CreateSpace(spacing);
-        ScrollDown();
-        OnLine?.Invoke();
+        EndLines();
     }
 
     protected virtual void CreateStatement(DialogueTextStatement statement, Color color, float fontSize)
     {
+        CreateLine(statement.Localized ?? "", color, fontSize);
+    }
+
+    private void CreateLine(string text, Color color, float fontSize)
+    {
         Text line = statementTemplate.Entity.Copy(contentPanel.Entity).Get<Text>()!;
         line.Entity.Name = "Statement";
         line.Entity.SetActive(true);
-        line.Content = statement.Localized ?? "";
+        line.Content = text;
         line.Color = color;
         line.FontSize = fontSize;
+    }
+
+    /// <summary>Or what comes one after the other would cover the game.</summary>
+    private void DropOldNews()
+    {
+        const int Most = 4;
+        for (int i = contentPanel.ChildCount - 1, news = 0; i >= 0; i--)
+        {
+            news += contentPanel.GetChild(i).Entity.Get<DialogueStatementSizeProvider>() == null ? 0 : 1;
+            if (news > Most)
+            {
+                Objects.DestroyNow(contentPanel.GetChild(i).Entity);
+            }
+        }
+    }
+
+    private void EndLines()
+    {
+        CreateSpace(spacing);
+        if (contentRect == null)
+        {
+            DropOldNews();
+        }
+
+        ScrollDown();
+        OnLine?.Invoke();
     }
 
     protected virtual void CreateSpace(float size)

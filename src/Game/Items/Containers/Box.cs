@@ -21,6 +21,9 @@ public partial class Box : ItemHolder, InteractionObject, IAdditionalTextProvide
     [Authored] private LocalizedStringBundle m_name = new();
     [Authored] private Sprite? m_icon;
 
+    /// <summary>Shown instead while it is locked, unless the lock has a sign of its own.</summary>
+    [Authored] private Sprite? lockedIcon;
+
     /// <summary>Shown in the container's window.</summary>
     [Authored] private Sprite? m_photo;
     [Authored] private AudioClip? m_openSound;
@@ -48,7 +51,13 @@ public partial class Box : ItemHolder, InteractionObject, IAdditionalTextProvide
     {
         get
         {
-            Sprite? ofLock = locked ? Entity.Get<ILock>()?.Image : null;
+            if (!locked)
+            {
+                return m_icon;
+            }
+
+            Sprite? ofLock = Entity.Get<ILock>()?.Image;
+            ofLock = ofLock == null ? lockedIcon : ofLock;
             return ofLock == null ? m_icon : ofLock;
         }
     }

@@ -1,4 +1,5 @@
 using Emberwold.Engine;
+using Emberwold.QuestSystem;
 using Emberwold.WorldMachineDialogueSystem;
 
 namespace Emberwold.WorldMachine;
@@ -29,7 +30,12 @@ internal static class QuestPartChange
         WindowHelher.ChangeState(true, window.Type);
         DialogueWindowsManager? manager = DialogueWindowsManager.Instance;
         DialogueWindow? shown = manager == null ? null : manager.GetDialogueWindow(window.Type);
-        if (shown != null)
+        if (shown.IfExists() is MessageWindow messages && action.Owner.IfExists() is QuestStateMachine { QuestId: var id }
+            && QuestHolderSerializedData.FindQuest(id).IfExists() is { } quest)
+        {
+            messages.ShowNotice(quest.QuestName, newState == QuestPartState.NotComplete ? quest.OpenTasks : [], message);
+        }
+        else if (shown != null)
         {
             manager!.ShowStatement(null, message, shown);
         }

@@ -32,6 +32,9 @@ public sealed class QuestHolderSerializedData
 
     public IEnumerable<QuestStateMachine> FailedQuestIds => Find(failedQuestIds);
 
+    /// <summary>The quest of the file, or none.</summary>
+    public static QuestStateMachine? FindQuest(string? id) => AvailableQuests.FirstOrDefault(quest => quest.QuestId == id);
+
     public QuestState? GetQuestState(string id) => activeQuestsData.Find(quest => quest.questID == id)?.questState;
 
     private static IEnumerable<QuestStateMachine> Find(IEnumerable<string> ids)

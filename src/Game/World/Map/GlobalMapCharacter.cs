@@ -86,6 +86,7 @@ public class GlobalMapCharacter : Component
             CloseQuestion();
             Player.Instance!.Transform.Position = Transform.Position;
             ApplicationManager.Instance!.LoadEncounter(new Transfer(encounter.scene, Transform.Position, Transform.Rotation));
+            StartRoutine(GoOnIfStillHere());
         });
         question.NoButton.onClick.Add(GoOn);
         question.OnCancel.Add(GoOn);
@@ -101,9 +102,17 @@ public class GlobalMapCharacter : Component
         IsReadyToTransfer = true;
     }
 
-    protected override void OnEnabled() => EventManager.Instance.OnSceneChanged += OnSceneChanged;
+    protected override void OnEnabled()
+    {
+        EventManager.Instance.OnSceneChanged += OnSceneChanged;
+        EventManager.Instance.OnPlayerDie += StopForGood;
+    }
 
-    protected override void OnDisabled() => EventManager.Instance.OnSceneChanged -= OnSceneChanged;
+    protected override void OnDisabled()
+    {
+        EventManager.Instance.OnSceneChanged -= OnSceneChanged;
+        EventManager.Instance.OnPlayerDie -= StopForGood;
+    }
 
     protected override void OnRemoved() => EventManager.Instance.OnSaveGame -= SaveGame;
 
@@ -126,9 +135,9 @@ public class GlobalMapCharacter : Component
             light.ComponentEnabled = isNight;
         }
 
-        if (!isLocked && question == null && Entity.World.Input.WentDown(Key.MouseLeft))
+        if (!isLocked && question == null && FindPointed() is { } point)
         {
-            FollowPointer();
+            FollowPointer(point);
         }
     }
 
@@ -205,20 +214,61 @@ public class GlobalMapCharacter : Component
         question = null;
     }
 
-    private void FollowPointer()
+    /// <summary>A load that failed has left him on the map.</summary>
+    internal IEnumerator<Wait> GoOnIfStillHere()
+    {
+        do
+        {
+            yield return Wait.NextFrame;
+        }
+        while (ApplicationManager.Instance!.IsLoading);
+
+        RestoreMovement();
+    }
+
+    /// <summary>The dead walk nowhere and meet nobody.</summary>
+    private void StopForGood(Player player)
+    {
+        SetLocked(true);
+        if (question != null)
+        {
+            CloseQuestion();
+        }
+    }
+
+    /// <summary>Where the mouse or a finger has just gone down.</summary>
+    private Vector2? FindPointed()
     {
         InputState input = Entity.World.Input;
+        if (input.WentDown(Key.MouseLeft))
+        {
+            return input.MousePosition;
+        }
+
+        foreach (Touch touch in input.Touches)
+        {
+            if (touch.Phase == TouchPhase.Began)
+            {
+                return touch.Position;
+            }
+        }
+
+        return null;
+    }
+
+    private void FollowPointer(Vector2 point)
+    {
         Camera? eye = GlobalMapCamera.Instance.IfExists()?.Camera;
-        if (eye == null || Entity.World.GetSystem<InterfaceSystem>().FindHit(input.MousePosition) != null)
+        if (eye == null || Entity.World.GetSystem<InterfaceSystem>().FindHit(point) != null)
         {
             return;
         }
 
         // The picture has fewer pixels than the window.
         Vector2 scale = new(eye.Width / (float)Entity.World.Window.Width, eye.Height / (float)Entity.World.Window.Height);
-        (Vector3 origin, Vector3 direction) = eye.ScreenToRay(input.MousePosition * scale);
+        (Vector3 origin, Vector3 direction) = eye.ScreenToRay(point * scale);
         GlobalMapUI? place = Objects.FindAll<GlobalMapUI>().Find(
-            place => place.IsPointedAt(input.MousePosition, origin, direction));
+            place => place.IsPointedAt(point, origin, direction));
         if (place.IfExists()?.Entity.GetInChildren<GlobalMapEntryPoint>() is { IsOpen: true } door)
         {
             GoTo(door.DestianationPoint.Position);

@@ -22,6 +22,9 @@ public sealed class GlobalMapEntryPoint : Component
 
     private Teleport? teleport;
 
+    /// <summary>He stands in the door.</summary>
+    private GlobalMapCharacter? visitor;
+
     /// <summary>The list of journeys may have changed.</summary>
     public static GameEvent OnRebuildOpenLocationsList { get; } = new();
 
@@ -64,11 +67,32 @@ public sealed class GlobalMapEntryPoint : Component
 
     protected override void OnTriggerEntered(Collider other)
     {
-        GlobalMapCharacter? walker = other.Entity.GetInParents<GlobalMapCharacter>();
-        if (IsOpen && !SceneLoadManager.Instance.LevelLoading && walker != null && walker.IsReadyToTransfer)
+        if (other.Entity.GetInParents<GlobalMapCharacter>() is not { } walker)
         {
-            walker.OnEnterEntryPoint();
-            StartRoutine(Ask(walker));
+            return;
+        }
+
+        visitor = walker;
+        if (!SceneLoadManager.Instance.LevelLoading)
+        {
+            Receive();
+        }
+    }
+
+    protected override void OnTriggerLeft(Collider other)
+    {
+        if (visitor != null && other.Entity.GetInParents<GlobalMapCharacter>() == visitor)
+        {
+            visitor = null;
+        }
+    }
+
+    private void Receive()
+    {
+        if (IsOpen && visitor != null && visitor.IsReadyToTransfer)
+        {
+            visitor.OnEnterEntryPoint();
+            StartRoutine(Ask(visitor));
             OnRebuildOpenLocationsList.Raise();
         }
     }
@@ -84,6 +108,13 @@ public sealed class GlobalMapEntryPoint : Component
         IsOpen = PlayerSaveManager.HasKey(Key) ? PlayerSaveManager.LoadSave<bool>(Key) : isOpenByDefault;
         IsVisible |= PlayerSaveManager.LoadSave<bool>(Key + VisibleSuffix);
         OnRebuildOpenLocationsList.Raise();
+
+        // A game that was saved while he stood here asks again.
+        if (SceneLoadManager.Instance.LevelLoading)
+        {
+            yield return Wait.Until(static () => !SceneLoadManager.Instance.LevelLoading);
+            Receive();
+        }
     }
 
     private IEnumerator<Wait> Ask(GlobalMapCharacter walker)
@@ -96,7 +127,7 @@ public sealed class GlobalMapEntryPoint : Component
         GlobalMapTransferDialogue? dialogue = Objects.FindFirst<GlobalMapTransferDialogue>();
         if (walker != null && dialogue != null)
         {
-            dialogue.Show(this, () => StartRoutine(LoadLevel()), () => LetGo(walker));
+            dialogue.Show(this, () => StartRoutine(LoadLevel(walker)), () => LetGo(walker));
         }
     }
 
@@ -109,9 +140,11 @@ public sealed class GlobalMapEntryPoint : Component
         walker.GoTo(walker.Transform.Position + (Vector3.Normalize(away + (Vector3.UnitZ * -0.01f)) * Step));
     }
 
-    private IEnumerator<Wait> LoadLevel()
+    private IEnumerator<Wait> LoadLevel(GlobalMapCharacter walker)
     {
         yield return Wait.NextFrame;
         teleport.IfExists()?.OnUse(Player.Instance!);
+        yield return Wait.For(walker.GoOnIfStillHere());
+        LetGo(walker);
     }
 }

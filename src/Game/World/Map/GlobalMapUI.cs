@@ -9,7 +9,7 @@ namespace Emberwold;
 public sealed class GlobalMapUI : Component
 {
     /// <summary>Metres round the middle of a place in which one points at its model, and not yet at the road before it.</summary>
-    private const float ModelRadius = 1.6f;
+    [Authored] private float modelRadius = 1.6f;
 
     [Authored] private float alphaChangeSpeed = 4f;
 
@@ -34,7 +34,7 @@ public sealed class GlobalMapUI : Component
     internal bool IsPointedAt(Vector2 point, Vector3 eye, Vector3 direction)
     {
         float distance = Vector3.Cross(Transform.Position - eye, direction).Length();
-        return distance < ModelRadius || (label != null && label.ContainsScreenPoint(point));
+        return distance < modelRadius || (label != null && label.ContainsScreenPoint(point));
     }
 
     protected override void OnStarted()

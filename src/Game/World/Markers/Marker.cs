@@ -33,6 +33,7 @@ public sealed class Marker : Component
     private NPC? npc;
     private Vector3 initialScale;
     private IDisposable? subscription;
+    private bool isWanted = true;
 
     /// <summary>The kinds that are shown. It outlives the levels, but isn't saved.</summary>
     public static ReactiveProperty<MarkerType> VisibleTypes { get; } = new((MarkerType)(-1));
@@ -68,7 +69,14 @@ public sealed class Marker : Component
             this.markerImage.Sprite = markerImage;
         }
 
-        Entity.SetActive((VisibleTypes.Value & markerType) != 0);
+        UpdateState();
+    }
+
+    /// <summary>Whoever it belongs to shows it or hides it. His kind may be hidden all the same.</summary>
+    public void SetWanted(bool isWanted)
+    {
+        this.isWanted = isWanted;
+        UpdateState();
     }
 
     /// <summary>For scenes that show signs only with the map.</summary>
@@ -90,7 +98,7 @@ public sealed class Marker : Component
         localizator = Entity.GetInChildren<TextLocalizator>(includeInactive: true);
         markerCanvas = Entity.GetInChildren<Canvas>(includeInactive: true);
         enablableObject = Entity.Get<EnablableObject>();
-        subscription = VisibleTypes.Subscribe(types => Entity.SetActive((types & markerType) != 0));
+        subscription = VisibleTypes.Subscribe(_ => UpdateState());
     }
 
     protected override void OnEnabled()
@@ -124,6 +132,8 @@ public sealed class Marker : Component
             markerImage.Sprite = deadImage;
         }
     }
+
+    private void UpdateState() => Entity.SetActive(isWanted && (VisibleTypes.Value & markerType) != 0);
 
     private IEnumerator<Wait> KeepCanvas()
     {

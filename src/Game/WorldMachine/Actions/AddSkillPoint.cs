@@ -1,4 +1,5 @@
 using Emberwold.Engine;
+using Emberwold.WorldMachineDialogueSystem;
 
 namespace Emberwold.WorldMachine;
 
@@ -17,5 +18,6 @@ public sealed class AddSkillPoint : Action, IOnEnterHandler
         }
 
         StatStateHolder.Instance!.AddStatPoints(count.IntegerValue);
+        DialogueWindowsManager.Instance.IfExists()?.TellOfSkillPoints(count.IntegerValue);
     }
 }

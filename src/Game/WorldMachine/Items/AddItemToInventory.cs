@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Emberwold.Engine;
+using Emberwold.WorldMachineDialogueSystem;
 
 namespace Emberwold.WorldMachine;
 
@@ -21,6 +22,7 @@ public sealed class AddItemToInventory : Action, IOnEnterHandler
             return;
         }
 
+        DialogueWindowsManager.Instance.IfExists()?.TellOfItem(given, count == null ? given.Count : count.IntegerValue);
         GivenItems.AddTags(given, tagsToSet);
         GivenItems.RemoveTags(given, tagsToRemove);
         if (count == null || given.IsStackable)

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Emberwold.Engine;
+using Emberwold.WorldMachineDialogueSystem;
 
 namespace Emberwold.WorldMachine;
 
@@ -14,6 +15,7 @@ public sealed class AddRandomItemToInventory : Action, IOnEnterHandler
     {
         if (items.Count > 0 && GivenItems.Make(GetRandom(), this) is { } given)
         {
+            DialogueWindowsManager.Instance.IfExists()?.TellOfItem(given, given.Count);
             GivenItems.AddTags(given, tagsToSet);
             GivenItems.Give(given);
         }

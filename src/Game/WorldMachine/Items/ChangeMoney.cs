@@ -1,4 +1,5 @@
 using Emberwold.Engine;
+using Emberwold.WorldMachineDialogueSystem;
 
 namespace Emberwold.WorldMachine;
 
@@ -41,5 +42,9 @@ public sealed class ChangeMoney : Action, IOnEnterHandler
             MoneyActionType.RemoveMoney => player.Money - amount,
             _ => amount,
         };
+        if (action == MoneyActionType.AddMoney)
+        {
+            DialogueWindowsManager.Instance.IfExists()?.TellOfCoins(amount);
+        }
     }
 }

@@ -31,6 +31,9 @@ public sealed partial class GunScript
 
     /// <summary>Metres from the player from which on one hears the hills answer.</summary>
     private const float FarShot = 36f;
+
+    /// <summary>Seconds. From afar the shots of a burst run into one another.</summary>
+    private const double FarPause = 0.35;
     private const float FriendRadius = 0.3f;
 
     [Authored] private Bullet bulletInfo = new(
@@ -92,6 +95,7 @@ public sealed partial class GunScript
     private Predicate<Target>? isEnemy;
     private Routine? cycle;
     private bool canCurrentlyFire = true;
+    private double nextFarShot;
     private int currentRoundsPerVolley;
     private float rayDist;
 
@@ -300,8 +304,10 @@ public sealed partial class GunScript
         {
             audioSource.IfExists()?.PlayOnce(bulletSound[Chance.Effects.Below(bulletSound.Length)], bulletSoundVolume);
             Player? player = Player.Instance;
-            if (player != null && Vector3.Distance(player.Transform.Position, Transform.Position) > FarShot)
+            if (player != null && Time.Now >= nextFarShot
+                && Vector3.Distance(player.Transform.Position, Transform.Position) > FarShot)
             {
+                nextFarShot = Time.Now + FarPause;
                 farSource.IfExists()?.PlayOnce(farSound, bulletSoundVolume);
             }
         }

@@ -43,10 +43,11 @@ public sealed partial class BaseScript
             runOnAlert = state.runOnAlertState == BaseScriptState.RunOnAlertSaveState.RunOnAlert;
         }
 
-        // Nobody has an enemy yet, so the way in which he fought would only keep him from what he does in peace.
+        // Nobody has an enemy yet, so the way in which he fought would only keep him from what he does in peace. Whoever has been
+        // switched off since then begins anew if he comes back.
         CustomAIBehaviour? behaviour = Entity.GetAll<CustomAIBehaviour>().Find(
             one => GetName(one) == state.currentOverrideBehaviour);
-        if (behaviour != null && behaviour is not FightingBehaviour)
+        if (behaviour != null && behaviour is not FightingBehaviour && Entity.IsActive)
         {
             isRestored = true;
             behaviour.FindReferences();

@@ -9,6 +9,9 @@ public sealed class HistoryPageStatement : Component
     private const float FadeTime = 0.25f;
     private const float Pause = 0.125f;
 
+    /// <summary>About as many as the window holds: the rest appears with the last of them.</summary>
+    private const float MostInTurn = 10f;
+
     [Authored] private Text text = null!;
 
     /// <summary>Hidden where there is no picture.</summary>
@@ -30,6 +33,6 @@ public sealed class HistoryPageStatement : Component
         image.Entity.SetActive(sprite != null);
         Tweens.Kill(text);
         Tweens.Change(text, () => text.Color.A, alpha => text.Color = text.Color.WithAlpha(alpha), 1f, FadeTime)
-            .After(delay * Pause).OnRealTime();
+            .After(float.Min(delay, MostInTurn) * Pause).OnRealTime();
     }
 }
