@@ -97,6 +97,11 @@ internal static class QuarryFaces
         Vector2 foot = Find(angle, from - 1.5f), top = Find(angle, to + 1.2f);
         float low = getHeight(foot.X, foot.Y), high = getHeight(top.X, top.Y);
         float strength = Tones.Smooth(LeastRise, FullRise, high - low);
+        if (from == 0f)
+        {
+            // The ramp leads over it.
+            strength *= Tones.Smooth(3f, 5.5f, QuarryLand.GetRampDistance(Find(angle, to)));
+        }
 
         // The lowest wall has the whole pit before it; the others leave room to walk on their benches, and all of them on the ramp.
         float before = 1.1f + (from > 0f ? 0f : 1.3f * Tones.Smooth(5f, 9f, QuarryLand.GetRampDistance(foot)));
@@ -107,7 +112,8 @@ internal static class QuarryFaces
             float rough = (Pattern.Hash((column % Columns) + 7, (row * 13) + (int)from) - 0.5f) * 0.42f;
             float outward = float.Lerp(from - before, to - before + 0.6f, share * share) + rough + ((row & 1) * 0.62f) + (2.2f * (1f - strength));
             Vector2 place = Find(angle, outward);
-            points[row] = new Vector3(place.X, float.Lerp(low - 0.6f, high + 0.1f, share) + (rough * 0.3f * share), place.Y);
+            points[row] = new Vector3(place.X, float.Lerp(low - 0.6f, high + 0.1f, share) + (rough * 0.3f * share) - (0.7f * (1f - strength)),
+                place.Y);
         }
 
         points[^1] = new Vector3(top.X, high - 0.05f - (1f - strength), top.Y);
