@@ -217,12 +217,8 @@ public class GlobalMapCharacter : Component
     /// <summary>A load that failed has left him on the map.</summary>
     internal IEnumerator<Wait> GoOnIfStillHere()
     {
-        do
-        {
-            yield return Wait.NextFrame;
-        }
-        while (ApplicationManager.Instance!.IsLoading);
-
+        yield return Wait.NextFrame;
+        yield return LevelChange.Over;
         RestoreMovement();
     }
 
