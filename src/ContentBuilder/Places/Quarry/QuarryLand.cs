@@ -51,8 +51,10 @@ internal static class QuarryLand
         var place = new Vector2(x, z);
         float outward = GetFaceDistance(place);
         float wide = Tones.Smooth(17.5f, 14f, MathF.Abs(x - Post.X)) * Tones.Smooth(20f, 24f, z);
-        float dug = (Bench * Tones.Smooth(0f, 1.8f, outward)) + (Bench * (1f - wide) * Tones.Smooth(6.4f, 8.2f, outward))
-            + (14f * Tones.Smooth(13f, 15.5f, outward)) + (0.35f * (Pattern.Fractal(x * 0.11f, z * 0.11f, 2) - 0.5f));
+
+        // Above the benches the land keeps behind the walls that stand before it.
+        float dug = (Bench * Tones.Smooth(0f, 1.8f, outward)) + (Bench * (1f - wide) * Tones.Smooth(7.2f, 9f, outward))
+            + (14f * Tones.Smooth(13.8f, 16.3f, outward)) + (0.35f * (Pattern.Fractal(x * 0.11f, z * 0.11f, 2) - 0.5f));
         float height = MathF.Min(GetWild(x, z), dug);
         height = MathF.Max(height, 3.4f - (Vector2.Distance(place, Heap) * 0.55f));
         height = float.Lerp(height, -1.9f, Tones.Smooth(9.5f, 5.5f, Vector2.Distance(place, Pool)
