@@ -84,12 +84,13 @@ internal sealed partial class AditWorks
     /// <summary>What one sees of the water behind the gap: a faint gleam that fades upwards.</summary>
     private void AddRiver() => Pieces.Glow(Fittings, () =>
     {
-        ReadOnlySpan<int> tones = [0x46585C, 0x3C4C50, 0x313F43, 0x27323A, 0x1D262C];
-        const float Low = -1.5f, High = 0.55f;
-        for (int i = 0; i < tones.Length; i++)
+        const float Low = -1.5f, High = 0.2f, Z = GateZ + 1.55f;
+        const int Steps = 14;
+        for (int i = 0; i < Steps; i++)
         {
-            float from = Low + (High * i), to = from + High, z = GateZ + 1.55f;
-            Fittings.Quad(V(GateHalf, from, z), V(-GateHalf, from, z), V(-GateHalf, to, z), V(GateHalf, to, z), Tones.Hex(tones[i]));
+            float from = Low + (High * i), to = from + High;
+            Vector3 color = Vector3.Lerp(Tones.Hex(0x434B4C), Tones.Hex(0x14171A), i / (Steps - 1f));
+            Fittings.Quad(V(GateHalf, from, Z), V(-GateHalf, from, Z), V(-GateHalf, to, Z), V(GateHalf, to, Z), color);
         }
     });
 
