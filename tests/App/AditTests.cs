@@ -46,7 +46,7 @@ public sealed class AditTests : IDisposable
         _game.Run(18f);
         Assert.Equal((isShut ? -2.9f : 0f, isShut, !isShut), (
             MathF.Round(PlayedGame.Find("GatePlate").Transform.Position.Y - plate.Y, 2), Objects.FindByName("Shut gate") != null,
-            Objects.FindAll<EnablableObject>().Exists(sign => sign.Entity.Name == "Chalk sign")));
+            Objects.FindByName("Sign that it is open") != null));
         Assert.Null(Objects.FindByName("Second wheel"));
 
         // The river takes its time and leaves both ways out dry.
