@@ -135,7 +135,7 @@ internal sealed class MoorGrowth(Moor moor)
             Vector2 place = middle + new Vector2(dice.Range(-Half, Half), dice.Range(-Half, Half));
             float size = dice.Next(), turn = dice.Range(0f, 360f), shade = dice.Vary(0.08f);
             float rock = moor.GetCover(place.X, place.Y).Y;
-            if (rock is > 0.25f and < 0.75f && IsOffSeams(place, middle) && !moor.IsTaken(place, 1.5f)
+            if (rock is > 0.25f and < 0.75f && Vector2.Distance(place, MoorLand.Mast) > 14f && IsOffSeams(place, middle) && !moor.IsTaken(place, 1.5f)
                 && MoorLand.GetPathDistance(place) > 2f)
             {
                 all.Add(new Growth(dice.Pick("Rock1", "Rock2"), place, turn, 0.3f + (size * size * 1.4f), shade * 1.05f, Growth.OfStone));

@@ -16,12 +16,12 @@ internal sealed class Lake : Quarry
     /// <summary>From the pit's middle to the top of the bank.</summary>
     private const float Reach = 42f;
 
-    /// <summary>It lies on the bank, on both sides of the way in.</summary>
+    /// <summary>It lies on the bank, on both sides of the way in, which somebody has marked.</summary>
     private static readonly Thing[] s_driftwood =
     [
-        new("Props/Log", -9.8f, -40.2f, 24f, 0.6f), new("Props/Log", -12.6f, -38.9f, 300f, 0.6f), new("Props/Log", -11f, -41.6f, 350f, 0.6f),
-        new("Props/DeadTree", -14.4f, -40.4f, 40f, 0.6f), new("Props/Log", -0.8f, -40.6f, 150f, 0.6f), new("Props/Wagon", 2.4f, -41.2f, 62f, 0.8f),
-        new("Props/Log", 5.6f, -39.8f, 200f, 0.6f),
+        new("Props/Log", -9.4f, -41.4f, 24f, 0.6f), new("Props/Log", -12f, -42.2f, 300f, 0.6f), new("Props/Log", -9.9f, -43f, 350f, 0.6f),
+        new("Props/DeadTree", -11.4f, -40.6f, 40f, 0.6f), new("Props/Log", -0.6f, -42.4f, 150f, 0.6f), new("Props/Wagon", 2f, -41.8f, 62f, 0.8f),
+        new("Props/Log", 4.4f, -43f, 200f, 0.6f), new("Props/WayPost", -8.2f, -41.6f, 30f, 0.3f), new("Props/WayPost", -2.2f, -41.2f, 200f, 0.3f),
     ];
 
     public Lake()

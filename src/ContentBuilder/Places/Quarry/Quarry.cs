@@ -81,7 +81,7 @@ internal class Quarry : Place
     /// <summary>Pale stone, dust and dry grass.</summary>
     public override Ground[] Grounds =>
     [
-        new(0x53623B, 0x747449, 0.8f), new(0x6C675E, 0x7A746A, Grit: 0.35f), new(0x564B40, 0x675A4B, Grit: 0.3f),
+        new(0x53623B, 0x747449, 0.8f), new(0x6C675E, 0x7A746A, Grit: 0.35f), new(0x594C3F, 0x6B5C4B, Grit: 0.3f),
         new(0x4A4A30, 0x565136, 0.25f),
     ];
 

@@ -61,14 +61,13 @@ internal static class QuarryLand
             + ((Pattern.Value(x * 0.25f, z * 0.25f) - 0.5f) * 3f)));
 
         // The ramp up to the first bench.
-        Vector2 way = RampTop - RampFoot;
-        float share = Vector2.Dot(place - RampFoot, way) / way.LengthSquared();
-        float beside = Vector2.Distance(place, RampFoot + (way * Math.Clamp(share, 0f, 1f)));
-        height = float.Lerp(height, Bench * Math.Clamp(share, 0f, 1f), Tones.Smooth(4.6f, 2.6f, beside));
+        height = float.Lerp(height, Bench * GetRampShare(place), Tones.Smooth(4.6f, 2.6f, GetRampDistance(place)));
         height = float.Lerp(height, 0.1f, Tones.Smooth(6f, 3.5f, Vector2.Distance(place, Hut)));
         height -= 0.14f * Tones.Smooth(2.4f, 0.9f, Drive.DistanceTo(place));
         return float.Lerp(height, 0f, Tones.Smooth(12f, 4.5f, MathF.Abs(z - RoadZ)) * Tones.Smooth(120f, 90f, MathF.Abs(x)));
     }
+
+    public static float GetRampDistance(Vector2 place) => Vector2.Distance(place, Vector2.Lerp(RampFoot, RampTop, GetRampShare(place)));
 
     /// <summary>The metres from the foot of the rock face outward, less than 0 in the pit.</summary>
     public static float GetFaceDistance(Vector2 place)
@@ -134,6 +133,13 @@ internal static class QuarryLand
         }
 
         return deepest;
+    }
+
+    /// <summary>How far up the ramp a place lies, or the place of it that is nearest.</summary>
+    private static float GetRampShare(Vector2 place)
+    {
+        Vector2 way = RampTop - RampFoot;
+        return Math.Clamp(Vector2.Dot(place - RampFoot, way) / way.LengthSquared(), 0f, 1f);
     }
 
     /// <summary>The hill before anybody dug.</summary>
