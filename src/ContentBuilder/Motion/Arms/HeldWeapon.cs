@@ -181,12 +181,12 @@ internal abstract class HeldWeapon : IContentMaker
     /// After each shot hands work a bolt or a pump, by the clips "work" and "work-aimed". Nobody looks through a telescope then. It
     /// stays aimed afterwards, unless the game has said otherwise by the moment in which the work ends: so that has no fade.
     /// </summary>
-    protected void AddFireByHand(WeaponCycle cycle)
+    protected void AddFireByHand(WeaponCycle cycle, bool hasTelescope = false)
     {
         cycle.Add("Fire", "fire", "FireRate", "FireStateHandler", [new CycleWay("Work") { After = 1f }]);
         cycle.Add("Work", "work", "FireRate", "", [new CycleWay("Idle", "!Fire") { After = 1f, Fade = 0.06f }]);
         cycle.Add("Fire zoomed", "fire-aimed", "FireRate", "FireStateHandler", [new CycleWay("Work zoomed") { After = 1f }]);
-        cycle.Add("Work zoomed", "work-aimed", "FireRate", "SniperZoomDisabler", [new CycleWay("Zoomed", "!Fire") { After = 1f }]);
+        cycle.Add("Work zoomed", "work-aimed", "FireRate", hasTelescope ? "SniperZoomDisabler" : "", [new CycleWay("Zoomed", "!Fire") { After = 1f }]);
     }
 
     protected void Add(string clip, Act act) => _acts[clip] = act;

@@ -8,7 +8,7 @@ internal sealed class Wolf : Beast
     protected override BeastPlan Plan { get; } = new()
     {
         Fur = Tones.Hex(0x70665A), Dark = Tones.Hex(0x38353A), Light = Tones.Hex(0xA89A82), Eyes = Tones.Hex(0xF0A03E),
-        EyeGlow = 0.38f,
+        EyeGlow = 1f,
         Hips = new(-0.37f, 0.68f), Spine = new(-0.10f, 0.70f), Chest = new(0.15f, 0.69f), Neck = new(0.36f, 0.73f),
         Head = new(0.59f, 0.89f),
         Jaw = new(0.62f, 0.84f),

@@ -26,8 +26,10 @@ public static class HitHelper
     public static void DoShoot(
         in Bullet bullet, Transform origin, Vector3 start, Vector3 direction, Shooter shooter, bool isSecondary = false)
     {
-        if (!Physics.SphereCast(
-            start, Radius, direction, bullet.fireRange, out CastHit hit, shooter.Layers, shooter.Triggers))
+        bool hasHit = Physics.SphereCast(
+            start, Radius, direction, bullet.fireRange, out CastHit hit, shooter.Layers, shooter.Triggers);
+        bool isUnderWater = Splash(start, direction, hasHit ? hit.Distance : bullet.fireRange, shooter);
+        if (!hasHit)
         {
             shooter.Listener?.Invoke(new ShotSegment(start, direction, bullet.fireRange, isSecondary));
             return;
@@ -35,7 +37,7 @@ public static class HitHelper
 
         shooter.Listener?.Invoke(new ShotSegment(start, direction, hit.Distance, isSecondary));
         float share = hit.Distance / bullet.fireRange;
-        Strike(bullet, origin, direction, shooter, hit, share);
+        Strike(bullet, origin, direction, shooter, hit, share, !isUnderWater);
         ControllerScript.CurrentController.IfExists()?.CreateAlert(hit.Point, shooter.SoundRadius);
         if (bullet.penetrationsCount < 1 || hit.Collider.Entity.Get<BallisticObject>() is not { } material)
         {
@@ -56,15 +58,33 @@ public static class HitHelper
         DoShoot(rest, origin, newStart, newWay, shooter, isSecondary: true);
     }
 
+    /// <summary>A shot goes through the surface of water, and what it hits below doesn't show.</summary>
+    private static bool Splash(Vector3 start, Vector3 direction, float length, Shooter shooter)
+    {
+        const int Water = 1 << zt_Layer.Water;
+        if ((shooter.Layers & Water) != 0 || !Physics.RayCast(start, direction, length, out CastHit surface, Water))
+        {
+            return false;
+        }
+
+        surface.Collider.Entity.Get<SFXHitManager>()?.OnHit(surface);
+        return true;
+    }
+
     /// <summary>All receivers are looked for on the collider's own object.</summary>
     private static void Strike(
-        in Bullet bullet, Transform origin, Vector3 direction, Shooter shooter, in CastHit hit, float share)
+        in Bullet bullet, Transform origin, Vector3 direction, Shooter shooter, in CastHit hit, float share,
+        bool isSeen)
     {
         float damage = Math.Clamp(bullet.damageFalloff.Evaluate(share), 0f, 1f) * bullet.damage;
         Entity struck = hit.Collider.Entity;
         struck.Get<IDestroyable>()?.GetDamage(damage, direction, shooter.DataProvider);
         hit.Collider.Body.IfExists()?.AddImpulse(hit.Normal * -bullet.forceOverDistance.Evaluate(share), hit.Point);
-        struck.Get<SFXHitManager>()?.OnHit(hit);
+        if (isSeen)
+        {
+            struck.Get<SFXHitManager>()?.OnHit(hit);
+        }
+
         if (struck.Get<IDamagable>() is { } somebody)
         {
             float dealt = shooter.ModifyDamage is { } modify ? modify(somebody, damage) : damage;
