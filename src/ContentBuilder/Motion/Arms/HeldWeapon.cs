@@ -164,7 +164,8 @@ internal abstract class HeldWeapon : IContentMaker
 
     /// <summary>
     /// A held trigger fires once, unless the gun goes on by itself: its clip repeats, and may be left in the middle of a pass, or a
-    /// short tap would fire nothing. One with two barrels says from which: " left".
+    /// short tap would fire nothing. One with two barrels says from which: " left". That is the last shot, after which the game takes
+    /// it from the eye at once.
     /// </summary>
     protected void AddFire(WeaponCycle cycle, bool goesOn = false, string from = "")
     {
@@ -173,7 +174,8 @@ internal abstract class HeldWeapon : IContentMaker
         cycle.Add("Fire" + from, clip, "FireRate", "FireStateHandler", [back]);
         if (IsZoomable)
         {
-            cycle.Add($"Fire{from} zoomed", $"{clip}-aimed", "FireRate", "FireStateHandler", [back with { To = "Zoomed" }]);
+            cycle.Add($"Fire{from} zoomed", $"{clip}-aimed", "FireRate", "FireStateHandler",
+                from == "" ? [back with { To = "Zoomed" }] : [new CycleWay("Zoom out", "ZoomOff") { After = 0.1f }, back with { To = "Zoomed" }]);
         }
     }
 

@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 
 namespace Emberwold.ContentBuilder;
@@ -40,6 +41,13 @@ internal sealed class Wolf : Beast
         ],
         Chin = [new(0.61f, 0.832f, 0.055f, 0.028f), new(0.72f, 0.82f, 0.043f, 0.022f), new(0.82f, 0.818f, 0.028f, 0.015f)],
     };
+
+    /// <summary>It always rears: a low bite would come from below the player's view.</summary>
+    protected override void AddStrikes(Action<string, float, Func<float, BeastStance>, float> add)
+    {
+        add("strike-low", 1f, BeastMoves.Leap, 0.44f);
+        add("strike-high", 1f, BeastMoves.Leap, 0.44f);
+    }
 
     protected override void AddDetails(BeastBody body)
     {
