@@ -30,11 +30,34 @@ public sealed class MachineYardTests : IDisposable
 
         string[] owned = ["Bandage", "Bread", "Hatchet", "SafeNote"];
         Assert.Equal(owned, Inventory.Instance!.Items.Select(static item => item.PrefabName).Distinct().Order(StringComparer.Ordinal));
+        Assert.True(SceneObject.GetObject("YardBandage")!.IsActive);
         _game.Run(8f);
         Assert.False(EventManager.Instance.IsInputFreezed);
 
         notices.Single(static notice => notice.Entity.Name == "Leave").SendEvent();
         Assert.Equal("TestLevel1", _game.Arrive());
+    }
+
+    [Fact]
+    public void The_game_fails_with_whoever_it_hangs_on()
+    {
+        _game.Begin();
+        _game.Travel("MachineYard");
+        Assert.False(IsFailedByABlow());
+        Send("Care for Berg");
+        Assert.True(IsFailedByABlow());
+
+        bool IsFailedByABlow()
+        {
+            NPC.GetNPC("Berg")!.Target!.ApplyDamage(1f, Player.Instance!.TargetScript!);
+            return Player.Instance.IsGameFailed;
+        }
+
+        void Send(string notice)
+        {
+            Objects.FindAll<EventSender>().Single(sender => sender.Entity.Name == notice).SendEvent();
+            _game.Run(0.1f);
+        }
     }
 
     public void Dispose() => _game.Dispose();

@@ -117,6 +117,8 @@ public sealed class RandomPlayTests : IDisposable
             Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - memory, long.MinValue, MostGrowth);
         }
 
+        // Whoever carries far too much rightly stands still.
+        Inventory.Instance!.MaxWeight = 10_000;
         Vector3 start = PlayedGame.Place;
         _game.Put(start, start + Vector3.UnitZ);
         float farthest = new[] { Key.W, Key.A, Key.S, Key.D }.Max(key =>

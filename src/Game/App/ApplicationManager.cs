@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using Emberwold.Engine;
 
@@ -10,6 +11,9 @@ namespace Emberwold;
 /// </summary>
 public sealed partial class ApplicationManager : Singleton<ApplicationManager>
 {
+    /// <summary>See <see cref="SaveByItself"/>.</summary>
+    private Routine? m_Saving;
+
     /// <summary>There is a game, and its player may keep it: not once he is dead or has failed it.</summary>
     public static bool MaySave
     {
@@ -39,6 +43,18 @@ public sealed partial class ApplicationManager : Singleton<ApplicationManager>
 
             onSaved?.Invoke();
         });
+    }
+
+    /// <summary>
+    /// Saves where the game is saved by itself, for places and scripts. While a level is on its way that waits: a save would
+    /// write over what isn't restored yet.
+    /// </summary>
+    public void SaveByItself()
+    {
+        if (m_Saving is not { IsDone: false })
+        {
+            m_Saving = StartRoutine(SaveOnceLoaded());
+        }
     }
 
     /// <summary>
@@ -87,4 +103,13 @@ public sealed partial class ApplicationManager : Singleton<ApplicationManager>
     }
 
     protected override void OnSecond() => Objects.Destroy(Entity);
+
+    private IEnumerator<Wait> SaveOnceLoaded()
+    {
+        yield return LevelChange.Over;
+        if (MaySave)
+        {
+            SaveGame(0);
+        }
+    }
 }

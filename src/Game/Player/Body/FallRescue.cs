@@ -35,11 +35,11 @@ public sealed class FallRescue : Component
         else if ((falling += Time.Frame) > Patience)
         {
             falling = 0f;
-            if (!HasGround(Transform.Position, out _))
+            if (!HasGround(Transform.Position, out _) && FindWayBack() is { } place)
             {
                 Log.Warning($"There is no ground below {Transform.Position}.", this);
                 body.Stop();
-                body.SetPosition(FindWayBack());
+                body.SetPosition(place);
             }
         }
     }
@@ -50,15 +50,10 @@ public sealed class FallRescue : Component
     }
 
     /// <summary>A save may have been made in the fall: then what lies above him counts, or else an entrance.</summary>
-    private Vector3 FindWayBack()
+    private Vector3? FindWayBack()
     {
-        if (ground is { } known)
-        {
-            return known;
-        }
-
-        return HasGround(Transform.Position with { Y = Far / 2f }, out CastHit hit)
-            ? hit.Point
-            : Objects.FindFirst<EntryPoint>().IfExists()?.Transform.Position ?? Vector3.Zero;
+        return ground
+            ?? (HasGround(Transform.Position with { Y = Far / 2f }, out CastHit hit) ? (Vector3?)hit.Point : null)
+            ?? Objects.FindFirst<EntryPoint>().IfExists()?.Transform.Position;
     }
 }

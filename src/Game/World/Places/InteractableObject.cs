@@ -6,7 +6,7 @@ using Emberwold.Localization;
 namespace Emberwold.Interactables;
 
 /// <summary>Something that the player can use. What happens then is wired in its events.</summary>
-public sealed class InteractableObject : Component, InteractionObject
+public sealed class InteractableObject : Component, InteractionObject, IInteractionStartInfoProvider
 {
     [Authored] private LocalizedStringBundle objectName = new();
     [Authored] private Sprite? sprite;
@@ -17,6 +17,8 @@ public sealed class InteractableObject : Component, InteractionObject
     private readonly List<Func<bool>> canInteract = new();
 
     public GameEvent OnInteraction => onInteraction;
+
+    public GameEvent OnStartInteraction => onInteraction;
 
     public string GetName => objectName;
 
