@@ -173,8 +173,7 @@ internal abstract class Place : IContentMaker
             $"area: {WaterArea}, cost: {cost}, center: {Part.Write(new Vector3(0f, (from + to) / -2f, 0f))}, "
             + $"size: {Part.Write(new Vector3(wide, to - from, wide))}");
         new PropWriter(output).Write("Props", Water.Make(name, middle, level, GetHeight, rings, color)
-            .With(Below("Shallows", Wade, Deep, 6), Below("Depth", Deep, Bottom, 0),
-                new Part("Surface") { Template = "Effects/WaterSurface" }.Has("BoxCollider", $"size: {Part.Write(new Vector3(wide, 0.02f, wide))}")));
+            .With(Below("Shallows", Wade, Deep, 6), Below("Depth", Deep, Bottom, 0)));
         Add("Props/" + name, new Vector3(middle.X, level, middle.Y));
     }
 

@@ -188,7 +188,8 @@ internal abstract class HeldWeapon : IContentMaker
         cycle.Add("Fire", "fire", "FireRate", "FireStateHandler", [new CycleWay("Work") { After = 1f }]);
         cycle.Add("Work", "work", "FireRate", "", [new CycleWay("Idle", "!Fire") { After = 1f, Fade = 0.06f }]);
         cycle.Add("Fire zoomed", "fire-aimed", "FireRate", "FireStateHandler", [new CycleWay("Work zoomed") { After = 1f }]);
-        cycle.Add("Work zoomed", "work-aimed", "FireRate", hasTelescope ? "SniperZoomDisabler" : "", [new CycleWay("Zoomed", "!Fire") { After = 1f }]);
+        cycle.Add("Work zoomed", "work-aimed", "FireRate", hasTelescope ? "SniperZoomDisabler" : "",
+            [new CycleWay("Zoomed", "!Fire") { After = 1f }]);
     }
 
     protected void Add(string clip, Act act) => _acts[clip] = act;

@@ -26,17 +26,15 @@ public static class HitHelper
     public static void DoShoot(
         in Bullet bullet, Transform origin, Vector3 start, Vector3 direction, Shooter shooter, bool isSecondary = false)
     {
-        bool hasHit = Physics.SphereCast(
-            start, Radius, direction, bullet.fireRange, out CastHit hit, shooter.Layers, shooter.Triggers);
-        bool isUnderWater = Splash(start, direction, hasHit ? hit.Distance : bullet.fireRange, shooter);
-        if (!hasHit)
+        if (!Physics.SphereCast(
+            start, Radius, direction, bullet.fireRange, out CastHit hit, shooter.Layers, shooter.Triggers))
         {
             shooter.Listener?.Invoke(new ShotSegment(start, direction, bullet.fireRange, isSecondary));
             return;
         }
 
         shooter.Listener?.Invoke(new ShotSegment(start, direction, hit.Distance, isSecondary));
-        WaterSurface.Splash(start, hit);
+        bool isUnderWater = WaterSurface.Splash(start, hit);
         float share = hit.Distance / bullet.fireRange;
         Strike(bullet, origin, direction, shooter, hit, share, !isUnderWater);
         ControllerScript.CurrentController.IfExists()?.CreateAlert(hit.Point, shooter.SoundRadius);
@@ -57,19 +55,6 @@ public static class HitHelper
         Bullet rest = material.ModifyBullet(bullet with { penetrationsCount = bullet.penetrationsCount - 1 }, type);
         Vector3 newStart = material.GetModifiedPosition(hit.Point, hit.Normal, type);
         DoShoot(rest, origin, newStart, newWay, shooter, isSecondary: true);
-    }
-
-    /// <summary>A shot goes through the surface of water, and what it hits below doesn't show.</summary>
-    private static bool Splash(Vector3 start, Vector3 direction, float length, Shooter shooter)
-    {
-        const int Water = 1 << zt_Layer.Water;
-        if ((shooter.Layers & Water) != 0 || !Physics.RayCast(start, direction, length, out CastHit surface, Water))
-        {
-            return false;
-        }
-
-        surface.Collider.Entity.Get<SFXHitManager>()?.OnHit(surface);
-        return true;
     }
 
     /// <summary>All receivers are looked for on the collider's own object.</summary>
