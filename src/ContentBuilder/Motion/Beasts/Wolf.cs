@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 
 namespace Emberwold.ContentBuilder;
@@ -8,7 +9,7 @@ internal sealed class Wolf : Beast
     protected override BeastPlan Plan { get; } = new()
     {
         Fur = Tones.Hex(0x70665A), Dark = Tones.Hex(0x38353A), Light = Tones.Hex(0xA89A82), Eyes = Tones.Hex(0xF0A03E),
-        EyeGlow = 0.38f,
+        EyeGlow = 1f,
         Hips = new(-0.37f, 0.68f), Spine = new(-0.10f, 0.70f), Chest = new(0.15f, 0.69f), Neck = new(0.36f, 0.73f),
         Head = new(0.59f, 0.89f),
         Jaw = new(0.62f, 0.84f),
@@ -40,6 +41,13 @@ internal sealed class Wolf : Beast
         ],
         Chin = [new(0.61f, 0.832f, 0.055f, 0.028f), new(0.72f, 0.82f, 0.043f, 0.022f), new(0.82f, 0.818f, 0.028f, 0.015f)],
     };
+
+    /// <summary>It always rears: a low bite would come from below the player's view.</summary>
+    protected override void AddStrikes(Action<string, float, Func<float, BeastStance>, float> add)
+    {
+        add("strike-low", 1f, BeastMoves.Leap, 0.44f);
+        add("strike-high", 1f, BeastMoves.Leap, 0.44f);
+    }
 
     protected override void AddDetails(BeastBody body)
     {
