@@ -39,10 +39,7 @@ public sealed class Trigger : Component
         }
 
         volume.ComponentEnabled = false;
-        while (SceneLoadManager.Instance.LevelLoading)
-        {
-            yield return Wait.NextFrame;
-        }
+        yield return LevelChange.Settled;
 
         yield return Wait.Seconds(Chance.Share);
         volume.ComponentEnabled = true;

@@ -278,7 +278,8 @@ internal sealed class Adit : IContentMaker
         (float shaftX, float shaftZ) = (AditRock.AirShaft.X, AditRock.AirShaft.Y);
         AddRibbon(haze, t => new Vector3(shaftX, float.Lerp(11f, 0.1f, t), shaftZ), t => 0.9f + (0.55f * t), new Vector3(0.72f, 0.9f, 1f), 0.16f);
         place.With(
-            new Part("Water", water) { Position = new Vector3(0f, -Below, 0f), IsStatic = false }.Has("ShaderSwitcher", ""),
+            new Part("Water", water) { Position = new Vector3(0f, -Below, 0f), IsStatic = false }.Has("ShaderSwitcher", "")
+                .With(Water.Splashes(new Part("Surface") { Position = new Vector3(0f, Level, 17.5f), IsStatic = false }, 20f)),
             new Part("Haze", Move(haze, isMirrored: false)) { Position = new Vector3(0f, -Below, 0f) });
     }
 

@@ -34,6 +34,7 @@ public static class HitHelper
         }
 
         shooter.Listener?.Invoke(new ShotSegment(start, direction, hit.Distance, isSecondary));
+        WaterSurface.Splash(start, hit);
         float share = hit.Distance / bullet.fireRange;
         Strike(bullet, origin, direction, shooter, hit, share);
         ControllerScript.CurrentController.IfExists()?.CreateAlert(hit.Point, shooter.SoundRadius);
