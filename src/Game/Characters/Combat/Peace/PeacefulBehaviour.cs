@@ -99,7 +99,8 @@ public sealed class PeacefulBehaviour : CustomAIBehaviour, INPCStateSaver, INPCS
     {
         foreach (PeacefulBehaviour life in Objects.FindAll<PeacefulBehaviour>())
         {
-            if (life.baseScript != null && life.IsLive && !life.turnedOff && !life.baseScript.engaging && !life.baseScript.IsAlerted)
+            BaseScript mind = life.baseScript;
+            if (mind != null && life.IsLive && !life.turnedOff && !mind.engaging && !mind.IsAlerted)
             {
                 life.Behaviour?.BeThere();
             }
