@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Emberwold.ContentBuilder;
 
 /// <summary>High withers, a deep chest, a drawn-in belly, a heavy ruff and tail.</summary>
-internal sealed class Wolf : Beast
+internal class Wolf : Beast
 {
     protected override BeastPlan Plan { get; } = new()
     {
@@ -42,6 +42,9 @@ internal sealed class Wolf : Beast
         Chin = [new(0.61f, 0.832f, 0.055f, 0.028f), new(0.72f, 0.82f, 0.043f, 0.022f), new(0.82f, 0.818f, 0.028f, 0.015f)],
     };
 
+    /// <summary>How much is left of the right ear.</summary>
+    protected virtual float RightEar => 1f;
+
     /// <summary>It always rears: a low bite would come from below the player's view.</summary>
     protected override void AddStrikes(Action<string, float, Func<float, BeastStance>, float> add)
     {
@@ -56,8 +59,9 @@ internal sealed class Wolf : Beast
         SkinWeight chest = SkinWeight.Of(rig["chest"]), throat = SkinWeight.Of(rig["chest"], 0.6f, rig["neck"]);
         foreach ((string side, float x) in new[] { ("L", -1f), ("R", 1f) })
         {
-            body.Ear(x, new Vector3(x * 0.062f, 0.972f, 0.60f), new Vector3(x * 0.088f, 1.085f, 0.58f), 0.056f, Plan.Dark,
-                Plan.Light);
+            var ear = new Vector3(x * 0.062f, 0.972f, 0.60f);
+            Vector3 tip = ear + (new Vector3(x * 0.026f, 0.113f, -0.02f) * (x > 0f ? RightEar : 1f));
+            body.Ear(x, ear, tip, 0.056f, Plan.Dark, Plan.Light);
             body.Eye(x, new Vector3(x * 0.071f, 0.908f, 0.706f), 0.024f, 32f);
 
             // Cheeks, ruff, thighs and elbows.
