@@ -24,9 +24,11 @@ internal sealed class Valley : IContentMaker
             new Part("Table", table), AddBridges(), AddWater(), AddWays(), AddWalls(craft));
         valley.Light(ValleyTable.Candle + new Vector3(2f, 11.5f, -2f), 0xFFB870, 190f, 80f, 7f, atNightOnly: true);
         var fire = new Part("Fire", craft.Burning) { IsStatic = false };
-        valley.With(fire);
+        var wildfire = new Part("Wildfire", craft.Wildfire) { IsStatic = false };
+        valley.With(fire, wildfire);
         Light(valley, craft.Lights);
         Light(fire, craft.BurningLights);
+        Light(wildfire, craft.WildfireLights);
 
         var writer = new PropWriter(output);
         writer.Write("Places", valley);
@@ -37,7 +39,7 @@ internal sealed class Valley : IContentMaker
     {
         foreach ((Vector3 place, float radius, int color) in lights)
         {
-            part.With(new Part("Shine" + part.Parts.Count) { Position = place, IsStatic = false }.Has("Light",
+            part.With(new Part($"{part.Name}Shine{part.Parts.Count}") { Position = place, IsStatic = false }.Has("Light",
                 $"kind: \"Point\", color: \"#{color:X6}\", intensity: 1, range: 0, halo: {Write(radius)}"));
         }
     }

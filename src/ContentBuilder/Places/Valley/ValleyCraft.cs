@@ -16,10 +16,15 @@ internal sealed class ValleyCraft
     /// <summary>What burns below the valley, as long as it does.</summary>
     public Shape Burning { get; } = new(603) { Variety = 0f, Material = "Glow" };
 
+    /// <summary>What breaks out of the ground if the fire below isn't put out.</summary>
+    public Shape Wildfire { get; } = new(604) { Variety = 0.04f, Material = "Glow" };
+
     /// <summary>What is lit at night, with the radius of its glow.</summary>
     public List<(Vector3 Place, float Radius, int Color)> Lights { get; } = new();
 
     public List<(Vector3 Place, float Radius, int Color)> BurningLights { get; } = new();
+
+    public List<(Vector3 Place, float Radius, int Color)> WildfireLights { get; } = new();
 
     public List<(Vector2 Place, float Yaw, Vector2 Size)> Houses { get; } = new();
 

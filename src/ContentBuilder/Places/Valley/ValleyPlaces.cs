@@ -20,6 +20,7 @@ internal sealed class ValleyPlaces
         AddSawmill(ValleyLand.Sawmill);
         AddMoor(ValleyLand.Moor);
         AddAdit(ValleyLand.Adit);
+        AddWildfire();
 
         // Who sits there changes.
         _craft.Fire(new Vector2(-7.6f, -4.6f), 0.8f);
@@ -190,7 +191,8 @@ internal sealed class ValleyPlaces
         foreach ((float x, float z, float yaw, float size) in (ReadOnlySpan<(float, float, float, float)>)
             [(2.2f, 2f, 30f, 1f), (-1.4f, 1.9f, 110f, 0.8f), (3.6f, -0.4f, 70f, 0.9f), (1.8f, -1.6f, 10f, 0.6f), (4.6f, 2.4f, 140f, 0.8f)])
         {
-            AddCrack(at + new Vector2(x, z), yaw, size);
+            AddCrack(_craft.Burning, at + new Vector2(x, z), yaw, size);
+            _craft.BurningLights.Add((ValleyCraft.On(at + new Vector2(x, z), 0.2f), 1.2f * size, 0xFF5A1E));
         }
 
         for (int i = 0; i < 26; i++)
@@ -207,17 +209,38 @@ internal sealed class ValleyPlaces
         _craft.Flag(at + new Vector2(-2.6f, 0.2f), 0xB23A24, 2.8f);
     }
 
-    private void AddCrack(Vector2 at, float yaw, float size)
+    /// <summary>The seam follows the ways through the valley. Its smoke is wool on a wire.</summary>
+    private void AddWildfire()
+    {
+        Shape fire = _craft.Wildfire;
+        foreach ((float x, float z, float yaw, float size) in (ReadOnlySpan<(float, float, float, float)>)
+            [(9.4f, 2.6f, 30f, 1.3f), (5.6f, -0.6f, 10f, 1.1f), (10.2f, -6.2f, 70f, 1.5f), (4.6f, -7.6f, 160f, 1.2f), (0.8f, -6.6f, 60f, 1f),
+                (-6.4f, -5.4f, 150f, 1.3f), (-8.4f, -1.2f, 80f, 1.1f), (-2.4f, 9.8f, 20f, 1.2f), (-7.2f, 10f, 130f, 1.1f)])
+        {
+            var at = new Vector2(x, z);
+            fire.Material = "Glow";
+            AddCrack(fire, at, yaw, size);
+            AddCrack(fire, at + new Vector2(0.25f, 0.3f), yaw + 65f, size * 0.7f);
+            _craft.WildfireLights.Add((ValleyCraft.On(at, 0.2f), 1.8f * size, 0xFF5A1E));
+            fire.Material = "Cloth";
+            for (int i = 0; i < 5; i++)
+            {
+                Vector3 puff = ValleyCraft.On(at, 0.5f + (i * 0.42f * size)) + new Vector3(i * i * 0.05f, 0f, i * 0.04f);
+                Vector3 gray = Vector3.Lerp(Tones.Hex(0x4E4844), Tones.Hex(0xA8A29A), i / 4f);
+                fire.Lump(puff, new Vector3(0.17f + (i * 0.075f)) * size, 0.2f, gray * 0.85f, gray, 1);
+            }
+        }
+    }
+
+    private static void AddCrack(Shape shape, Vector2 at, float yaw, float size)
     {
         for (int i = 0; i < 5; i++)
         {
             (float sine, float cosine) = MathF.SinCos((yaw * MathF.PI / 180f) + (i % 2 == 0 ? 0.35f : -0.35f));
             var along = new Vector2(cosine, sine);
             float from = (i - 2.5f) * 0.32f * size;
-            _craft.Burning.Board(ValleyCraft.On(at + (along * from), 0.05f), ValleyCraft.On(at + (along * (from + (0.36f * size))), 0.05f),
+            shape.Board(ValleyCraft.On(at + (along * from), 0.05f), ValleyCraft.On(at + (along * (from + (0.36f * size))), 0.05f),
                 0.13f * size, 0.1f, Tones.Hex(i == 2 ? 0xFFA040 : 0xE04A18));
         }
-
-        _craft.BurningLights.Add((ValleyCraft.On(at, 0.2f), 1.2f * size, 0xFF5A1E));
     }
 }
