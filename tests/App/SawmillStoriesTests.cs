@@ -69,6 +69,25 @@ public sealed class SawmillStoriesTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_spoken_to_on_his_way_stands_still()
+    {
+        BaseScript? walker = null;
+        for (int i = 0; walker == null && i < 600; i++)
+        {
+            _game.Run(0.1f);
+            walker = LifeWatch.People.FirstOrDefault(
+                static mind => mind.NPC != null && mind.animationScript.animator.RootVelocity.Length() > 1f);
+        }
+
+        Transform body = walker!.animationScript.myAIBodyTransform;
+        walker.NPC!.OnUse(Player.Instance!, force: true);
+        _game.Run(0.6f);
+        Vector3 place = body.Position;
+        _game.Run(3f);
+        Assert.InRange(Vector3.Distance(place, body.Position), 0f, 0.05f);
+    }
+
+    [Fact]
     public void A_shot_into_the_sky_turns_all_heads_near_by()
     {
         Transform muzzle = new Entity("Muzzle").Transform;

@@ -70,6 +70,22 @@ public sealed class SawmillLifeTests : IDisposable
     }
 
     [Theory]
+    [InlineData(20, 1, true)]
+    [InlineData(1, 9, false)]
+    public void After_a_sleep_people_are_where_the_hour_wants_them(int from, int to, bool areAsleep)
+    {
+        PlayedGame.SetHour(from);
+        _life.Run(70f);
+        PlayedGame.SetHour(to);
+        _life.Run(1f);
+        PeacefulBehaviour.LetHoursPass();
+        _life.Run(2f);
+        Assert.Empty(LifeWatch.People.Where(mind => mind.IsAsleep != areAsleep).Select(LifeWatch.Describe));
+        _life.Watch(60f);
+        Assert.Empty(_life.Faults);
+    }
+
+    [Theory]
     [InlineData(12)]
     [InlineData(1)]
     public void A_shot_in_the_yard_is_noticed_and_a_little_later_life_goes_on(int hour)

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 using Xunit;
@@ -113,6 +114,37 @@ public sealed class DeviceTests : IDisposable
         Player.Instance.FPCamera.SetRotation(Vector2.Zero);
         _bag.Test.Run(100);
         Assert.NotNull(spawner.FindOwn());
+    }
+
+    [Fact]
+    public void A_place_of_finds_gives_one_to_who_wears_the_right_thing_and_then_rests()
+    {
+        _bag.Place("""
+            { layer: "Trigger", position: [0, 1, 20], components: [
+              { $type: "SphereCollider", isTrigger: true, radius: 3 },
+              { $type: "ItemSpawner", id: "glade", restoreMinHours: 10, restoreMaxHours: 10, spawnGroups: [{
+                Requirement: { Item: { prefabName: "Content/Loadable/Items/Pickups/Detector.object" } },
+                SpawnInfo: [{ Reference: { prefabName: "Content/Loadable/Items/Pickups/DewEmber.object" }, Probability: 1 }],
+              }] },
+            ] }
+            """);
+        _bag.Test.Run(5);
+        Assert.Equal(0, Visit());
+
+        Wear(BagFixture.Carry("Detector"));
+        Assert.Equal(1, Visit());
+        Assert.Equal(1, Visit());
+        TimeCounter.Instance!.AddTimeAmount(11 * TimeCounter.SecondsInHour);
+        Assert.Equal(2, Visit());
+
+        int Visit()
+        {
+            Player.Instance!.FPController.SetPosition(new Vector3(0f, 0.05f, 20f));
+            _bag.Test.Run(10);
+            Player.Instance.FPController.SetPosition(new Vector3(0f, 0.05f, 0f));
+            _bag.Test.Run(10);
+            return Objects.FindAll<PickUpItem>().Count(static found => found.Item?.PrefabName == "DewEmber");
+        }
     }
 
     [Fact]

@@ -21,6 +21,18 @@ public sealed class LevelSoundTests : IDisposable
         AssertAllPlay();
     }
 
+    [Fact]
+    public void A_pipe_plays_once_while_the_lamps_of_the_farm_are_lit()
+    {
+        _game.Begin();
+        PlayedGame.WaitForHour(18.75);
+        _game.Run(2f);
+        Entity phrase = PlayedGame.Find("Dusk");
+        Assert.True(phrase.Get<AudioSource>()!.IsPlaying);
+        _game.Run(20f);
+        Assert.False(phrase.IsActive);
+    }
+
     public void Dispose() => _game.Dispose();
 
     private static void AssertAllPlay() => Assert.All(s_loops, static name =>

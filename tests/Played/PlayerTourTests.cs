@@ -13,6 +13,9 @@ public sealed class PlayerTourTests : IDisposable
     {
         _game.Resize(480, 270);
         _game.WaitFor(state => state.IsCursorCaptured);
+
+        // On a busy machine a step would be metres long.
+        _game.Tell("pace 0.02");
         _game.Look(90f);
         Assert.Equal(90f, _game.State.EyeYaw, 0.2f);
 

@@ -1,5 +1,6 @@
 using System;
 using Emberwold.Engine;
+using Emberwold.QualityManagment;
 
 namespace Emberwold.Tests;
 
@@ -9,10 +10,14 @@ namespace Emberwold.Tests;
 /// </summary>
 public sealed class ShippedWorld : TestWorld
 {
+    /// <summary>Seconds that a frame in a window lasts at least: as on a modest machine, for much play in little time.</summary>
+    private const float LeastDrawn = 0.039f;
+
     // Both are there before the world, which may look into them at once.
     private readonly ShippedContent _content = new();
     private readonly TestSaves _saves = new();
     private readonly IWindow? _window;
+    private float _undrawn;
 
     public ShippedWorld()
         : this(OpenWindowIfAsked())
@@ -23,6 +28,14 @@ public sealed class ShippedWorld : TestWorld
         : base(window)
     {
         _window = window;
+        if (window is not null)
+        {
+            // What matters is how much is played.
+            QualityManager.GraphicsQuality = 0;
+            QualityManager.GraphicsLevel = 0;
+            QualityManager.ResolutionRatio = QualityManager.MinResoultionScaler;
+        }
+
         TaskManager.Init();
         UpdateManager.Init();
     }
@@ -58,10 +71,16 @@ public sealed class ShippedWorld : TestWorld
 
     protected override void RunFrame(float seconds)
     {
-        _window?.ReadEvents(World.Input);
-        base.RunFrame(seconds);
-        if (_window is not null)
+        if (_window is null)
         {
+            base.RunFrame(seconds);
+        }
+        else if ((_undrawn += seconds) >= LeastDrawn)
+        {
+            _window.ReadEvents(World.Input);
+            base.RunFrame(_undrawn);
+            _undrawn = 0f;
+
             // The game would have it wait for the next frame's time.
             _window.FrameRateTarget = 0;
             _window.ShowFrame();
@@ -72,6 +91,6 @@ public sealed class ShippedWorld : TestWorld
     {
         bool isAsked = Environment.GetEnvironmentVariable("EMBERWOLD_WINDOW") == "1";
         AudioSystem.UsesSoundCard |= isAsked;
-        return isAsked ? new SdlWindow("Emberwold", 480, 270) { VerticalSync = false } : null;
+        return isAsked ? new SdlWindow("Emberwold", 320, 180) { VerticalSync = false } : null;
     }
 }

@@ -89,6 +89,27 @@ public sealed class TracesOfShotsTests : IDisposable
         Assert.Empty(_test.TakeErrors());
     }
 
+    [Theory]
+    [InlineData(0f, 1)]
+    [InlineData(6f, 0)]
+    public void A_shot_splashes_where_it_goes_into_water(float aside, int splashes)
+    {
+        Entity pond = _test.Content.Place("""
+            { position: [0, 1, 0], components: [
+              { $type: "WaterSurface", radius: 3 }, { $type: "SFXHitManager", prefabs: ["Effects/HitWater"] },
+            ] }
+            """);
+        _test.Run(2);
+
+        var bullet = new Bullet { fireRange = 20f, damageFalloff = Curve.Constant(1f), forceOverDistance = Curve.Constant(0f) };
+        HitHelper.DoShoot(
+            bullet, pond.Transform, new Vector3(aside - 2f, 3f, 0f), new Vector3(1f, -1f, 0f), new Shooter { Layers = LayerMask.All });
+
+        PlaceableSFX[] seen = Objects.FindAll<PlaceableSFX>().ToArray();
+        Assert.Equal(splashes, seen.Length);
+        Assert.All(seen, splash => Assert.InRange(Vector3.Distance(new Vector3(0f, 1f, 0f), splash.Transform.Position), 0f, 0.2f));
+    }
+
     public void Dispose()
     {
         SFXHitManager.ClearPool();

@@ -11,8 +11,11 @@ namespace Emberwold.ContentBuilder;
 /// </summary>
 internal static class EffectLines
 {
-    /// <summary>The game's clock, by which most effects go, runs a hundred times as fast as the player's.</summary>
-    private const double ClockSecondsInMinute = 6000, SecondsInMinute = 60;
+    /// <summary>The game's clock, by which most effects go, runs sixty times as fast as the player's.</summary>
+    private const double ClockSecondsInMinute = 3600, SecondsInMinute = 60;
+
+    /// <summary>A full battery lasts 300 s.</summary>
+    private const double ChargeOfPercent = 3;
 
     private const string Gain = "positive ", Loss = "negative ", Load = " weight";
 
@@ -46,9 +49,10 @@ internal static class EffectLines
 
         name = name[Gain.Length..];
         double value = Read(effect[1]);
-        if (value < 1)
+        if (value < 1 || name == "bleeding")
         {
             value *= name == "bleeding" ? SecondsInMinute : ClockSecondsInMinute;
+            value /= name == "battery" ? ChargeOfPercent : 1;
             value *= isGain == s_harms.Contains(name) ? -1 : 1;
             name += " a minute";
         }

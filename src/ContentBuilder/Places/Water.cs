@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using System.Numerics;
 
 namespace Emberwold.ContentBuilder;
@@ -6,6 +7,11 @@ namespace Emberwold.ContentBuilder;
 /// <summary>Still water in a hollow of the land.</summary>
 internal static class Water
 {
+    /// <summary>Has shots splash that go in within so many metres.</summary>
+    public static Part Splashes(Part surface, float radius) => surface
+        .Has("WaterSurface", string.Create(CultureInfo.InvariantCulture, $"radius: {radius:0.##}"))
+        .Has("SFXHitManager", "prefabs: [\"Effects/HitWater\"]");
+
     /// <summary>
     /// A round surface, wider than the hollow that it fills. What its corners see of the sky tells here how deep the water is:
     /// it gets clear towards the shore.
@@ -38,6 +44,6 @@ internal static class Water
             }
         }
 
-        return new Part(name, shape);
+        return Splashes(new Part(name, shape), rings[^1]);
     }
 }

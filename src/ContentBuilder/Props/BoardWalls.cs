@@ -29,4 +29,19 @@ internal static class BoardWalls
             }
         });
     }
+
+    /// <summary>The side towards the room, of boards in two tones.</summary>
+    public static void AddInner(Shape shape, Wall wall, Vector3 color, Vector3 other, float width) => wall.Within(shape, () =>
+    {
+        int count = (int)MathF.Round(wall.Area.Width / width);
+        for (int i = 0; i < count; i++)
+        {
+            float left = wall.Area.Left + (wall.Area.Width * i / count), right = left + (wall.Area.Width / count);
+            Vector3 shade = (shape.Dice.Next() < 0.4f ? other : color) * shape.Dice.Vary(0.08f);
+            foreach (Patch piece in (wall.Area with { Left = left, Right = right }).Without(wall.Openings))
+            {
+                Wall.Back(shape, piece, -wall.Thickness, shade, 1.2f);
+            }
+        }
+    });
 }

@@ -106,7 +106,7 @@ internal sealed class Camp : PropFamily
         shape.Material = "Wood";
         shape.Tube(new Vector3(0f, -0.1f, Length + 0.02f), new Vector3(0f, Height + 0.12f, Length + 0.02f), 0.03f, 0.03f, 4,
             Palette.Timber);
-        shape.Board(new Vector3(0f, Height, Length), new Vector3(0.1f, 0f, Length + 1.5f), 0.015f, 0.015f, Palette.Rope);
+        shape.Board(new Vector3(0f, Height, Length), new Vector3(0.1f, 0f, Length + 1.5f), 0.04f, 0.04f, Palette.Rope);
         var roof = new Vector3(1.9f, 0.06f, 2.7f);
         float angle = MathF.Atan2(Height, Width) * 180f / MathF.PI;
         return new Part("Tent", shape)

@@ -177,6 +177,24 @@ internal sealed partial class Farmhouse
         }
     }
 
+    /// <summary>They hang before the dark panes, so that a level can have nobody at home. At the desk a lamp always burns.</summary>
+    private Part MakeLitWindows()
+    {
+        var shape = new Shape { Material = "Pane", Variety = 0f };
+        foreach (Wall wall in Walls)
+        {
+            foreach (Patch window in wall.Openings)
+            {
+                if (window != s_frontDoor)
+                {
+                    wall.Within(shape, () => Wall.Front(shape, window, -0.025f, Palette.Lamp, 100f));
+                }
+            }
+        }
+
+        return new Part("LitWindows", shape) { IsStatic = false };
+    }
+
     private void AddWindow(Shape shape, Patch window, bool hasShutters)
     {
         (float left, float right, float low, float high) = window;
@@ -186,7 +204,7 @@ internal sealed partial class Farmhouse
         // Panes are seen from outside only: from the room one looks out freely.
         shape.Material = "Pane";
         shape.Variety = 0f;
-        Wall.Front(shape, window, -0.05f, Palette.Lamp, 100f);
+        Wall.Front(shape, window, -0.05f, window == s_deskWindow ? Palette.Lamp : s_darkPane, 100f);
         shape.Variety = 0.045f;
         shape.Material = "Wood";
         if (_isFar)

@@ -41,6 +41,9 @@ internal sealed partial class Farmhouse : PropFamily
     private const float StairsFoot = 1.05f;
     private const float CellarHalf = 2f;
 
+    private static readonly Vector3 s_darkPane = Tones.Hex(0x1C2634);
+    private static readonly Patch s_deskWindow = SmallWindow(-2.9f);
+
     private static readonly Patch s_frontDoor = new(-0.55f, 0.55f, Ground, Ground + Doors.OpeningHeight);
     private static readonly Patch s_cellarHole = new(CellarStairsTop, StairsFoot - 0.02f, StairsLow, StairsHigh);
 
@@ -113,6 +116,7 @@ internal sealed partial class Farmhouse : PropFamily
             new Part("CellarDoor") { Template = "Props/Door", Position = V(StairsWallEnd + 0.16f, Ground, (StairsLow + StairsHigh) / 2f),
                 Yaw = 90f },
             new Part("PorchLamp") { Template = "Props/WallLamp", Position = V(0.95f, Ground + 1.75f, Wide + 0.03f) },
+            MakeLitWindows(),
             MakeCellarPart(cellar),
             new Part("Smoke") { Position = V(ChimneyLow + 0.42f, 9.3f, ChimneyBack + 0.42f) }
                 .Has("Particles", "effect: \"Effects/ChimneySmoke\", warmUp: 12, farthest: 220"));

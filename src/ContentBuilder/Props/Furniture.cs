@@ -401,8 +401,8 @@ internal sealed class Furniture : PropFamily
         var lamp = new Vector3(0f, 0.135f, 0f);
         Lanterns.Add(shape, lamp, 0.1f);
         return new Part("Lantern", shape) { IsStatic = false }
-            .With(new Part("Flame", Lanterns.MakeFlame(lamp, 0.1f)) { IsStatic = false }).Light(lamp + new Vector3(0f, 0.15f, 0f),
-                0xFFC163, 2.2f, 6f, 0.5f);
+            .With(new Part("Flame", Lanterns.MakeFlame(lamp, 0.1f)) { IsStatic = false }.Light(lamp + new Vector3(0f, 0.15f, 0f),
+                0xFFC163, 2.2f, 6f, 0.5f));
     }
 
     private static Part FloorSack()

@@ -6,7 +6,28 @@ namespace Emberwold.ContentBuilder;
 /// <summary>What people hold at work and at rest, and what they work on. A handle runs along y.</summary>
 internal sealed class HandTools : PropFamily
 {
-    protected override Part[] MakeAll() => [Broom(), Hammer(), Mug(), Bread(), Pipe(), Flute(), Cards(), Anvil(), PlankBench()];
+    protected override Part[] MakeAll() => [Broom(), Hammer(), Mug(), Bread(), Pipe(), Flute(), Cards(), Anvil(), PlankBench(), Collar()];
+
+    /// <summary>A dog's, round the z axis, and wide enough for a wolf.</summary>
+    private static Part Collar()
+    {
+        const int Steps = 12;
+        var shape = new Shape(90) { Variety = 0.05f, Material = "Cloth" };
+        Vector3 On(int step)
+        {
+            (float sine, float cosine) = MathF.SinCos(step * MathF.Tau / Steps);
+            return new Vector3(cosine * 0.165f, sine * 0.19f, 0f);
+        }
+
+        for (int i = 0; i < Steps; i++)
+        {
+            shape.Board(On(i), On(i + 1), 0.045f, 0.018f, Tones.Hex(0xB0452E));
+        }
+
+        shape.Material = "Metal";
+        shape.Block(new Vector3(0f, -0.225f, 0.01f), new Vector3(0.04f, 0.05f, 0.008f), Tones.Hex(0xC9A54A));
+        return new Part("Collar", shape) { IsStatic = false };
+    }
 
     private static Part Broom()
     {

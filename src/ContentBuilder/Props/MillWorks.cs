@@ -74,7 +74,7 @@ internal sealed class MillWorks : PropFamily
         // From within the walls are brighter, of sawn wood.
         foreach (Wall wall in (ReadOnlySpan<Wall>)[back, left, right])
         {
-            wall.AddInner(shape, wall.Area, Tones.Hex(0x9C7A55), 1.2f);
+            BoardWalls.AddInner(shape, wall, Tones.Hex(0xA07C56), Tones.Hex(0x7C5D41), 0.42f);
             wall.AddReveals(shape, Palette.Timber);
         }
 

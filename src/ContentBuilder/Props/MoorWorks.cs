@@ -12,7 +12,10 @@ internal sealed class MoorWorks : PropFamily
 
     private static readonly SkyRays s_light = new() { Count = 32, Reach = 2f, Ground = 0f, Least = 0.35f, Inwards = 0.3f };
 
-    protected override Part[] MakeAll() => [RadioMast(), ShaftHead(), SnapTrap("SnapTrap", isShut: false), SnapTrap("SprungTrap", isShut: true)];
+    protected override Part[] MakeAll() =>
+    [
+        RadioMast(), BareWires(), MendedWires(), ShaftHead(), SnapTrap("SnapTrap", isShut: false), SnapTrap("SprungTrap", isShut: true),
+    ];
 
     /// <summary>Two bows of iron teeth round a plate, open or snapped together above it, with its chain and peg.</summary>
     private static Part SnapTrap(string name, bool isShut)
@@ -141,7 +144,39 @@ internal sealed class MoorWorks : PropFamily
         shape.Board(new Vector3(1.9f, 2.2f, 0f), new Vector3(0.5f, 3.2f, 0f), 0.1f, 0.06f, Palette.DarkIron);
     }
 
-    /// <summary>Its door stands open, its wires hang out, and where the board was there is a pale place.</summary>
+    /// <summary>Those of the dead box hang from its upper edge. It is looked at from z, and they lie before its middle.</summary>
+    private static Part BareWires()
+    {
+        var shape = new Shape(446) { Variety = 0.05f, Material = "Solid" };
+        for (int i = 0; i < 4; i++)
+        {
+            Vector3 from = GetWire(i), to = from + new Vector3(0.03f * (i - 1), -0.17f - (0.04f * (i % 3)), 0.05f);
+            shape.Tube(from, to, 0.012f, 0.012f, 5, GetInsulation(i));
+            shape.Tube(to, to + new Vector3(0.01f, -0.05f, 0.01f), 0.007f, 0.005f, 4, Tones.Hex(0xE08A4A));
+        }
+
+        return new Part("BareWires", shape) { IsStatic = false };
+    }
+
+    /// <summary>The same ones, brought to the board.</summary>
+    private static Part MendedWires()
+    {
+        var shape = new Shape(447) { Variety = 0.05f, Material = "Solid" };
+        for (int i = 0; i < 4; i++)
+        {
+            Vector3 from = GetWire(i), low = from + new Vector3(0.02f, -0.1f - (0.05f * (3 - i)), 0.03f);
+            shape.Tube(from, low, 0.012f, 0.012f, 5, GetInsulation(i));
+            shape.Tube(low, new Vector3(0.06f, low.Y - 0.02f, 0.05f), 0.012f, 0.01f, 5, GetInsulation(i));
+        }
+
+        return new Part("MendedWires", shape) { IsStatic = false };
+    }
+
+    private static Vector3 GetWire(int number) => new(-0.27f + (number * 0.08f), 0.21f, 0.04f);
+
+    private static Vector3 GetInsulation(int number) => Tones.Hex(number % 2 == 0 ? 0xC2542E : 0x3F78A8);
+
+    /// <summary>Its door stands open, and where the board was there is a pale place.</summary>
     private static void AddDeadBox(Shape shape, Vector3 middle)
     {
         const float Wide = 0.35f, High = 0.25f, Deep = 0.07f;
@@ -156,13 +191,6 @@ internal sealed class MoorWorks : PropFamily
         shape.Within(middle + new Vector3(Wide + 0.02f, 0f, Deep), 70f,
             () => shape.Box(new Vector3(0f, -High, -0.015f), new Vector3(Wide * 1.9f, High, 0.015f), paint));
         shape.Block(middle + new Vector3(0.15f, -0.03f, 0.03f), new Vector3(0.24f, 0.3f, 0.01f), Tones.Hex(0xB9B29A));
-        for (int i = 0; i < 4; i++)
-        {
-            Vector3 insulation = Tones.Hex(i % 2 == 0 ? 0xC2542E : 0x3F78A8);
-            Vector3 from = middle + new Vector3(-0.27f + (i * 0.08f), 0.21f, 0.04f), to = from + new Vector3(0.03f * (i - 1), -0.17f - (0.04f * (i % 3)), 0.05f);
-            shape.Tube(from, to, 0.012f, 0.012f, 5, insulation);
-            shape.Tube(to, to + new Vector3(0.01f, -0.05f, 0.01f), 0.007f, 0.005f, 4, Tones.Hex(0xE08A4A));
-        }
     }
 
     /// <summary>

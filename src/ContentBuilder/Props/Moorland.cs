@@ -10,7 +10,10 @@ internal sealed class Moorland : PropFamily
 {
     private static readonly SkyRays s_light = new() { Count = 32, Reach = 2f, Ground = 0f, Least = 0.35f, Inwards = 0.3f };
 
-    protected override string[] Lying => ["FallenStone", "PeatStack"];
+    private static readonly Vector3 s_post = Tones.Hex(0x6F6252);
+    private static readonly Vector3 s_paint = Tones.Hex(0xC9C0A8);
+
+    protected override string[] Lying => ["FallenStone", "PeatStack", "FallenWayPost"];
 
     protected override Part[] MakeAll() =>
     [
@@ -19,6 +22,7 @@ internal sealed class Moorland : PropFamily
         Birch("MoorBirch1", 405, 0x8D7A36, 0xD2A848), Birch("MoorBirch2", 406, 0x7F6A33, 0xC08E3C),
         Stone("StandingStone1", 410, 3.6f, 0.62f, 0.4f), Stone("StandingStone2", 411, 2.7f, 0.75f, 0.42f),
         Stone("StandingStone3", 412, 4.3f, 0.55f, 0.46f), FallenStone(), PeatStack(), BellPost(),
+        WayPost(), FallenWayPost(),
     ];
 
     /// <summary>An upright picture of many blades, pushed over at its top.</summary>
@@ -183,6 +187,25 @@ internal sealed class Moorland : PropFamily
         return new Part("PeatStack", shape).Solid(new Vector3(-1.2f, -0.2f, -0.32f), new Vector3(1.2f, 0.7f, 0.32f));
     }
 
+    /// <summary>Seen over the grass from the next one, also in mist.</summary>
+    private static Part WayPost()
+    {
+        var shape = new Shape(416) { Variety = 0.08f, Material = "Wood" };
+        shape.Board(new Vector3(0f, -0.6f, 0f), new Vector3(0.12f, 4.2f, 0f), 0.14f, 0.14f, s_post);
+        shape.Board(new Vector3(0.1f, 3.5f, 0f), new Vector3(0.11f, 3.9f, 0f), 0.16f, 0.16f, s_paint);
+        shape.BakeSky(s_light);
+        return new Part("WayPost", shape).SolidPillar(0.09f, 4f);
+    }
+
+    private static Part FallenWayPost()
+    {
+        var shape = new Shape(417) { Variety = 0.08f, Material = "Wood" };
+        shape.Board(new Vector3(0f, 0.05f, -2.1f), new Vector3(0f, 0.16f, 2.1f), 0.14f, 0.14f, s_post * 0.9f);
+        shape.Board(new Vector3(0f, 0.14f, 1.4f), new Vector3(0f, 0.15f, 1.8f), 0.16f, 0.16f, s_paint * 0.9f);
+        shape.BakeSky(s_light);
+        return new Part("FallenWayPost", shape).Solid(new Vector3(-0.08f, -0.1f, -2.1f), new Vector3(0.08f, 0.2f, 2.1f));
+    }
+
     /// <summary>A bell for whoever is sinking, on a post at the water.</summary>
     private static Part BellPost()
     {
@@ -191,14 +214,13 @@ internal sealed class Moorland : PropFamily
         shape.Board(new Vector3(0f, -0.9f, 0f), new Vector3(0.08f, 2.5f, 0f), 0.14f, 0.14f, wood);
         shape.Board(new Vector3(-0.1f, 2.36f, 0f), new Vector3(0.95f, 2.42f, 0f), 0.1f, 0.1f, wood * 0.92f);
         shape.Board(new Vector3(0.06f, 1.85f, 0f), new Vector3(0.55f, 2.36f, 0f), 0.07f, 0.07f, wood * 0.85f);
-        shape.Block(new Vector3(0.08f, 1.3f, 0.09f), new Vector3(0.52f, 0.3f, 0.03f), Tones.Hex(0x9C8B6E));
         shape.Material = "Metal";
         shape.Lathe(new Vector3(0.8f, 1.98f, 0f),
             [new(0.19f, 0f), new(0.15f, 0.05f), new(0.11f, 0.16f), new(0.09f, 0.24f), new(0f, 0.29f)], 10, brass);
         shape.Tube(new Vector3(0.8f, 2.26f, 0f), new Vector3(0.8f, 2.4f, 0f), 0.02f, 0.02f, 4, Palette.DarkIron);
         shape.Tube(new Vector3(0.8f, 1.9f, 0f), new Vector3(0.8f, 2.1f, 0f), 0.035f, 0.015f, 5, Palette.DarkIron,
             closeFrom: true);
-        shape.Tube(new Vector3(0.8f, 1.2f, 0f), new Vector3(0.8f, 1.92f, 0f), 0.012f, 0.012f, 3, Palette.Rope);
+        shape.Tube(new Vector3(0.8f, 1.2f, 0f), new Vector3(0.8f, 1.92f, 0f), 0.024f, 0.024f, 4, Palette.Rope);
         shape.BakeSky(s_light with { Reach = 0.6f });
         return new Part("BellPost", shape).SolidPillar(0.1f, 2.5f);
     }

@@ -40,6 +40,9 @@ public sealed class Part(string name, Shape? shape = null)
     /// <summary>Things that never move, as opposed to a door's leaf.</summary>
     public bool IsStatic { get; init; } = true;
 
+    /// <summary>The casing of a lamp would throw its own bars far over the wall behind it.</summary>
+    public bool CastsShadow { get; init; } = true;
+
     public List<Part> Parts { get; } = new();
 
     /// <summary>The components besides the renderer, as they stand in the template.</summary>

@@ -79,7 +79,8 @@ public sealed class PropWriter(ContentOutput output)
             if (part.Shape is not null)
             {
                 string mesh = model.EndsWith('#') ? model + part.Name : model;
-                text.Append(indent).Append($"  {{ $type: \"MeshRenderer\", mesh: \"{mesh}\" }},\n");
+                string shadow = part.CastsShadow ? "" : ", castsShadow: false";
+                text.Append(indent).Append($"  {{ $type: \"MeshRenderer\", mesh: \"{mesh}\"{shadow} }},\n");
             }
 
             foreach (string component in part.Components.Concat(Matter.Describe(part)))

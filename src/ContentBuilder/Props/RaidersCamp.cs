@@ -53,7 +53,7 @@ internal sealed class RaidersCamp : PropFamily
             Vector3 top = At(column, Rows);
             shape.Board(new Vector3(top.X * 0.98f, -0.4f, top.Z - 0.1f), top + new Vector3(0f, 0.15f, 0f), 0.09f, 0.09f,
                 Palette.Timber * 1.2f);
-            shape.Board(top, new Vector3(top.X * 1.1f, 0f, top.Z + 1.7f), 0.02f, 0.02f, Palette.Rope);
+            shape.Board(top, new Vector3(top.X * 1.1f, 0f, top.Z + 1.7f), 0.045f, 0.045f, Palette.Rope);
         }
 
         // Who sleeps below it.

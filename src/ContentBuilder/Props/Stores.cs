@@ -126,24 +126,21 @@ internal sealed class Stores : PropFamily
     private static Part Woodpile()
     {
         var shape = new Shape(19) { Variety = 0.12f, Material = "Wood" };
-        Vector3 bark = Tones.Hex(0x66513F), cut = Tones.Hex(0xB79B74);
+        Vector3 bark = Tones.Hex(0x66513F), cut = Tones.Hex(0xB79B74), between = Tones.Hex(0x8A6E50);
         const float Radius = 0.12f;
         const int Rows = 5;
-        shape.Box(new Vector3(-0.92f, 0f, -0.2f), new Vector3(0.9f, Rows * Radius * 1.6f, 0.2f), bark * 0.95f, Sides.Bottom);
+        shape.Box(new Vector3(-0.92f, 0f, -0.2f), new Vector3(0.9f, Rows * Radius * 1.6f, 0.2f), between, Sides.Bottom);
         for (int row = 0; row < Rows; row++)
         {
             for (int i = 0; i < 8 - (row % 2); i++)
             {
                 float x = -0.85f + ((i + (row % 2 * 0.5f)) * Radius * 1.96f), y = Radius + (row * Radius * 1.68f);
-                float size = Radius * shape.Dice.Range(0.9f, 1.06f), end = shape.Dice.Range(0.22f, 0.28f);
+                float size = Radius * shape.Dice.Range(0.99f, 1.16f), end = shape.Dice.Range(0.22f, 0.28f);
                 bool isOutside = row == Rows - 1 || i == 0 || i == 7 - (row % 2);
                 Vector3 front = new(x, y, end), back = new(x, y, -end);
                 shape.Tube(isOutside ? back : front - new Vector3(0f, 0f, 0.08f), front, size, size, 6, bark);
                 shape.Tube(front, front + new Vector3(0f, 0f, 0.004f), size, 0f, 6, cut);
-                if (isOutside || i % 2 == 0)
-                {
-                    shape.Tube(back, back - new Vector3(0f, 0f, 0.004f), size, 0f, 6, cut * 0.9f);
-                }
+                shape.Tube(back, back - new Vector3(0f, 0f, 0.004f), size, 0f, 6, cut * 0.9f);
             }
         }
 

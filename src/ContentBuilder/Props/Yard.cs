@@ -270,7 +270,7 @@ internal sealed class Yard : PropFamily
         shape.Board(new Vector3(0f, 0.26f, 0.02f), new Vector3(0f, 0.26f, 0.24f), 0.025f, 0.025f, Palette.DarkIron);
         var lamp = new Vector3(0f, 0.04f, 0.2f);
         Lanterns.Add(shape, lamp, 0.1f);
-        return new Part("WallLamp", shape)
+        return new Part("WallLamp", shape) { CastsShadow = false }
             .With(new Part("Flame", Lanterns.MakeFlame(lamp, 0.1f, "NightGlow")) { IsStatic = false }.Light(lamp + new Vector3(0f, 0f, 0.12f),
                 0xFFC163, 3f, 8f, 0.8f, true));
     }

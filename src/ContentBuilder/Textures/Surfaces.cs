@@ -124,7 +124,7 @@ internal sealed class Surfaces : IContentMaker
         return Paint((x, y) =>
         {
             float weave = MathF.Sin(x * 128f * MathF.PI) * MathF.Sin(y * 128f * MathF.PI);
-            return 0.88f + (0.04f * weave) + (0.1f * Pattern.Fractal(x * 6f, y * 6f, 3, 6));
+            return 0.88f + (0.02f * weave) + (0.1f * Pattern.Fractal(x * 6f, y * 6f, 3, 6));
         });
     }
 

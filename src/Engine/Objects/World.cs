@@ -32,7 +32,7 @@ public sealed partial class World
     /// <summary>The one world that runs.</summary>
     public static World Current { get; private set; } = new();
 
-    /// <summary>Rises whenever objects come to life. Who has searched in vain finds nothing new before.</summary>
+    /// <summary>Rises whenever objects come to life. A search that has found nothing needn't be made again before.</summary>
     public static int Awakenings { get; private set; }
 
     /// <summary>Where this world is shown; without a real one, a stand-in.</summary>

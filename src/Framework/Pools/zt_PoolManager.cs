@@ -8,6 +8,7 @@ namespace Emberwold;
 /// <summary>
 /// Answers the framework's requests to make and destroy objects from pools, one for each name of a template, as long as it is
 /// enabled. A template grows up to <see cref="MaxAmount"/> copies; then the copy that has been in use longest is taken back.
+/// For makers of levels.
 /// </summary>
 public class zt_PoolManager : Singleton<zt_PoolManager>
 {

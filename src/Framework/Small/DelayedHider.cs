@@ -2,7 +2,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Destroys its whole object some time after the start.</summary>
+/// <summary>Destroys its whole object some time after the start. For makers of levels.</summary>
 public sealed class DelayedHider : Component
 {
     /// <summary>Seconds of game time.</summary>

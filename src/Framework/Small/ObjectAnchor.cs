@@ -2,7 +2,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Puts another object where this one is, every frame.</summary>
+/// <summary>Puts another object where this one is, every frame. For makers of levels.</summary>
 public sealed class ObjectAnchor : Component
 {
     public Transform? target;

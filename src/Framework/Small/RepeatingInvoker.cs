@@ -3,7 +3,9 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>While enabled, raises one event and some time later the other, again and again: a blinking lamp.</summary>
+/// <summary>
+/// While enabled, raises one event and some time later the other, again and again: a blinking lamp. For makers of levels.
+/// </summary>
 public sealed class RepeatingInvoker : Component
 {
     /// <summary>Seconds before the first round.</summary>

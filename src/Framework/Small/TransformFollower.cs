@@ -2,7 +2,9 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Stays where another object is, without turning with it, and removes itself when that one is gone.</summary>
+/// <summary>
+/// Stays where another object is, without turning with it, and removes itself when that one is gone. For makers of levels.
+/// </summary>
 public sealed class TransformFollower : Component
 {
     public Transform? target;

@@ -3,7 +3,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Faces the way the camera faces, upright.</summary>
+/// <summary>Faces the way the camera faces, upright. For makers of levels.</summary>
 public sealed class zt_Billboard : Component
 {
     /// <summary>The player's camera unless set.</summary>

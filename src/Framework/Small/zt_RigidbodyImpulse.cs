@@ -3,7 +3,9 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Throws its body up and spins it whenever it is enabled: debris, shells.</summary>
+/// <summary>
+/// Throws its body up and spins it whenever it is enabled: debris, shells. For makers of levels.
+/// </summary>
 public sealed class zt_RigidbodyImpulse : Component
 {
     public Vector3 RigidbodyForce = new(0f, 5f, 0f);

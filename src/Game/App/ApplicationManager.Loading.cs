@@ -6,21 +6,18 @@ namespace Emberwold;
 
 /// <remarks>
 /// One load runs at a time. A change of level that is asked for meanwhile is ignored, but from the moment on when the new level
-/// counts as loaded it waits for the end. A save that is to be played takes the place of the running load, which would otherwise
-/// write over it at its end.
+/// is whole it waits for the end. A save that is to be played takes the place of the running load, which would otherwise write
+/// over it at its end.
 /// </remarks>
 public sealed partial class ApplicationManager
 {
     private const string MenuScene = "MainMenu";
 
-    private Routine? m_Loading;
+    /// <summary>Waits for the end of the running load, to begin the next.</summary>
     private Routine? m_Next;
 
-    /// <summary>Unlike the routine it is still known when this component goes.</summary>
-    private bool m_HoldsScreen;
-
-    /// <summary>From the first to the last step of a load, while the loading screen is up.</summary>
-    public bool IsLoading => m_Loading is { IsDone: false };
+    /// <summary>From the first to the last step of a change of level.</summary>
+    public bool IsLoading => LevelChange.IsUnderWay;
 
     /// <summary>The last load ended early. What went wrong is in the log.</summary>
     public bool HasLoadFailed { get; private set; }
@@ -62,18 +59,11 @@ public sealed partial class ApplicationManager
         Change(point, SceneLoadManager.Instance.Load(point, () => Objects.FindFirst<GlobalMapCharacter>()?.LoadSavedPosition()));
     }
 
-    protected override void OnRemoved()
-    {
-        if (m_HoldsScreen && !Entity.World.IsQuitting)
-        {
-            SceneLoadManager.Instance.GiveUp();
-        }
-    }
+    protected override void OnRemoved() => SceneLoadManager.Instance.End(this);
 
     private void Change(Transfer point, IEnumerator<Wait> load)
     {
-        bool isBusy = IsLoading || MainMenuController.IsLeading;
-        if (m_Next is not null || (isBusy && SceneLoadManager.Instance.LevelLoading))
+        if (m_Next is not null || LevelChange.Phase == LevelPhase.Loading)
         {
             Log.Warning($"The way to '{point.Scene.SceneName}' is ignored: a level is being loaded.", this);
             return;
@@ -85,58 +75,46 @@ public sealed partial class ApplicationManager
             return;
         }
 
-        if (isBusy)
+        if (LevelChange.IsUnderWay)
         {
-            m_Next = StartRoutine(WaitFor(load));
+            m_Next = StartRoutine(RunNext(load));
         }
         else
         {
-            m_Loading = StartRoutine(Run(load, isSave: false, null));
+            StartRoutine(Run(load, isSave: false, null));
         }
     }
 
-    private IEnumerator<Wait> WaitFor(IEnumerator<Wait> load)
+    private IEnumerator<Wait> RunNext(IEnumerator<Wait> load)
     {
-        while (IsLoading || MainMenuController.IsLeading)
-        {
-            yield return Wait.NextFrame;
-        }
-
+        yield return LevelChange.Over;
         m_Next = null;
-        m_Loading = StartRoutine(Run(load, isSave: false, null));
+        StartRoutine(Run(load, isSave: false, null));
     }
 
     private void PlaySave(bool isReloading, Action? onComplete)
     {
         StopAllRoutines();
         m_Next = null;
-        if (m_HoldsScreen)
-        {
-            SceneLoadManager.Instance.GiveUp();
-        }
-
-        m_Loading = StartRoutine(Run(SceneLoadManager.Instance.LoadSaveLevel(isReloading), isSave: true, onComplete));
+        SceneLoadManager.Instance.End(this);
+        StartRoutine(Run(SceneLoadManager.Instance.LoadSaveLevel(isReloading), isSave: true, onComplete));
     }
 
     private IEnumerator<Wait> Run(IEnumerator<Wait> load, bool isSave, Action? onComplete)
     {
         HasLoadFailed = false;
-        m_HoldsScreen = true;
+        LevelChange.Begin(this);
+        bool isLeader = LevelChange.IsLedBy(this);
         Scene former = Entity.World.Scenes.Active;
         yield return Wait.For(StartRoutine(load));
 
         // An error, which the log has, has ended it early.
-        HasLoadFailed = SceneLoadManager.SplashScreenIsVisible;
-        if (HasLoadFailed)
-        {
-            SceneLoadManager.Instance.GiveUp();
-        }
-
-        m_HoldsScreen = false;
+        HasLoadFailed = LevelChange.Phase != LevelPhase.Open;
+        SceneLoadManager.Instance.End(this);
         onComplete?.Invoke();
 
-        // The level that is there belongs to another game, or to none. On the way from the menu that one sees to it.
-        if (HasLoadFailed && !MainMenuController.IsLeading && (isSave || Entity.World.Scenes.Active != former))
+        // The level that is there belongs to another game, or to none. On the way from the menu, the menu sees to it.
+        if (HasLoadFailed && isLeader && (isSave || Entity.World.Scenes.Active != former))
         {
             LeaveForMenu(hasLoadFailed: true);
         }

@@ -106,11 +106,7 @@ public sealed partial class ApplicationManager : Singleton<ApplicationManager>
 
     private IEnumerator<Wait> SaveOnceLoaded()
     {
-        while (IsLoading)
-        {
-            yield return Wait.NextFrame;
-        }
-
+        yield return LevelChange.Over;
         if (MaySave)
         {
             SaveGame(0);

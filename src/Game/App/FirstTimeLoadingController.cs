@@ -2,7 +2,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Parts the very first start of the game from all later ones.</summary>
+/// <summary>Parts the very first start of the game from all later ones. For makers of levels: see MenuYard.</summary>
 public sealed class FirstTimeLoadingController : Component
 {
     public GameEvent onFirstTime = new();

@@ -5,8 +5,8 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>
-/// Two buttons before the game: go on, or begin anew with every save deleted. It belongs only where nobody keeps saves,
-/// such as a stand at a fair.
+/// Two buttons before the game: go on, or begin anew with every save deleted. It belongs only where nobody keeps saves, such
+/// as a stand at a fair. For makers of levels: see MenuYard.
 /// </summary>
 public sealed class StartScreen : Component
 {

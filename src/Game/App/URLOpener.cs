@@ -3,7 +3,9 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Opens web pages for buttons, a moment after the press, so that it is still seen.</summary>
+/// <summary>
+/// Opens web pages for buttons, a moment after the press, so that it is still seen. For makers of levels: see MenuYard.
+/// </summary>
 public sealed class URLOpener : Component
 {
     /// <summary>In seconds of real time.</summary>

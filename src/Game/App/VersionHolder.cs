@@ -2,7 +2,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Says how far the game has come.</summary>
+/// <summary>Says how far the game has come. For makers of levels: see MenuYard.</summary>
 public sealed class VersionHolder : Component
 {
     [Authored] private GameVersion versionToBeSet;

@@ -3,7 +3,7 @@ using Emberwold.Localization;
 
 namespace Emberwold;
 
-/// <summary>Shows the same text as a localizer elsewhere, from its next change on.</summary>
+/// <summary>Shows the same text as a localizer elsewhere, from its next change on. For makers of levels: see MenuYard.</summary>
 public sealed class ReferencedTextLocalizator : Component
 {
     [Authored] private TextLocalizator? localizator;

@@ -3,7 +3,8 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>
-/// Replaces a part of the player by a fresh copy whenever a game is loaded, so that nothing of the former one stays.
+/// Replaces a part of the player by a fresh copy whenever a game is loaded, so that nothing of the former one stays. For
+/// makers of levels: see PartsYard.
 /// </summary>
 public sealed class PlayerRestarter : Component
 {

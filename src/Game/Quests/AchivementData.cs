@@ -14,7 +14,7 @@ public sealed class AchivementData : DataAsset
     /// <summary>The colour of the bar, from the lowest to the highest value.</summary>
     [Authored] private ColorGradient colorOverValue = new((0f, new Color(1f, 0f, 0f)), (1f, new Color(0f, 1f, 0f)));
 
-    /// <summary>While this is no, nobody hears of it.</summary>
+    /// <summary>While it is false, the player isn't shown the achievement.</summary>
     [Authored, Holds(typeof(BoolDatabaseVariable))] private DatabaseVaribleReference? isVisible;
     [Authored, Holds(typeof(IntegerDatabaseVariable))] private DatabaseVaribleReference? minValue;
     [Authored, Holds(typeof(IntegerDatabaseVariable))] private DatabaseVaribleReference? maxValue;

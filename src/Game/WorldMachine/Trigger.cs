@@ -5,7 +5,8 @@ namespace Emberwold.Utility;
 
 /// <summary>
 /// Tells who is inside a volume and meets the conditions on its object. <see cref="onEnter"/> and <see cref="onExit"/> come at
-/// the contact; that the volume has filled or emptied is found every half second, so a quick visit goes unnoticed.
+/// the contact; that the volume has filled or emptied is found every half second, so a quick visit goes unnoticed. For makers
+/// of levels: see PartsYard.
 /// </summary>
 public sealed class Trigger : Component
 {
@@ -39,10 +40,7 @@ public sealed class Trigger : Component
         }
 
         volume.ComponentEnabled = false;
-        while (SceneLoadManager.Instance.LevelLoading)
-        {
-            yield return Wait.NextFrame;
-        }
+        yield return LevelChange.Settled;
 
         yield return Wait.Seconds(Chance.Share);
         volume.ComponentEnabled = true;

@@ -164,7 +164,8 @@ internal abstract class HeldWeapon : IContentMaker
 
     /// <summary>
     /// A held trigger fires once, unless the gun goes on by itself: its clip repeats, and may be left in the middle of a pass, or a
-    /// short tap would fire nothing. One with two barrels says from which: " left".
+    /// short tap would fire nothing. One with two barrels says from which: " left". That is the last shot, after which the game takes
+    /// it from the eye at once.
     /// </summary>
     protected void AddFire(WeaponCycle cycle, bool goesOn = false, string from = "")
     {
@@ -173,7 +174,8 @@ internal abstract class HeldWeapon : IContentMaker
         cycle.Add("Fire" + from, clip, "FireRate", "FireStateHandler", [back]);
         if (IsZoomable)
         {
-            cycle.Add($"Fire{from} zoomed", $"{clip}-aimed", "FireRate", "FireStateHandler", [back with { To = "Zoomed" }]);
+            cycle.Add($"Fire{from} zoomed", $"{clip}-aimed", "FireRate", "FireStateHandler",
+                from == "" ? [back with { To = "Zoomed" }] : [new CycleWay("Zoom out", "ZoomOff") { After = 0.1f }, back with { To = "Zoomed" }]);
         }
     }
 
@@ -181,12 +183,13 @@ internal abstract class HeldWeapon : IContentMaker
     /// After each shot hands work a bolt or a pump, by the clips "work" and "work-aimed". Nobody looks through a telescope then. It
     /// stays aimed afterwards, unless the game has said otherwise by the moment in which the work ends: so that has no fade.
     /// </summary>
-    protected void AddFireByHand(WeaponCycle cycle)
+    protected void AddFireByHand(WeaponCycle cycle, bool hasTelescope = false)
     {
         cycle.Add("Fire", "fire", "FireRate", "FireStateHandler", [new CycleWay("Work") { After = 1f }]);
         cycle.Add("Work", "work", "FireRate", "", [new CycleWay("Idle", "!Fire") { After = 1f, Fade = 0.06f }]);
         cycle.Add("Fire zoomed", "fire-aimed", "FireRate", "FireStateHandler", [new CycleWay("Work zoomed") { After = 1f }]);
-        cycle.Add("Work zoomed", "work-aimed", "FireRate", "SniperZoomDisabler", [new CycleWay("Zoomed", "!Fire") { After = 1f }]);
+        cycle.Add("Work zoomed", "work-aimed", "FireRate", hasTelescope ? "SniperZoomDisabler" : "",
+            [new CycleWay("Zoomed", "!Fire") { After = 1f }]);
     }
 
     protected void Add(string clip, Act act) => _acts[clip] = act;

@@ -70,14 +70,10 @@ internal abstract class Beast : IContentMaker
 
     protected abstract BeastPlan Plan { get; }
 
-    public void Make(ContentOutput output)
+    public virtual void Make(ContentOutput output)
     {
         string name = GetType().Name;
-        Rig rig = BeastRig.Make(Plan);
-        output.Write($"Beasts/{name}.glb", new RigWriter(rig)
-            .Add("Body_LOD0", MakeBody(rig, isFar: false), Until)
-            .Add("Body_LOD1", MakeBody(rig, isFar: true))
-            .ToBytes());
+        Rig rig = WriteBody(output);
         output.Write($"Beasts/{name}.object", BoneTemplate.Write(
             name, $"Beasts/{name}", $"Motion/{name}", rig, BeastLimbs.Make(Plan, rig), 1f, Feet));
         output.Write($"Motion/{name}.asset", Controller.Replace("NAME", name));
@@ -92,6 +88,16 @@ internal abstract class Beast : IContentMaker
     {
         add("strike-low", 0.8f, BeastMoves.Bite, 0.36f);
         add("strike-high", 1f, BeastMoves.Leap, 0.44f);
+    }
+
+    protected Rig WriteBody(ContentOutput output)
+    {
+        Rig rig = BeastRig.Make(Plan);
+        output.Write($"Beasts/{GetType().Name}.glb", new RigWriter(rig)
+            .Add("Body_LOD0", MakeBody(rig, isFar: false), Until)
+            .Add("Body_LOD1", MakeBody(rig, isFar: true))
+            .ToBytes());
+        return rig;
     }
 
     private Shape MakeBody(Rig rig, bool isFar)

@@ -73,6 +73,6 @@ internal sealed class Boar : Beast
     protected override void AddStrikes(Action<string, float, Func<float, BeastStance>, float> add)
     {
         add("strike-low", 0.9f, BeastMoves.Toss, 0.4f);
-        add("strike-high", 0.8f, BeastMoves.Bite, 0.36f);
+        add("strike-high", 0.9f, BeastMoves.Toss, 0.4f);
     }
 }

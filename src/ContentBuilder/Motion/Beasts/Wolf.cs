@@ -1,14 +1,15 @@
+using System;
 using System.Numerics;
 
 namespace Emberwold.ContentBuilder;
 
 /// <summary>High withers, a deep chest, a drawn-in belly, a heavy ruff and tail.</summary>
-internal sealed class Wolf : Beast
+internal class Wolf : Beast
 {
     protected override BeastPlan Plan { get; } = new()
     {
         Fur = Tones.Hex(0x70665A), Dark = Tones.Hex(0x38353A), Light = Tones.Hex(0xA89A82), Eyes = Tones.Hex(0xF0A03E),
-        EyeGlow = 0.38f,
+        EyeGlow = 1f,
         Hips = new(-0.37f, 0.68f), Spine = new(-0.10f, 0.70f), Chest = new(0.15f, 0.69f), Neck = new(0.36f, 0.73f),
         Head = new(0.59f, 0.89f),
         Jaw = new(0.62f, 0.84f),
@@ -41,6 +42,16 @@ internal sealed class Wolf : Beast
         Chin = [new(0.61f, 0.832f, 0.055f, 0.028f), new(0.72f, 0.82f, 0.043f, 0.022f), new(0.82f, 0.818f, 0.028f, 0.015f)],
     };
 
+    /// <summary>How much is left of the right ear.</summary>
+    protected virtual float RightEar => 1f;
+
+    /// <summary>It always rears: a low bite would come from below the player's view.</summary>
+    protected override void AddStrikes(Action<string, float, Func<float, BeastStance>, float> add)
+    {
+        add("strike-low", 1f, BeastMoves.Leap, 0.44f);
+        add("strike-high", 1f, BeastMoves.Leap, 0.44f);
+    }
+
     protected override void AddDetails(BeastBody body)
     {
         Rig rig = body.Rig;
@@ -48,8 +59,9 @@ internal sealed class Wolf : Beast
         SkinWeight chest = SkinWeight.Of(rig["chest"]), throat = SkinWeight.Of(rig["chest"], 0.6f, rig["neck"]);
         foreach ((string side, float x) in new[] { ("L", -1f), ("R", 1f) })
         {
-            body.Ear(x, new Vector3(x * 0.062f, 0.972f, 0.60f), new Vector3(x * 0.088f, 1.085f, 0.58f), 0.056f, Plan.Dark,
-                Plan.Light);
+            var ear = new Vector3(x * 0.062f, 0.972f, 0.60f);
+            Vector3 tip = ear + (new Vector3(x * 0.026f, 0.113f, -0.02f) * (x > 0f ? RightEar : 1f));
+            body.Ear(x, ear, tip, 0.056f, Plan.Dark, Plan.Light);
             body.Eye(x, new Vector3(x * 0.071f, 0.908f, 0.706f), 0.024f, 32f);
 
             // Cheeks, ruff, thighs and elbows.

@@ -5,7 +5,7 @@ internal sealed class Ida : Person
 {
     protected override PersonLook Look => new()
     {
-        Height = 1.66f, Girth = 1.1f, Limbs = 1.05f, Belly = 0.55f, Bust = 0.9f, Hips = 1f,
+        Height = 1.66f, Girth = 1.02f, Limbs = 1.05f, Belly = 0.55f, Bust = 0.9f, Hips = 0.8f,
         Face = new Face
         {
             Width = 0.9f, Jaw = -0.1f, Cheeks = 1f, Nose = -0.3f, Bulb = 0.7f, Age = 0.5f, Lids = 0.55f, Brows = 0.8f,

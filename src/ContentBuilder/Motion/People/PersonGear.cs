@@ -153,8 +153,8 @@ internal sealed class PersonGear(Figure figure, PersonHead head, PersonHair hair
     {
         ReadOnlySpan<(float Y, float Out, float Beside, float Arm, float Tint)> rows =
         [
-            (1.492f, 0.023f, 0.014f, 0f, 0.95f), (1.445f, 0.042f, 0.082f, 0.3f, 0.95f), (1.37f, 0.028f, 0.112f, 0.55f, 1.2f),
-            (1.26f, 0.034f, 0.122f, 0.6f, 0.75f),
+            (1.492f, 0.023f, 0.014f, 0f, 0.95f), (1.445f, 0.036f, 0.066f, 0.3f, 0.95f), (1.37f, 0.022f, 0.08f, 0.55f, 1.2f),
+            (1.26f, 0.026f, 0.086f, 0.6f, 0.75f),
         ];
         const int Sides = 14;
         var sheet = new SkinPoint[rows.Length][];

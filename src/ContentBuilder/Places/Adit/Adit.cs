@@ -268,17 +268,20 @@ internal sealed class Adit : IContentMaker
         }
 
         var haze = new Shape { Variety = 0f, Material = "Haze" };
-        foreach ((float x, float from, float half, float far) in (ReadOnlySpan<(float, float, float, float)>)
-            [(-3.1f, 2.4f, 0.28f, 1.1f), (0.5f, 1.5f, 0.2f, 0.9f), (2.7f, 1.5f, 0.34f, 1.2f)])
+
+        // What still runs off the plate falls behind the platform's edge.
+        foreach ((float x, float half, float far) in (ReadOnlySpan<(float, float, float)>)
+            [(-1.9f, 0.08f, 0.5f), (0.5f, 0.06f, 0.3f), (1.2f, 0.06f, 0.4f), (2.7f, 0.1f, 0.6f)])
         {
-            AddRibbon(haze, t => new Vector3(x, float.Lerp(from, AditRock.WaterLevel, t * t), AditWorks.GateZ - 0.1f - (far * t)),
-                t => half * (0.4f + t), new Vector3(0.8f, 0.92f, 1f), 0.22f);
+            AddRibbon(haze, t => new Vector3(x, float.Lerp(1.5f, AditRock.WaterLevel, t * t), AditWorks.GateZ + 0.2f + (far * t)),
+                t => half * (0.4f + t), new Vector3(0.8f, 0.92f, 1f), 0.35f);
         }
 
         (float shaftX, float shaftZ) = (AditRock.AirShaft.X, AditRock.AirShaft.Y);
         AddRibbon(haze, t => new Vector3(shaftX, float.Lerp(11f, 0.1f, t), shaftZ), t => 0.9f + (0.55f * t), new Vector3(0.72f, 0.9f, 1f), 0.16f);
         place.With(
-            new Part("Water", water) { Position = new Vector3(0f, -Below, 0f), IsStatic = false }.Has("ShaderSwitcher", ""),
+            new Part("Water", water) { Position = new Vector3(0f, -Below, 0f), IsStatic = false }.Has("ShaderSwitcher", "")
+                .With(Water.Splashes(new Part("Surface") { Position = new Vector3(0f, Level, 17.5f), IsStatic = false }, 20f)),
             new Part("Haze", Move(haze, isMirrored: false)) { Position = new Vector3(0f, -Below, 0f) });
     }
 

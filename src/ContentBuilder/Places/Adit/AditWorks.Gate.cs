@@ -81,6 +81,19 @@ internal sealed partial class AditWorks
         return shape;
     }
 
+    /// <summary>What one sees of the water behind the gap: a faint gleam that fades upwards.</summary>
+    private void AddRiver() => Pieces.Glow(Fittings, () =>
+    {
+        const float Low = -1.5f, High = 0.2f, Z = GateZ + 1.55f;
+        const int Steps = 14;
+        for (int i = 0; i < Steps; i++)
+        {
+            float from = Low + (High * i), to = from + High;
+            Vector3 color = Vector3.Lerp(Tones.Hex(0x434B4C), Tones.Hex(0x14171A), i / (Steps - 1f));
+            Fittings.Quad(V(GateHalf, from, Z), V(-GateHalf, from, Z), V(-GateHalf, to, Z), V(GateHalf, to, Z), color);
+        }
+    });
+
     private void AddMasonry()
     {
         const float Course = 0.93f, Long = 1.6f, ArchFrom = 4.3f;
@@ -119,6 +132,7 @@ internal sealed partial class AditWorks
 
         Shape.Quad(V(GateHalf, -1.6f, GateZ + 1.6f), V(-GateHalf, -1.6f, GateZ + 1.6f), V(-GateHalf, MasonryTop, GateZ + 1.6f),
             V(GateHalf, MasonryTop, GateZ + 1.6f), dark * 0.5f);
+        AddRiver();
         for (int i = 0; i < 11; i++)
         {
             float angle = MathF.PI * (i + 0.5f) / 11f;

@@ -67,11 +67,13 @@ internal sealed partial class AditWorks
             }
         }
 
-        // The lamps that burn light the room together.
+        // The lamps that burn light the room together, and a lantern its table; the corners stay dark.
         foreach (float x in (ReadOnlySpan<float>)[-1.5f, 1.4f])
         {
-            Lamps.Add(new Lamp(AditRock.LampRoom + V(x, 0.2f, 0f), 0.45f, 5f, HasHalo: false));
+            Lamps.Add(new Lamp(AditRock.LampRoom + V(x, 0.2f, 0f), 0.16f, 4f, HasHalo: false));
         }
+
+        AddStandingLantern(V(-6.55f, 0.9f, -32.45f), 0.1f);
     }
 
     private void AddMinersLamp(Vector3 at, bool isLit)

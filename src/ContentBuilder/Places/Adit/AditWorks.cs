@@ -61,8 +61,13 @@ internal sealed partial class AditWorks
 
     private void AddLantern(Vector3 at, float size = 0.12f, float strength = 1.15f)
     {
-        Lanterns.Add(Fittings, at, size);
         Fittings.Board(at + V(0f, size * 1.6f, 0f), at + V(0f, (size * 1.6f) + 0.35f, 0f), 0.02f, 0.02f, Palette.DarkIron);
+        AddStandingLantern(at, size, strength);
+    }
+
+    private void AddStandingLantern(Vector3 at, float size, float strength = 1.15f)
+    {
+        Lanterns.Add(Fittings, at, size);
         AddFlame(at, size * 0.42f, size * 0.9f);
         Lamps.Add(new Lamp(at, strength));
     }

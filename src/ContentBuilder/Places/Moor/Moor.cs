@@ -26,7 +26,7 @@ internal sealed class Moor : Place
     /// <summary>Straw, peat, rock and the brown below the heather.</summary>
     public override Ground[] Grounds =>
     [
-        new(0x5C5C3A, 0x7C6A44, 1f, Tips: 0xC2924E), new(0x43382D, 0x5C4B3A, 0.1f, Tips: 0x7A6240), new(0x77756F, 0x96948A, 0.1f),
+        new(0x56573D, 0x6F6247, 1f, Tips: 0xB08A56), new(0x43382D, 0x5C4B3A), new(0x6E6A62, 0x8C887C, Grit: 0.8f),
         new(0x62524A, 0x7D675F, 0.75f, Tips: 0xB98A7C),
     ];
 

@@ -37,6 +37,7 @@ internal sealed class MoorGrowth(Moor moor)
         AddLowPlants(all, dice, middle);
         AddTrees(all, dice, middle);
         AddEdge(all, dice, middle);
+        AddScree(all, dice, middle);
         return all;
     }
 
@@ -121,6 +122,23 @@ internal sealed class MoorGrowth(Moor moor)
                 {
                     all.Add(new Growth(dice.Pick("MoorBirch1", other), place, turn, size, shade, Growth.OfTree));
                 }
+            }
+        }
+    }
+
+    /// <summary>Stones lie along the borders of bare rock, so that it breaks out of the grass instead of lying on it.</summary>
+    private void AddScree(List<Growth> all, Dice dice, Vector2 middle)
+    {
+        const float Half = MoorLand.Sector / 2f;
+        for (int i = 0; i < 14000; i++)
+        {
+            Vector2 place = middle + new Vector2(dice.Range(-Half, Half), dice.Range(-Half, Half));
+            float size = dice.Next(), turn = dice.Range(0f, 360f), shade = dice.Vary(0.08f);
+            float rock = moor.GetCover(place.X, place.Y).Y;
+            if (rock is > 0.25f and < 0.75f && Vector2.Distance(place, MoorLand.Mast) > 14f && IsOffSeams(place, middle) && !moor.IsTaken(place, 1.5f)
+                && MoorLand.GetPathDistance(place) > 2f)
+            {
+                all.Add(new Growth(dice.Pick("Rock1", "Rock2"), place, turn, 0.3f + (size * size * 1.4f), shade * 1.05f, Growth.OfStone));
             }
         }
     }

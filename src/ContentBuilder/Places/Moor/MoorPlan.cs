@@ -26,7 +26,7 @@ internal static class MoorPlan
         At(MoorLand.Mast, "Props/Crate", 3.4f, -5.4f, 20f, 0.6f),
 
         // Along the road from the valley.
-        new("Props/NoticeBoard", 53f, -354f, 194f, 0.5f), new("Props/CarWreck", 68f, -326f, 40f, 1.9f),
+        .. MakeWayPosts(), new("Props/CarWreck", 68f, -326f, 40f, 1.9f),
         new("Props/Drum", 65.4f, -323f, 0f, 0.5f), new("Props/StandingStone2", 44f, -268f, 30f, 1.2f),
         new("Props/FallenStone", 47f, -262f, 100f, 1.2f), .. MakeFire(-42f, -232f, 25f), new("Props/Cart", 66f, -198f, 70f, 1.2f),
         .. MakePeat(-86f, -262f, 15f), new("Props/CarWreck", -94f, -176f, 250f, 1.9f),
@@ -81,6 +81,15 @@ internal static class MoorPlan
         yield return At(MoorLand.Ring, "Props/FallenStone", 5.2f, -7f, 30f, 1.2f);
         yield return At(MoorLand.Ring, "Props/FallenStone", -0.5f, 0f, 100f, 1.2f);
     }
+
+    /// <summary>They lead from the road to the toll gate, on the left of the path. Two have fallen.</summary>
+    private static Thing[] MakeWayPosts() =>
+    [
+        new("Props/WayPost", 53f, -354f, 170f, 0.3f), new("Props/WayPost", 48.6f, -324f, 40f, 0.3f),
+        new("Props/WayPost", 46f, -294f, 115f, 0.3f), new("Props/FallenWayPost", 52f, -236f, 200f, 0.3f),
+        new("Props/WayPost", 52.6f, -206f, 75f, 0.3f), new("Props/WayPost", 47.6f, -174f, 300f, 0.3f),
+        new("Props/FallenWayPost", 43.6f, -144f, 130f, 0.3f), new("Props/WayPost", 39.6f, -114f, 20f, 0.3f),
+    ];
 
     private static IEnumerable<Thing> MakeCamp()
     {

@@ -16,9 +16,17 @@ internal sealed class Lake : Quarry
     /// <summary>From the pit's middle to the top of the bank.</summary>
     private const float Reach = 42f;
 
+    /// <summary>It lies on the bank, on both sides of the way in, which somebody has marked.</summary>
+    private static readonly Thing[] s_driftwood =
+    [
+        new("Props/Log", -9.4f, -41.4f, 24f, 0.6f), new("Props/Log", -12f, -42.2f, 300f, 0.6f), new("Props/Log", -9.9f, -43f, 350f, 0.6f),
+        new("Props/DeadTree", -11.4f, -40.6f, 40f, 0.6f), new("Props/Log", -0.6f, -42.4f, 150f, 0.6f), new("Props/Wagon", 2f, -41.8f, 62f, 0.8f),
+        new("Props/Log", 4.4f, -43f, 200f, 0.6f), new("Props/WayPost", -8.2f, -41.6f, 30f, 0.3f), new("Props/WayPost", -2.2f, -41.2f, 200f, 0.3f),
+    ];
+
     public Lake()
         : base([.. AllThings.Where(thing => !thing.Template.StartsWith("Fields/", StringComparison.Ordinal)
-            && thing.Template is not ("Props/Campfire" or "Props/FuelCanister"))])
+            && thing.Template is not ("Props/Campfire" or "Props/FuelCanister")), .. s_driftwood])
     {
     }
 
@@ -40,6 +48,44 @@ internal sealed class Lake : Quarry
     {
         AddWater(output, "LakeWater", QuarryLand.Middle, Level, new Vector3(0.72f, 0.86f, 0.9f),
             [0f, 8f, 14f, 19f, 23f, 26f, 28f, 30f, 32f, 34f, 36f, 38f, 40f, Reach]);
+        new PropWriter(output).Write("Props", MakeIce());
+        Add("Props/LakeIce", new Vector3(QuarryLand.Middle.X, Level, QuarryLand.Middle.Y));
         AddWorks();
+    }
+
+    /// <summary>The first ice along the shore, broken on the side of the water.</summary>
+    private Part MakeIce()
+    {
+        const int Steps = 220;
+        var shape = new Shape(161) { Variety = 0.05f, Material = "Stone" };
+        Vector3 ice = Tones.Hex(0xC9D6DC);
+        Vector3 At(int step, bool isShore)
+        {
+            float angle = step % Steps * MathF.Tau / Steps, shore = FindShore(angle);
+            float away = isShore ? shore + 1f : shore - 0.35f - (0.9f * Pattern.Hash(step % Steps, 5));
+            return new Vector3(MathF.Cos(angle) * away, 0.04f, MathF.Sin(angle) * away);
+        }
+
+        for (int i = 0; i < Steps; i++)
+        {
+            shape.Quad(At(i, false), At(i + 1, false), At(i + 1, true), At(i, true), ice);
+        }
+
+        return new Part("LakeIce", shape);
+    }
+
+    /// <summary>How far from the pit's middle the water ends. Where the pit has a wall, that stands before the land.</summary>
+    private float FindShore(float angle)
+    {
+        const float Wall = 2.6f;
+        (float sine, float cosine) = MathF.SinCos(angle);
+        float GetGround(float away) => Stand(QuarryLand.Middle.X + (cosine * away), QuarryLand.Middle.Y + (sine * away)).Y;
+        float shore = Reach;
+        while (shore > 10f && GetGround(shore) > Level)
+        {
+            shore -= 0.2f;
+        }
+
+        return GetGround(shore + 2f) > Level + 1.6f ? shore - Wall : shore;
     }
 }

@@ -6,6 +6,9 @@ namespace Emberwold.ContentBuilder;
 /// <summary>Where everything stands in the old quarry. It becomes the template "Places/Quarry".</summary>
 internal class Quarry : Place
 {
+    /// <summary>Below the stone that hangs from the derrick.</summary>
+    private static readonly Vector2 s_load = new(0.25f, 6.2f);
+
     private static readonly Thing[] s_things =
     [
         new("Props/Derrick", 4f, 2f, 318f, 1.4f),
@@ -56,7 +59,7 @@ internal class Quarry : Place
 
         // At the road.
         new("Props/Gate", -6f, QuarryLand.GateZ, Name: "Gate"), new("Props/LampPost", -3f, -48.8f, 200f, 0f),
-        new("Props/NoticeBoard", -10.4f, -47.4f, 20f, 0.5f), new("Props/QuarrySignpost", -2.6f, -56f, 0f, 0f),
+        new("Props/QuarrySignpost", -2.6f, -56f, 0f, 0f),
     ];
 
     public Quarry()
@@ -78,7 +81,7 @@ internal class Quarry : Place
     /// <summary>Pale stone, dust and dry grass.</summary>
     public override Ground[] Grounds =>
     [
-        new(0x53623B, 0x747449, 0.8f), new(0x6C675E, 0x7A746A, Grit: 0.35f), new(0x4C4842, 0x5E594F, Grit: 0.3f),
+        new(0x53623B, 0x747449, 0.8f), new(0x6C675E, 0x7A746A, Grit: 0.35f), new(0x594C3F, 0x6B5C4B, Grit: 0.3f),
         new(0x4A4A30, 0x565136, 0.25f),
     ];
 
@@ -90,6 +93,10 @@ internal class Quarry : Place
             { name: "Rock2", mesh: "Models/Rock2", hiddenFrom: 60, shadowUpTo: 26, trunkRadius: 0.7, trunkHeight: 0.8, isStone: true },
             { name: "Rock3", mesh: "Models/Rock3", hiddenFrom: 60, shadowUpTo: 26, trunkRadius: 0.7, trunkHeight: 0.8, isStone: true },
         """;
+
+    /// <inheritdoc/>
+    public override bool IsTaken(Vector2 place, float margin = 1.5f) =>
+        Vector2.Distance(place, s_load) < 3f || base.IsTaken(place, margin);
 
     public override float GetHeight(float x, float z) => QuarryLand.GetHeight(x, z);
 

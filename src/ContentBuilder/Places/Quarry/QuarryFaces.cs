@@ -18,8 +18,11 @@ internal static class QuarryFaces
 
     private static readonly Vector3 s_stone = Tones.Hex(0x957657);
 
+    /// <summary>What lies on top of the walls.</summary>
+    private static readonly Vector3 s_dust = Tones.Hex(0x716B61);
+
     /// <summary>The beds from below, each with its shade.</summary>
-    private static readonly float[] s_beds = [0.7f, 1.04f, 0.8f, 1.16f, 0.86f, 1.08f];
+    private static readonly float[] s_beds = [0.6f, 0.98f, 0.72f, 1.2f, 0.8f, 1.1f];
 
     /// <summary>Where each wall begins and ends, in metres outward from the foot of the lowest one.</summary>
     private static readonly (float From, float To)[] s_walls = [(0f, 1.8f), (6.4f, 8.2f), (13f, 15.5f)];
@@ -32,7 +35,7 @@ internal static class QuarryFaces
     /// <summary>One piece of all the walls, of those that go round the pit; in the land's own metres.</summary>
     public static Part Make(int piece, Func<float, float, float> getHeight)
     {
-        var shape = new Shape(150 + piece) { Variety = 0.07f, Material = "Stone" };
+        var shape = new Shape(150 + piece) { Variety = 0.02f, Material = "Stone" };
         foreach ((float from, float to) in s_walls)
         {
             for (int i = 0; i < ColumnsEach; i++)
@@ -73,7 +76,7 @@ internal static class QuarryFaces
 
         for (int row = 0; row + 1 < left.Length; row++)
         {
-            Vector3 color = s_stone * (row < s_beds.Length ? s_beds[row] : 1.1f) * shape.Dice.Range(0.98f, 1.02f);
+            Vector3 color = (row < s_beds.Length ? s_stone * s_beds[row] : s_dust) * shape.Dice.Range(0.98f, 1.02f);
             if ((column + row) % 2 == 0)
             {
                 shape.Triangle(left[row], right[row], right[row + 1], color);
@@ -94,14 +97,23 @@ internal static class QuarryFaces
         Vector2 foot = Find(angle, from - 1.5f), top = Find(angle, to + 1.2f);
         float low = getHeight(foot.X, foot.Y), high = getHeight(top.X, top.Y);
         float strength = Tones.Smooth(LeastRise, FullRise, high - low);
+        if (from == 0f)
+        {
+            // The ramp leads over it.
+            strength *= Tones.Smooth(3f, 5.5f, QuarryLand.GetRampDistance(Find(angle, to)));
+        }
+
+        // The lowest wall has the whole pit before it; the others leave room to walk on their benches, and all of them on the ramp.
+        float before = 1.1f + (from > 0f ? 0f : 1.3f * Tones.Smooth(5f, 9f, QuarryLand.GetRampDistance(foot)));
         for (int row = 0; row < points.Length - 1; row++)
         {
             // Each bed stands out or back as a whole, and every stone of it a little more.
             float share = row / (points.Length - 2f);
             float rough = (Pattern.Hash((column % Columns) + 7, (row * 13) + (int)from) - 0.5f) * 0.42f;
-            float outward = float.Lerp(from - 1.9f, to - 1.3f, share * share) + rough + ((row & 1) * 0.62f) + (2.2f * (1f - strength));
+            float outward = float.Lerp(from - before, to - before + 0.6f, share * share) + rough + ((row & 1) * 0.62f) + (2.2f * (1f - strength));
             Vector2 place = Find(angle, outward);
-            points[row] = new Vector3(place.X, float.Lerp(low - 0.6f, high + 0.1f, share) + (rough * 0.3f * share), place.Y);
+            points[row] = new Vector3(place.X, float.Lerp(low - 0.6f, high + 0.1f, share) + (rough * 0.3f * share) - (0.7f * (1f - strength)),
+                place.Y);
         }
 
         points[^1] = new Vector3(top.X, high - 0.05f - (1f - strength), top.Y);

@@ -51,22 +51,23 @@ internal static class QuarryLand
         var place = new Vector2(x, z);
         float outward = GetFaceDistance(place);
         float wide = Tones.Smooth(17.5f, 14f, MathF.Abs(x - Post.X)) * Tones.Smooth(20f, 24f, z);
-        float dug = (Bench * Tones.Smooth(0f, 1.8f, outward)) + (Bench * (1f - wide) * Tones.Smooth(6.4f, 8.2f, outward))
-            + (14f * Tones.Smooth(13f, 15.5f, outward)) + (0.35f * (Pattern.Fractal(x * 0.11f, z * 0.11f, 2) - 0.5f));
+
+        // Above the benches the land keeps behind the walls that stand before it.
+        float dug = (Bench * Tones.Smooth(0f, 1.8f, outward)) + (Bench * (1f - wide) * Tones.Smooth(7.2f, 9f, outward))
+            + (14f * Tones.Smooth(13.8f, 16.3f, outward)) + (0.35f * (Pattern.Fractal(x * 0.11f, z * 0.11f, 2) - 0.5f));
         float height = MathF.Min(GetWild(x, z), dug);
         height = MathF.Max(height, 3.4f - (Vector2.Distance(place, Heap) * 0.55f));
         height = float.Lerp(height, -1.9f, Tones.Smooth(9.5f, 5.5f, Vector2.Distance(place, Pool)
             + ((Pattern.Value(x * 0.25f, z * 0.25f) - 0.5f) * 3f)));
 
         // The ramp up to the first bench.
-        Vector2 way = RampTop - RampFoot;
-        float share = Vector2.Dot(place - RampFoot, way) / way.LengthSquared();
-        float beside = Vector2.Distance(place, RampFoot + (way * Math.Clamp(share, 0f, 1f)));
-        height = float.Lerp(height, Bench * Math.Clamp(share, 0f, 1f), Tones.Smooth(4.6f, 2.6f, beside));
+        height = float.Lerp(height, Bench * GetRampShare(place), Tones.Smooth(4.6f, 2.6f, GetRampDistance(place)));
         height = float.Lerp(height, 0.1f, Tones.Smooth(6f, 3.5f, Vector2.Distance(place, Hut)));
         height -= 0.14f * Tones.Smooth(2.4f, 0.9f, Drive.DistanceTo(place));
         return float.Lerp(height, 0f, Tones.Smooth(12f, 4.5f, MathF.Abs(z - RoadZ)) * Tones.Smooth(120f, 90f, MathF.Abs(x)));
     }
+
+    public static float GetRampDistance(Vector2 place) => Vector2.Distance(place, Vector2.Lerp(RampFoot, RampTop, GetRampShare(place)));
 
     /// <summary>The metres from the foot of the rock face outward, less than 0 in the pit.</summary>
     public static float GetFaceDistance(Vector2 place)
@@ -132,6 +133,13 @@ internal static class QuarryLand
         }
 
         return deepest;
+    }
+
+    /// <summary>How far up the ramp a place lies, or the place of it that is nearest.</summary>
+    private static float GetRampShare(Vector2 place)
+    {
+        Vector2 way = RampTop - RampFoot;
+        return Math.Clamp(Vector2.Dot(place - RampFoot, way) / way.LengthSquared(), 0f, 1f);
     }
 
     /// <summary>The hill before anybody dug.</summary>

@@ -46,6 +46,7 @@ internal sealed class Sawmill : Place
         new("Props/LogGate", -4f, -25f, 180f, 1f), new("Props/WatchTower", -11.6f, -20f, 20f, 2.4f),
         new("Props/WatchTower", 17f, -12.6f, 312f, 2.4f), new("Props/Crate", -7.6f, -21.6f, 12f, 0.6f, Name: "GateCrate"),
         new("Props/Drum", 0.6f, -21.6f, 0f, 0.5f),
+        new("Props/LogStack", 5f, -32f, 100f, 2.4f), new("Props/Cart", -9f, -30f, 35f, 1.2f),
         new("Props/Bench", -0.7f, -20.6f, 262f, 0.5f), new("Props/CarWreck", 13.5f, -18.4f, 130f, 1.9f),
     ];
 

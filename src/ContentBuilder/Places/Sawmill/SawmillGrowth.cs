@@ -69,7 +69,9 @@ internal sealed class SawmillGrowth : GrowthPlan
         }
         else if (chance < (isInside ? 0.2f : 0.2f + (0.25f * wood)))
         {
-            All.Add(new Growth(Dice.Pick("Bush1", "Bush2", "Bush3"), place, turn, 0.45f + (size * 0.6f), shade, Growth.OfBush));
+            // Before the gate, brown ones would be taken for boars.
+            string kind = Dice.Pick("Bush1", "Bush2", "Bush3");
+            All.Add(new Growth(kind == "Bush2" && !isInside && place.Y < -20f ? "Bush3" : kind, place, turn, 0.45f + (size * 0.6f), shade, Growth.OfBush));
         }
         else if (chance < 0.25f + (0.35f * wood))
         {

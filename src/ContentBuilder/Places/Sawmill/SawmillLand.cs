@@ -84,7 +84,12 @@ internal static class SawmillLand
     {
         var place = new Vector2(x, z);
         float wobble = Pattern.Value(x * 0.9f, z * 0.9f) - 0.5f;
-        float earth = Tones.Smooth(2.8f, 1.1f, Drive.DistanceTo(place) + wobble);
+
+        // Outside the wall only carts go there: two tracks, with grass between them.
+        float toDrive = Drive.DistanceTo(place), outside = Tones.Smooth(-30f, -36f, z);
+        float tracks = Tones.Smooth(0.62f, 0.3f, MathF.Abs(toDrive - 0.85f) + (wobble * 0.25f));
+        float earth = float.Lerp(Tones.Smooth(2.8f, 1.1f, toDrive + wobble),
+            MathF.Max(tracks, 0.55f * Tones.Smooth(2f, 1.1f, toDrive + wobble)), outside);
         earth = MathF.Max(earth, Tones.Smooth(7.5f, 3.5f, Vector2.Distance(place, Fire) + (wobble * 2.5f)));
 
         foreach (Trail way in Boardwalks)

@@ -104,14 +104,16 @@ internal sealed class ValleyModel
             Band(from, to, layers => layers.Rock, layers => layers.Seam + Seam, Vector3.Lerp(Tones.Hex(0xA08A6C), Tones.Hex(0xD88A54), warm * 0.7f));
             Band(from, to, layers => layers.Seam - Seam, _ => ValleyLand.Base, Vector3.Lerp(Tones.Hex(0x98836A), Tones.Hex(0xC87A4C), warm * 0.6f));
             Band(from, to, layers => layers.Seam + Seam, layers => layers.Seam - Seam, Tones.Hex(0x1E1B1C));
-            for (int i = 0; i < Fine * Fine; i++)
+            for (int i = 0; i < Fine; i++)
             {
-                float left = i % Fine / (float)Fine, low = i / Fine / (float)Fine, size = 1f / Fine;
+                // Coal breaks along a slant: each bed is as long as a cell and leans into the next one.
+                const float Slant = 0.55f, Size = 1f / Fine;
+                float low = i * Size, shift = Slant * i;
                 Vector3 Point(float u, float v) => BeforeCoal * At(
-                    float.Lerp(from.Along, to.Along, u), float.Lerp(from.Seam, to.Seam, u) + (((v * 2f) - 1f) * Seam));
-                Vector3 color = GetEmber(float.Lerp(from.Shifted, to.Shifted, left + (size / 2f)), low + (size / 2f));
-                ValleyCraft.Face(_craft.Burning, Vector3.Zero, Point(left, low), Point(left + size, low), Point(left + size, low + size),
-                    Point(left, low + size), color);
+                    Math.Clamp(float.Lerp(from.Along, to.Along, u), -length, length), float.Lerp(from.Seam, to.Seam, u) + (((v * 2f) - 1f) * Seam));
+                Vector3 color = GetEmber(float.Lerp(from.Shifted, to.Shifted, shift + 0.5f), low + (Size / 2f));
+                ValleyCraft.Face(_craft.Burning, Vector3.Zero, Point(shift, low), Point(shift + 1f, low),
+                    Point(shift + 1f + Slant, low + Size), Point(shift + Slant, low + Size), color);
             }
         }
 

@@ -33,7 +33,7 @@ internal sealed class ValleyPlaces
     private void AddFarm(Vector2 at)
     {
         _craft.House(at + new Vector2(0.5f, 0.9f), 12f, new Vector3(1.7f, 0.95f, 1.1f), 0xD8CBAA, 0xA64E38);
-        _craft.House(at + new Vector2(2.1f, -0.1f), 60f, new Vector3(1.9f, 0.8f, 1.2f), 0x9A6A48, 0x7A4A3A, isLit: false);
+        _craft.House(at + new Vector2(2.4f, 1.7f), 60f, new Vector3(1.9f, 0.8f, 1.2f), 0xB07A50, 0x8A4A34, isLit: false);
         _craft.House(at + new Vector2(-0.9f, 1.5f), 95f, new Vector3(0.8f, 0.5f, 0.6f), 0x8A7358, 0x6E5A4C, isLit: false);
         for (int i = 0; i < 9; i++)
         {
@@ -43,7 +43,7 @@ internal sealed class ValleyPlaces
             Things.Box(new Vector3(x, 0.7f, at.Y - 1.7f), new Vector3(x + 0.17f, 1.22f, at.Y + 0.5f), color, Sides.Bottom);
         }
 
-        _craft.Tree(ValleyCraft.On(at + new Vector2(1.6f, 1.6f)), 1.3f, isFir: false);
+        _craft.Tree(ValleyCraft.On(at + new Vector2(1f, 2.9f)), 1.3f, isFir: false);
         _craft.Tree(ValleyCraft.On(at + new Vector2(-0.3f, -0.6f)), 1.2f, isFir: false);
         _craft.Flag(at + new Vector2(0.2f, 2.1f), 0xD9A441);
     }

@@ -37,13 +37,18 @@ internal static class ValleyTable
         return shape;
     }
 
-    /// <summary>A traveller with pack and staff on a brass foot, 1.5 m high.</summary>
+    /// <summary>
+    /// A traveller with pack and staff on a brass foot, 1.5 m high. Nothing else in the valley is white, and the rim of his foot
+    /// shines by day, too.
+    /// </summary>
     public static Shape MakeWalker()
     {
         var shape = new Shape(611) { Variety = 0.04f, Material = "Metal" };
         shape.Lathe(Vector3.Zero, [new(0.42f, 0f), new(0.42f, 0.07f), new(0.34f, 0.12f), new(0f, 0.12f)], 12, Tones.Hex(0xC7A45A));
+        shape.Material = "Glow";
+        shape.Lathe(new Vector3(0f, 0.03f, 0f), [new(0.58f, 0f), new(0.58f, 0.04f), new(0.44f, 0.04f)], 16, Tones.Hex(0xE89A3C));
         shape.Material = "Solid";
-        Vector3 coat = Tones.Hex(0x4F6A66), boots = Tones.Hex(0x4B3A2E), trousers = Tones.Hex(0x6B5A48), skin = Tones.Hex(0xD3A07A);
+        Vector3 coat = Tones.Hex(0xE8E0CE), boots = Tones.Hex(0x4B3A2E), trousers = Tones.Hex(0x6B5A48), skin = Tones.Hex(0xD3A07A);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
             shape.Tube(new Vector3(side * 0.1f, 0.1f, side * -0.12f), new Vector3(side * 0.07f, 0.55f, 0f), 0.085f, 0.1f, 6, boots, colorTo: trousers);
@@ -53,7 +58,7 @@ internal static class ValleyTable
             [new(0f, 0f), new(0.27f, 0.02f), new(0.2f, 0.3f), new(0.21f, 0.52f), new(0.1f, 0.62f), new(0f, 0.64f)], 8, coat);
         shape.Lathe(new Vector3(0f, 0.98f, 0.01f), [new(0.16f, 0f), new(0.2f, 0.06f), new(0.13f, 0.13f)], 8, Tones.Hex(0xB4452E));
         shape.Lump(new Vector3(0f, 1.2f, 0.01f), new Vector3(0.14f, 0.15f, 0.14f), 0.02f, skin * 0.9f, skin, 1);
-        shape.Lathe(new Vector3(0f, 1.27f, 0f), [new(0.25f, 0f), new(0.13f, 0.03f), new(0.11f, 0.15f), new(0f, 0.18f)], 9, Tones.Hex(0x7A5A3A));
+        shape.Lathe(new Vector3(0f, 1.27f, 0f), [new(0.25f, 0f), new(0.13f, 0.03f), new(0.11f, 0.15f), new(0f, 0.18f)], 9, Tones.Hex(0xB4452E));
         shape.Box(new Vector3(-0.17f, 0.55f, -0.36f), new Vector3(0.17f, 0.97f, -0.14f), Tones.Hex(0x8A6A42));
         shape.Tube(new Vector3(-0.19f, 0.98f, -0.24f), new Vector3(0.19f, 0.98f, -0.24f), 0.08f, 0.08f, 7, Tones.Hex(0x9A5F4C), true, true);
         shape.Tube(new Vector3(0.2f, 0.95f, 0f), new Vector3(0.3f, 0.72f, 0.22f), 0.07f, 0.055f, 6, coat);

@@ -26,6 +26,6 @@ void main()
     vec4 surface = texture(plantNormals, Uv);
     vec3 turned = surface.xyz * 2.0 - 1.0;
     vec3 normal = normalize(Right * turned.x + vec3(0.0, turned.y, 0.0) + Ahead * turned.z);
-    vec3 color = snowed(texel.rgb * texel.rgb * Tint, normal.y, surface.a) * lightAt(Place, normal, surface.a, 0.3);
+    vec3 color = snowed(texel.rgb * texel.rgb * Tint, normal.y, surface.a, 0.4) * lightAt(Place, normal, surface.a, 0.3);
     result = vec4(develop(mix(color, Fog.rgb, Fog.w)), 1.0);
 }

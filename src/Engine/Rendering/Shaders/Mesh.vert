@@ -85,7 +85,12 @@ void main()
     if (shadowTone.w > 0.0)
     {
         float upward = normalize(normal).y;
-        Color.rgb = isRoofed(place, upward) ? Color.rgb : snowed(Color.rgb, upward, sky);
+#ifdef LEAVES
+        const float hold = 0.4;
+#else
+        const float hold = 0.66;
+#endif
+        Color.rgb = isRoofed(place, upward) ? Color.rgb : snowed(Color.rgb, upward, sky, hold);
     }
 #endif
     Fog = fogAt(place);

@@ -56,9 +56,9 @@ void main()
     color *= 1.0 + strokes * mix(0.34, 0.16, shares.r);
     if (shadowTone.w > 0.0)
     {
-        // Thin where people walk, and blown away here and there.
+        // Thin where people walk, so that ways show, and blown away here and there.
         float thick = smoothstep(0.26, 0.46, patches + (fine.b - 0.5) * 0.5 - 0.22 * shares.r);
-        color = mix(color, snowed(color, Normal.y, weights.a) * (0.93 + 0.14 * fine.g + 0.1 * strokes), 0.35 + 0.65 * thick);
+        color = mix(color, snowed(color, Normal.y, weights.a, 0.66) * (0.87 + 0.26 * fine.g + 0.14 * strokes), (0.35 + 0.65 * thick) * (1.0 - 0.6 * shares.r));
     }
 
     vec3 heat = vec3(0.0);

@@ -86,10 +86,10 @@ bool isRoofed(vec3 place, float up)
     return false;
 }
 
-// Snow lies on what looks up to the open sky.
-vec3 snowed(vec3 color, float up, float sky)
+// Snow lies on what looks up to the open sky, and holds from a steepness on: 0.4 for twigs, 0.66 for stone and ground.
+vec3 snowed(vec3 color, float up, float sky, float hold)
 {
-    return mix(color, vec3(0.54, 0.59, 0.68), shadowTone.w * smoothstep(0.66, 0.9, up) * smoothstep(0.5, 0.8, sky));
+    return mix(color, vec3(0.36, 0.41, 0.5), shadowTone.w * smoothstep(hold, hold + 0.28, up) * smoothstep(0.5, 0.8, sky));
 }
 
 // From light to what a screen shows: exposure, film curve, square root, grading. What is lit in corners may be developed there.

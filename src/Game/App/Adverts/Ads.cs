@@ -3,7 +3,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Shows one advert in a level, soon after there is one.</summary>
+/// <summary>Shows one advert in a level, soon after there is one. For makers of levels: see OffersYard.</summary>
 public sealed class Ads : Component
 {
     [Authored] private string androidID = "";

@@ -4,7 +4,7 @@ using Emberwold.Localization;
 
 namespace Emberwold;
 
-/// <summary>Pays the player, once, for watching an advert to its end.</summary>
+/// <summary>Pays the player, once, for watching an advert to its end. For makers of levels: see OffersYard.</summary>
 public sealed class AdsTV : Component, InteractionObject, IInputLocker
 {
     /// <summary>With a <see cref="ModalWindow"/>.</summary>

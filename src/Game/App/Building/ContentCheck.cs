@@ -9,13 +9,14 @@ namespace Emberwold;
 
 /// <summary>
 /// The step of the build that reads the content as the game does: it makes the ways over the levels, and refuses what can't be
-/// read and names that lead nowhere.
+/// read and names that lead nowhere. It also brings the documents up to date with the code: see <see cref="CodePages"/>.
 /// </summary>
 internal static partial class ContentCheck
 {
     /// <summary>Gives the exit code. Errors have the form by which builds and editors find the line.</summary>
     public static int Run(string root)
     {
+        new CodePages().Write(Path.Combine(root, "docs"));
         LayerTable.ApplyProject();
         IEnumerable<string> unread = new WaysBuild(root).Run().Select(static error => error.Message);
         string[] errors = unread.Concat(new NameCheck(Path.Combine(root, ".build", "names")).Run()).Distinct().ToArray();

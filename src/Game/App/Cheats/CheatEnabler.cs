@@ -4,7 +4,8 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>
-/// Stands in older scenes, where keys entered cheats. It takes itself away: codes are typed into the console now.
+/// Stands in older scenes, where keys entered cheats. It takes itself away: codes are typed into the console now. For makers
+/// of levels: see MenuYard.
 /// </summary>
 public sealed class CheatEnabler : Component
 {

@@ -2,7 +2,10 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Silences the sounds of a loading scene of its own from the moment a level is loaded until it can be played.</summary>
+/// <summary>
+/// Silences the sounds of a loading scene of its own from the moment a level is loaded until it can be played. For makers of
+/// levels: see MenuYard.
+/// </summary>
 public sealed class LoadingAudioDisabler : Component
 {
     private AudioSource? source;

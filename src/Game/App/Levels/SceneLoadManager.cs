@@ -7,8 +7,9 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>
-/// The ways from one level to another behind the loading screen. Each is a routine whose order of events, saves and waits the
-/// savers of all subsystems rely on; <see cref="ApplicationManager"/> runs them, one at a time. All waits are in real time.
+/// The ways from one level to another behind the loading screen. Each is a list of steps, which it shares with the others where
+/// it can, and the savers of all subsystems rely on their order. <see cref="ApplicationManager"/> runs them, one at a time, and
+/// <see cref="LevelChange"/> knows how far the running one is. All waits are in real time.
 /// A subscriber that fails is logged, and the load goes on: a level without its characters would be worse.
 /// </summary>
 public sealed class SceneLoadManager
@@ -36,10 +37,10 @@ public sealed class SceneLoadManager
 
     public static SceneLoadManager Instance { get; } = new();
 
-    public static bool SplashScreenIsVisible { get; set; }
+    public static bool SplashScreenIsVisible => LevelChange.IsHidden;
 
-    /// <summary>Holds back whatever must not happen before the level stands.</summary>
-    public bool LevelLoading { get; set; }
+    /// <summary>Holds back whatever must not happen before the level is whole.</summary>
+    public bool LevelLoading => LevelChange.Phase == LevelPhase.Loading;
 
     private static Scene ActiveScene => World.Current.Scenes.Active;
 
@@ -57,13 +58,7 @@ public sealed class SceneLoadManager
         Transfer point, Action? beforeSave = null, Func<IEnumerator<Wait>>? onAiCreated = null, Action? onBeforeAiCreated = null)
     {
         Log.Info("Loading transfer point");
-        EventManager.Instance.LockInput(this);
-        Mute(true);
-        LevelLoading = true;
-        SplashScreenIsVisible = true;
-        Raise(() => OnLevelLoading?.Invoke(true));
-        Raise(() => OnChangeSplashScreenState?.Invoke(true));
-        Memory.Reclaim();
+        Cover();
         yield return Wait.NextFrame;
 
         Raise(() => EventManager.Instance.BeforeSceneChanged(point));
@@ -92,8 +87,7 @@ public sealed class SceneLoadManager
 
         Log.Info("After delay");
         Log.Info("After un-muting");
-        Raise(() => EventManager.Instance.UnlockInput(this));
-        Raise(EventManager.Instance.LoadFinalStage);
+        HandOver();
         yield return Wait.NextFrame;
 
         Log.Info("Before game saving");
@@ -126,13 +120,13 @@ public sealed class SceneLoadManager
             ApplicationManager.TellSaved();
         }
 
-        LevelLoading = false;
+        LevelChange.Reach(LevelPhase.Awake);
         Log.Info("End of loading");
         yield return Wait.RealSeconds(0.5f);
 
         HideScreen();
         yield return Wait.RealSeconds(0.1f);
-        SplashScreenIsVisible = false;
+        LevelChange.Reach(LevelPhase.Open);
         Log.Info("After screen hiding");
     }
 
@@ -142,16 +136,10 @@ public sealed class SceneLoadManager
     public IEnumerator<Wait> LoadSaveLevel(bool isReloading)
     {
         Raise(EventManager.Instance.StartGameLoading);
-        Mute(true);
-        EventManager.Instance.LockInput(this);
         Log.Info("Loading save level: Start");
-        LevelLoading = true;
-        SplashScreenIsVisible = true;
-        Raise(() => OnChangeSplashScreenState?.Invoke(true));
-        Raise(() => OnLevelLoading?.Invoke(true));
+        Cover();
         Transfer? saved = PlayerSaveManager.LoadSave<Transfer>(PlaceKey);
         Log.Info("Loading save level: Save loaded");
-        Memory.Reclaim();
         yield return Wait.NextFrame;
 
         yield return Wait.For(WaitForDatabase());
@@ -192,17 +180,16 @@ public sealed class SceneLoadManager
 
         yield return Wait.RealSeconds(loadingDelay);
 
-        Raise(() => EventManager.Instance.UnlockInput(this));
-        Raise(EventManager.Instance.LoadFinalStage);
+        HandOver();
         yield return Wait.NextFrame;
 
         Raise(EventManager.Instance.StartAI);
-        LevelLoading = false;
+        LevelChange.Reach(LevelPhase.Awake);
         yield return Wait.RealSeconds(1.5f);
 
         HideScreen();
         yield return Wait.NextFrame;
-        SplashScreenIsVisible = false;
+        LevelChange.Reach(LevelPhase.Open);
     }
 
     /// <summary>Leaves for the level of a random encounter, which begins as it was shipped.</summary>
@@ -258,15 +245,33 @@ public sealed class SceneLoadManager
         }
     }
 
-    /// <summary>Lets go of all that a load holds, when it can't come to its end.</summary>
-    internal void GiveUp()
+    /// <summary>
+    /// Ends the change of level that this component leads, if it leads one. A change that hasn't come to its last phase lets go
+    /// of all that it holds.
+    /// </summary>
+    internal void End(Component leader)
     {
-        LevelLoading = false;
-        SplashScreenIsVisible = false;
+        if (!LevelChange.IsLedBy(leader))
+        {
+            return;
+        }
+
+        bool isCutShort = LevelChange.IsHidden;
+        LevelChange.End();
+        if (isCutShort && !leader.Entity.World.IsQuitting)
+        {
+            Raise(() => EventManager.Instance.UnlockInput(this));
+            Raise(() => OnLevelLoading?.Invoke(false));
+            Raise(() => OnChangeSplashScreenState?.Invoke(false));
+            Mute(false);
+        }
+    }
+
+    /// <summary>The step in which the player gets the new level. Those who live there wake in the next frame.</summary>
+    internal void HandOver()
+    {
         Raise(() => EventManager.Instance.UnlockInput(this));
-        Raise(() => OnLevelLoading?.Invoke(false));
-        Raise(() => OnChangeSplashScreenState?.Invoke(false));
-        Mute(false);
+        Raise(EventManager.Instance.LoadFinalStage);
     }
 
     /// <summary>The running level, at the player's place.</summary>
@@ -332,6 +337,16 @@ public sealed class SceneLoadManager
         NPCSaveHandler.RemoveCharacters(includeInactive: false);
         yield return Wait.NextFrame;
         EventManager.Instance.StartAI();
+    }
+
+    /// <summary>The first step: the loading screen comes, and the player can neither act nor hear.</summary>
+    private void Cover()
+    {
+        EventManager.Instance.LockInput(this);
+        Mute(true);
+        Raise(() => OnLevelLoading?.Invoke(true));
+        Raise(() => OnChangeSplashScreenState?.Invoke(true));
+        Memory.Reclaim();
     }
 
     private void HideScreen()

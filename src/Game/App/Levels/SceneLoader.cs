@@ -2,7 +2,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Replaces the scene as soon as it is enabled.</summary>
+/// <summary>Replaces the scene as soon as it is enabled. For makers of levels: see TravelYard.</summary>
 public sealed class SceneLoader : Component
 {
     [Authored] private string scene = "";

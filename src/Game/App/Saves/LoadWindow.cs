@@ -2,7 +2,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Labels the buttons below it with the names of the slots.</summary>
+/// <summary>Labels the buttons below it with the names of the slots. For makers of levels: see MenuYard.</summary>
 public sealed class LoadWindow : Component
 {
     protected override void OnStarted()

@@ -2,7 +2,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>An identity that is written on the object itself.</summary>
+/// <summary>An identity that is written on the object itself. For makers of levels: see MenuYard.</summary>
 public sealed class UniqueId : Component
 {
     [Authored] private int id = -1;

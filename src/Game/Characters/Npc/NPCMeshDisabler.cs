@@ -3,7 +3,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>What is seen of a character isn't drawn while he is out of sight.</summary>
+/// <summary>What is seen of a character isn't drawn while he is out of sight. For makers of levels: see PartsYard.</summary>
 public sealed class NPCMeshDisabler : Component
 {
     protected override void OnCreated()

@@ -19,6 +19,9 @@ internal sealed class Speaker
     private readonly Animator? _animator;
     private readonly PersonFace? _face;
 
+    /// <summary>What the player has pointed at: where there is no face, its middle is looked at.</summary>
+    private readonly Collider? _shape;
+
     /// <summary>He sits, or has his place behind a counter: only his head turns.</summary>
     private readonly bool _hasPlace;
     private readonly int _talkLayer = -1;
@@ -34,10 +37,16 @@ internal sealed class Speaker
         _formerView = player.FPCamera.Angle;
         AnimationScript? script = person.Get<AnimationScript>();
         Entity body = script == null ? person : script.animator.Entity;
-        _hasPlace = script != null && script.IsAtPlace;
+        _hasPlace = script != null ? script.IsAtPlace : person.Get<Pastime>() is { HasPlace: true };
+        if (script != null)
+        {
+            script.Halt();
+        }
+
         _animator = body.GetInParents<Animator>();
         _face = body.GetInParents<PersonFace>();
         _body = _animator == null ? person.Transform : _animator.Transform;
+        _shape = person.Get<Collider>();
         if (_animator != null)
         {
             _animator.UsesRealTime = true;
@@ -47,7 +56,8 @@ internal sealed class Speaker
         _distance = FindDistance(player.FPCamera.Transform);
     }
 
-    private Vector3 Eyes => _face == null ? _body.Position + (Vector3.UnitY * 1.6f) : _face.Eyes;
+    private Vector3 Eyes => _face != null ? _face.Eyes
+        : _shape != null ? _shape.Bounds.Center : _body.Position + (Vector3.UnitY * 1.6f);
 
     /// <summary>Where his face is whichever way he turns. His eyes go round him, and past who stands close.</summary>
     private Vector3 Middle => _hasPlace ? Eyes : _body.Position with { Y = Eyes.Y };

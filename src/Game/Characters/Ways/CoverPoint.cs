@@ -4,7 +4,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>A place to hide, with its back to what hides.</summary>
+/// <summary>A place to hide, with its back to what hides. For makers of levels: see FightYard.</summary>
 public sealed class CoverPoint : Component
 {
     private static readonly List<CoverPoint> points = new();

@@ -13,18 +13,7 @@ public sealed class LogHolder : SavedComponent<Dictionary<string, LogHolder.Dial
 
     private Dictionary<string, DialogueInfo> dialogueInfos = new();
 
-    public static LogHolder? Instance
-    {
-        get
-        {
-            if (instance == null)
-            {
-                instance = Objects.FindFirst<LogHolder>();
-            }
-
-            return instance;
-        }
-    }
+    public static LogHolder? Instance => instance == null ? instance = Objects.FindFirst<LogHolder>() : instance;
 
     /// <summary>By the id of the machine.</summary>
     public IReadOnlyDictionary<string, DialogueInfo> Dialogues => dialogueInfos;

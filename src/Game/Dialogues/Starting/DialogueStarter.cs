@@ -2,7 +2,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Lets an event of a level begin a talk.</summary>
+/// <summary>Lets an event of a level begin a talk. For makers of levels: see PartsYard.</summary>
 public sealed class DialogueStarter : Component
 {
     [Authored] private NPC? npc;

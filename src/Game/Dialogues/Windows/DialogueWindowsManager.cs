@@ -7,10 +7,8 @@ using Emberwold.WorldMachineReflectionUtility;
 namespace Emberwold.WorldMachineDialogueSystem;
 
 /// <summary>Makes the windows of talks, knows them by their class, and has them show statements.</summary>
-public sealed class DialogueWindowsManager : Component
+public sealed class DialogueWindowsManager : Singleton<DialogueWindowsManager>
 {
-    private static DialogueWindowsManager? instance;
-
     /// <summary>Templates. Their windows stay from level to level.</summary>
     [Authored] private List<Entity> windowsToCreate = new();
 
@@ -19,19 +17,6 @@ public sealed class DialogueWindowsManager : Component
     [Authored] private LocalizedStringBundle givenSkillPoints = new();
 
     private readonly List<DialogueWindow> dialogueWindows = new();
-
-    public static DialogueWindowsManager? Instance
-    {
-        get
-        {
-            if (instance == null)
-            {
-                instance = Objects.FindFirst<DialogueWindowsManager>();
-            }
-
-            return instance;
-        }
-    }
 
     public void RegisterDialogueWindow(DialogueWindow window)
     {
@@ -86,12 +71,12 @@ public sealed class DialogueWindowsManager : Component
 
     protected override void OnCreated()
     {
-        if (instance != null && instance != this)
+        base.OnCreated();
+        if (Instance != this)
         {
             return;
         }
 
-        instance = this;
         foreach (Entity template in windowsToCreate)
         {
             if (template != null)

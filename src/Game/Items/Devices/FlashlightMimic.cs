@@ -2,7 +2,7 @@ using Emberwold.Engine;
 
 namespace Emberwold.Flashlight;
 
-/// <summary>Shines, flickers and fades with another light.</summary>
+/// <summary>Shines, flickers and fades with another light. For makers of levels: see PartsYard.</summary>
 public sealed class FlashlightMimic : Component
 {
     [Authored] private Light? flashLight;

@@ -2,7 +2,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Tells its events in every frame whether some night vision is on.</summary>
+/// <summary>Tells its events in every frame whether some night vision is on. For makers of levels: see PartsYard.</summary>
 public sealed class NightVisionListener : Component
 {
     [Authored] private GameEvent<bool> updateNightVisionState = new();

@@ -9,7 +9,7 @@ namespace Emberwold;
 /// A place where the player finds something when he walks in: drawn by weight, at its hours, sometimes only with the right thing
 /// worn. It appears before his eyes and grows to its size.
 /// </summary>
-public sealed partial class ItemSpawner : SavedComponent<ItemSpawner.SaveInfo>
+public sealed partial class ItemSpawner : Component
 {
     private const string ItemSpawnerSaveTag = "Item spawner {0} state save";
     private const float Distance = 2.4f;
@@ -29,9 +29,15 @@ public sealed partial class ItemSpawner : SavedComponent<ItemSpawner.SaveInfo>
     [Authored] private float restoreMaxHours;
     [Authored] private GameEvent onSpawn = new();
 
+    private readonly SavedState<SaveInfo> saved;
     private SaveInfo saveInfo;
 
-    protected override string StateKey => string.Format(null, ItemSpawnerSaveTag, id);
+    public ItemSpawner()
+    {
+        saved = new SavedState<SaveInfo>(
+            this, () => string.Format(null, ItemSpawnerSaveTag, id), () => saveInfo, state => saveInfo = state,
+            () => saveInfo = default);
+    }
 
     /// <summary>Entries by their weight. Where none may be drawn, an empty one.</summary>
     public static ItemSpawnInfo GetRandom(List<ItemSpawnInfo> infos, int entersCount, Predicate<ItemSpawnInfo>? shouldBeIncluded)
@@ -90,11 +96,9 @@ public sealed partial class ItemSpawner : SavedComponent<ItemSpawner.SaveInfo>
         }
     }
 
-    protected override SaveInfo Capture() => saveInfo;
+    protected override void OnStarted() => saved.Attach();
 
-    protected override void Restore(SaveInfo state) => saveInfo = state;
-
-    protected override void BeginAnew() => saveInfo = default;
+    protected override void OnRemoved() => saved.Detach();
 
     protected override void OnTriggerEntered(Collider other)
     {

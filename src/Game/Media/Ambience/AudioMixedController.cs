@@ -8,7 +8,7 @@ namespace Emberwold;
 /// Says in which state the whole mix is: as it should be in the open or under a roof, deafened for some seconds after a blast, or
 /// silent while the world map is shown. It belongs below the body whose ears they are, where a blast finds it.
 /// </summary>
-public sealed class AudioMixedController : Component
+public sealed class AudioMixedController : Singleton<AudioMixedController>
 {
     /// <summary>Seconds between two looks for a roof, and those that a way through a door takes.</summary>
     private const double Pause = 0.2;
@@ -16,8 +16,6 @@ public sealed class AudioMixedController : Component
 
     /// <summary>Of his ears above his feet.</summary>
     private static readonly Vector3 height = new(0f, 1.5f, 0f);
-
-    private static AudioMixedController? controller;
 
     [Authored] private MixerSnapshot? defaultSnapshot;
 
@@ -34,19 +32,6 @@ public sealed class AudioMixedController : Component
     /// <summary>The usual mix that he has now. None while he is deafened, or all is silent.</summary>
     private MixerSnapshot? present;
     private double nextLook;
-
-    public static AudioMixedController? Instance
-    {
-        get
-        {
-            if (controller == null)
-            {
-                controller = Objects.FindFirst<AudioMixedController>();
-            }
-
-            return controller;
-        }
-    }
 
     /// <summary>The player is under a roof or in a mine.</summary>
     public static bool IsWithinWalls => LevelMix.Instance != null || (Instance.IfExists() is { } ears && ears.HasRoof);

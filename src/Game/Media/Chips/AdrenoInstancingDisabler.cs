@@ -3,7 +3,10 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Has things with the materials beside it drawn one by one on chips that draw many at once wrongly.</summary>
+/// <summary>
+/// Has things with the materials beside it drawn one by one on chips that draw many at once wrongly. For makers of levels: see
+/// PartsYard.
+/// </summary>
 public sealed class AdrenoInstancingDisabler : Component
 {
     private const string Make = "Adreno";

@@ -2,7 +2,9 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Gives the renderer beside it simpler materials on an old family of graphics chips.</summary>
+/// <summary>
+/// Gives the renderer beside it simpler materials on an old family of graphics chips. For makers of levels: see PartsYard.
+/// </summary>
 public sealed class Mali400MaterialSwitcher : Component
 {
     private const string Make = "Mali";

@@ -6,7 +6,7 @@ namespace Emberwold;
 
 /// <summary>
 /// For a surface that blends up to four textures: its material's "_Control" says in red, green, blue and alpha how much there
-/// is of "_Splat0" to "_Splat3".
+/// is of "_Splat0" to "_Splat3". For makers of levels: see PartsYard.
 /// </summary>
 public sealed class FootstepTextureProvider : Component
 {

@@ -4,7 +4,7 @@ namespace Emberwold;
 
 /// <summary>
 /// Tells steps which material a triangle of the mesh collider stands for. Needed where bodies meet another mesh than the one
-/// that is seen.
+/// that is seen. For makers of levels: see PartsYard.
 /// </summary>
 public sealed class MeshInfoHolder : Component
 {

@@ -2,7 +2,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Silences the source beside it while the options are open.</summary>
+/// <summary>Silences the source beside it while the options are open. For makers of levels: see PartsYard.</summary>
 public sealed class AudioDisabler : Component
 {
     private AudioSource? source;

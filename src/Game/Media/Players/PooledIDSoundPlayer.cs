@@ -3,7 +3,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Plays its object's sounds by name, too.</summary>
+/// <summary>Plays its object's sounds by name, too. For makers of levels: see PartsYard.</summary>
 public sealed class PooledIDSoundPlayer : PooledSoundPlayer, IIDSoundPlayer
 {
     [Authored] private List<SoundIDPair> sounds = new();

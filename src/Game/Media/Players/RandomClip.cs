@@ -26,8 +26,12 @@ public sealed class RandomClip : Component
             }
         }
 
-        AudioSource source = Entity.Get<AudioSource>()!;
-        source.Clip = clips[Chance.Effects.Below(clips.Length)];
-        source.Play();
+        // Templates that others are made of have none.
+        if (clips.Length > 0)
+        {
+            AudioSource source = Entity.Get<AudioSource>()!;
+            source.Clip = clips[Chance.Effects.Below(clips.Length)];
+            source.Play();
+        }
     }
 }

@@ -2,7 +2,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Plays one of its sources, whichever chance picks.</summary>
+/// <summary>Plays one of its sources, whichever chance picks. For makers of levels: see PartsYard.</summary>
 public sealed class RandomSoundPlayer : Component
 {
     [Authored] private AudioSource?[] sources = [];

@@ -3,7 +3,10 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Plays a list of tracks one after the other on the source beside it: a radio, a music box.</summary>
+/// <summary>
+/// Plays a list of tracks one after the other on the source beside it: a radio, a music box. For makers of levels: see
+/// PartsYard.
+/// </summary>
 public sealed class SoundPlayer : Component
 {
     /// <summary>Heard between two tracks when somebody switches.</summary>

@@ -2,7 +2,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Is only there while a setting is at its threshold or above.</summary>
+/// <summary>Is only there while a setting is at its threshold or above. For makers of levels: see PartsYard.</summary>
 public sealed class DensityChangeHandler : Component
 {
     [Authored] private string settingName = "";

@@ -3,7 +3,8 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>
-/// Has the camera beside it draw everything with one shader, which finds two colours in "_MainColor" and "_HighColor".
+/// Has the camera beside it draw everything with one shader, which finds two colours in "_MainColor" and "_HighColor". For
+/// makers of levels: see OutlineYard.
 /// </summary>
 public sealed class ShaderReplacer : Component
 {

@@ -5,7 +5,7 @@ namespace Emberwold;
 
 /// <summary>
 /// Faces the player's eyes and comes a little towards them, so that it isn't hidden by what it hangs on. It rests while no
-/// camera sees it.
+/// camera sees it. For makers of levels: see TestYard.
 /// </summary>
 public sealed class ShiftedBillboard : Component
 {

@@ -2,7 +2,10 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Has the camera beside it see water as a smooth mirror, to try out what ripples do to a picture.</summary>
+/// <summary>
+/// Has the camera beside it see water as a smooth mirror, to try out what ripples do to a picture. For makers of levels: see
+/// ViewsYard.
+/// </summary>
 public sealed class Test : Component
 {
     protected override void OnEnabled()

@@ -3,7 +3,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Moves the picture over the surface beside it, as long as time goes on.</summary>
+/// <summary>Moves the picture over the surface beside it, as long as time goes on. For makers of levels: see TestYard.</summary>
 public sealed class UVShifter : Component
 {
     /// <summary>Widths and heights of the picture in a second.</summary>

@@ -28,6 +28,12 @@ public sealed class ViewScreen : Component
 
     protected override void OnStarted()
     {
+        if (image != null && Entity.TryGet(out ScreenshotCamera? photographer))
+        {
+            image.Texture = photographer.TakeScreenshot(width, height);
+            return;
+        }
+
         camera = Entity.Get<Camera>()!;
         camera.Target = new RenderTexture(width, height);
         if (image != null)

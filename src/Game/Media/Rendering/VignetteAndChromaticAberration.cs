@@ -2,7 +2,9 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Darkens the rim of what the camera beside it sees, and gives it fringes of colour.</summary>
+/// <summary>
+/// Darkens the rim of what the camera beside it sees, and gives it fringes of colour. For makers of levels: see TravelYard.
+/// </summary>
 public sealed class VignetteAndChromaticAberration : Component
 {
     private const float Peak = 1500f;

@@ -3,7 +3,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Fills the image beside it as full as the lamp's battery is.</summary>
+/// <summary>Fills the image beside it as full as the lamp's battery is. For makers of levels: see PartsYard.</summary>
 public sealed class FlashlightChargeLevelDisplayer : Component
 {
     private Image? image;

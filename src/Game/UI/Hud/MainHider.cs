@@ -2,7 +2,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Hides the panel beside it while the player talks with somebody.</summary>
+/// <summary>Hides the panel beside it while the player talks with somebody. For makers of levels: see PartsYard.</summary>
 public sealed class MainHider : Component
 {
     private CanvasGroup group = null!;

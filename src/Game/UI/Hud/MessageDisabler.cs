@@ -3,7 +3,10 @@ using Emberwold.WorldMachineDialogueSystem;
 
 namespace Emberwold;
 
-/// <summary>Hides the panel beside it while the window of a talk is shown, so not while the player trades in between.</summary>
+/// <summary>
+/// Hides the panel beside it while the window of a talk is shown, so not while the player trades in between. For makers of
+/// levels: see PartsYard.
+/// </summary>
 public sealed class MessageDisabler : Component
 {
     private CanvasGroup group = null!;

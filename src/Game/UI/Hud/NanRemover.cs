@@ -3,7 +3,9 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Has its rectangle fill the parent's when it starts, whatever numbers it came with.</summary>
+/// <summary>
+/// Has its rectangle fill the parent's when it starts, whatever numbers it came with. For makers of levels: see MenuYard.
+/// </summary>
 public sealed class NanRemover : Component
 {
     protected override void OnStarted()

@@ -3,7 +3,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Is there only on some systems.</summary>
+/// <summary>Is there only on some systems. For makers of levels: see PartsYard.</summary>
 public sealed class PlatformDependentElement : Component
 {
     [Authored] private List<SystemPlatform> supportedPlatforms = new();

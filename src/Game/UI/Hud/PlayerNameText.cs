@@ -6,7 +6,8 @@ using R3;
 namespace Emberwold;
 
 /// <summary>
-/// Keeps the player's name in the text beside it as the language changes. Until then the text stays as authored.
+/// Keeps the player's name in the text beside it as the language changes. Until then the text stays as authored. For makers of
+/// levels: see PartsYard.
 /// </summary>
 public sealed class PlayerNameText : Component
 {

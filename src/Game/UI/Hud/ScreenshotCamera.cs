@@ -2,7 +2,10 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Takes single pictures with the camera beside it, whose object is switched off in between.</summary>
+/// <summary>
+/// Takes single pictures with the camera beside it, whose object is switched off in between. For makers of levels: see
+/// ViewsYard.
+/// </summary>
 public sealed class ScreenshotCamera : Component
 {
     public Texture TakeScreenshot(int width, int height)

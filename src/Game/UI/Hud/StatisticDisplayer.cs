@@ -4,7 +4,9 @@ using Emberwold.Localization;
 
 namespace Emberwold;
 
-/// <summary>Shows a number that the story counts, as it is when the text comes to life.</summary>
+/// <summary>
+/// Shows a number that the story counts, as it is when the text comes to life. For makers of levels: see PartsYard.
+/// </summary>
 public sealed class StatisticDisplayer : Component
 {
     [Authored] private Text text = null!;

@@ -2,7 +2,9 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Passes on that the HUD is shown or hidden, for what hangs elsewhere but goes with it.</summary>
+/// <summary>
+/// Passes on that the HUD is shown or hidden, for what hangs elsewhere but goes with it. For makers of levels: see PartsYard.
+/// </summary>
 public sealed class UIVisibilityStateListener : Component
 {
     [Authored] private GameEvent onBecomeVisible = new();

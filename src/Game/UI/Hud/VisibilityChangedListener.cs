@@ -2,7 +2,10 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Tells when the renderer beside it comes into the view of some camera, and when no camera sees it any more.</summary>
+/// <summary>
+/// Tells when the renderer beside it comes into the view of some camera, and when no camera sees it any more. For makers of
+/// levels: see PartsYard.
+/// </summary>
 public sealed class VisibilityChangedListener : Component
 {
     [Authored] private GameEvent onBecameVisible = new();

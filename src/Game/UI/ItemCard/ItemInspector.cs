@@ -10,10 +10,8 @@ namespace Emberwold;
 /// Shows an item over the whole screen. It turns slowly until the player turns it himself, and what is written on it can be
 /// read, page by page.
 /// </summary>
-public sealed partial class ItemInspector : Component, ITopWindow
+public sealed partial class ItemInspector : Singleton<ItemInspector>, ITopWindow
 {
-    private static ItemInspector? inspector;
-
     [Authored] private CanvasGroup view = null!;
     [Authored] private RawImage image = null!;
     [Authored] private Camera cameraToRender = null!;
@@ -44,12 +42,6 @@ public sealed partial class ItemInspector : Component, ITopWindow
     private BaseItem? itemToShow;
     private string[] pages = [];
     private int currentPage;
-
-    /// <summary>The one of the interface, or none.</summary>
-    public static ItemInspector? Instance
-    {
-        get => inspector == null ? inspector = Objects.FindFirst<ItemInspector>() : inspector;
-    }
 
     public bool IsVisible { get; private set; }
 
@@ -136,7 +128,11 @@ public sealed partial class ItemInspector : Component, ITopWindow
         textList.VerticalPosition = 1f;
     }
 
-    protected override void OnCreated() => Show(view, false);
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Show(view, false);
+    }
 
     protected override void OnStarted()
     {

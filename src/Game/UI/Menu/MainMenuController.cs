@@ -12,11 +12,6 @@ namespace Emberwold;
 /// </summary>
 public sealed class MainMenuController : Component
 {
-    private static bool initialLoadingProcess;
-
-    /// <summary>Until it is destroyed, at the end of its way.</summary>
-    private static MainMenuController? leading;
-
     [Authored] private Button? continueButton;
     [Authored] private Entity? loadingScreen;
 
@@ -31,16 +26,17 @@ public sealed class MainMenuController : Component
 
     [Authored] private GameEvent onLoadingFailed = new();
 
-    private Routine? loadingRoutine;
-
     /// <summary>The player's own game stays where it was saved.</summary>
     private bool isTrial;
 
     /// <summary>From the first step of a load until the characters wake.</summary>
-    public static bool InitialLoadingProcess => initialLoadingProcess;
+    public static bool InitialLoadingProcess => IsLeading && LevelChange.Phase == LevelPhase.Loading;
 
-    /// <summary>A game begins; its loading screen is up.</summary>
-    public static bool IsLeading => leading != null;
+    /// <summary>A game begins, and the menu's loading screen is up.</summary>
+    public static bool IsLeading => LevelChange.Leader is MainMenuController;
+
+    /// <summary>Until it is destroyed, at the end of its way.</summary>
+    private bool IsOnItsWay => LevelChange.IsLedBy(this);
 
     public void OnNewGameClick()
     {
@@ -78,14 +74,12 @@ public sealed class MainMenuController : Component
         bool loadingSave = slot >= 0;
         bool isNewGame = !loadingSave && !forceLoad;
         SceneLoadManager loader = SceneLoadManager.Instance;
-        loader.LevelLoading = true;
-        initialLoadingProcess = true;
+        LevelChange.Begin(this);
         if (Entity.TryGet(out Canvas? menu))
         {
             menu.ComponentEnabled = false;
         }
 
-        SceneLoadManager.SplashScreenIsVisible = true;
         onStartLoading.Raise();
         Memory.Reclaim();
         yield return Wait.NextFrame;
@@ -93,7 +87,7 @@ public sealed class MainMenuController : Component
         if (isNewGame)
         {
             ApplicationManager.ClearTemp();
-            EventManager.Instance.LockInput(this); // nobody walks off behind the loading screen
+            EventManager.Instance.LockInput(loader); // nobody walks off behind the loading screen
         }
 
         Transform.Root.Entity.KeepAcrossScenes();
@@ -107,7 +101,6 @@ public sealed class MainMenuController : Component
         yield return Wait.For(isNewGame ? BeginNewGame(shift) : PlaySave());
         yield return Wait.NextFrame;
 
-        loadingRoutine = null;
         if (!loadingSave)
         {
             yield return Wait.RealSeconds(1f);
@@ -116,15 +109,13 @@ public sealed class MainMenuController : Component
         // The load of a saved level has woken those who live there. Woken again, they would get up and go to bed anew.
         if (isNewGame)
         {
-            EventManager.Instance.UnlockInput(this);
-            SceneLoadManager.Raise(EventManager.Instance.LoadFinalStage);
+            loader.HandOver();
             yield return Wait.NextFrame;
+
             SceneLoadManager.Raise(EventManager.Instance.StartAI);
+            LevelChange.Reach(LevelPhase.Open);
         }
 
-        initialLoadingProcess = false;
-        SceneLoadManager.SplashScreenIsVisible = false;
-        loader.LevelLoading = false;
         yield return Wait.RealSeconds(0.1f);
 
         End();
@@ -145,27 +136,13 @@ public sealed class MainMenuController : Component
     protected override void OnFrame()
     {
         InputState input = Entity.World.Input;
-        if (loadingRoutine is null && !input.IsTyping && (input.WentDown(Key.Escape) || input.WentDown(Key.GamepadEast)))
+        if (!IsOnItsWay && !input.IsTyping && (input.WentDown(Key.Escape) || input.WentDown(Key.GamepadEast)))
         {
             WindowStack.GoBack();
         }
     }
 
-    protected override void OnRemoved()
-    {
-        if (!ReferenceEquals(leading, this))
-        {
-            return;
-        }
-
-        leading = null;
-        if (initialLoadingProcess && !Entity.World.IsQuitting)
-        {
-            initialLoadingProcess = false;
-            EventManager.Instance.UnlockInput(this);
-            SceneLoadManager.Instance.GiveUp();
-        }
-    }
+    protected override void OnRemoved() => SceneLoadManager.Instance.End(this);
 
     private static IEnumerator<Wait> PlaySave()
     {
@@ -199,7 +176,7 @@ public sealed class MainMenuController : Component
 
     private void Resume(int slot, bool forceLoad)
     {
-        if (loadingRoutine is not null)
+        if (IsOnItsWay)
         {
             return;
         }
@@ -220,7 +197,7 @@ public sealed class MainMenuController : Component
 
     private void StartNewGame()
     {
-        if (loadingRoutine is null)
+        if (!IsOnItsWay)
         {
             PlayerSaveManager.ClearData();
             Begin(-1, forceLoad: false);
@@ -229,19 +206,14 @@ public sealed class MainMenuController : Component
 
     private void Begin(int slot, bool forceLoad)
     {
-        if (loadingRoutine is null)
-        {
-            leading = this;
-            loadingRoutine = StartRoutine(Guard(LoadScene(slot, forceLoad)));
-        }
+        StartRoutine(Guard(LoadScene(slot, forceLoad)));
     }
 
     /// <summary>A load that fails must not leave the player behind the loading screen: he gets the menu back.</summary>
     private IEnumerator<Wait> Guard(IEnumerator<Wait> load)
     {
-        Routine routine = StartRoutine(load);
-        yield return Wait.For(routine);
-        if (initialLoadingProcess)
+        yield return Wait.For(StartRoutine(load));
+        if (IsOnItsWay && LevelChange.IsHidden)
         {
             End();
             ApplicationManager.LeaveForMenu(hasLoadFailed: true);

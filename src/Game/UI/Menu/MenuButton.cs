@@ -4,8 +4,8 @@ using R3;
 namespace Emberwold;
 
 /// <summary>
-/// A button that leads from one screen of a menu to another. Of all such buttons one at a time is selected, and a
-/// <see cref="MenuSelector"/> marks it.
+/// A button that leads from one screen of a menu to another. Of all such buttons one at a time is selected, and a <see
+/// cref="MenuSelector"/> marks it. For makers of levels: see MenuYard.
 /// </summary>
 public sealed class MenuButton : Component
 {

@@ -4,7 +4,10 @@ using R3;
 
 namespace Emberwold;
 
-/// <summary>A marker that glides to the selected <see cref="MenuButton"/>, and is gone while there is none.</summary>
+/// <summary>
+/// A marker that glides to the selected <see cref="MenuButton"/>, and is gone while there is none. For makers of levels: see
+/// MenuYard.
+/// </summary>
 public sealed class MenuSelector : Component
 {
     private IDisposable? subscription;

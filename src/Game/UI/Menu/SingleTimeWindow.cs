@@ -2,7 +2,9 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>A window that players see once and, when they have closed it, never again.</summary>
+/// <summary>
+/// A window that players see once and, when they have closed it, never again. For makers of levels: see MenuYard.
+/// </summary>
 public sealed class SingleTimeWindow : Component
 {
     /// <summary>Also the key under which the preferences remember it.</summary>

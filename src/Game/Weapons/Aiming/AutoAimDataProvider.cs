@@ -3,7 +3,9 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>On a character that is hard to aim at: where, and how much help that takes.</summary>
+/// <summary>
+/// On a character that is hard to aim at: where, and how much help that takes. For makers of levels: see Range.
+/// </summary>
 public sealed class AutoAimDataProvider : Component
 {
     /// <summary>By the distance, as a share of the farthest.</summary>

@@ -3,7 +3,9 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Heals the <see cref="Destructable"/> beside it, as long as that isn't destroyed.</summary>
+/// <summary>
+/// Heals the <see cref="Destructable"/> beside it, as long as that isn't destroyed. For makers of levels: see Range.
+/// </summary>
 public sealed class Regenerator : Component
 {
     private const float Nothing = 1e-5f;

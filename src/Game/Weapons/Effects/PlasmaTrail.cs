@@ -3,7 +3,7 @@ using Emberwold.SFX;
 
 namespace Emberwold;
 
-/// <summary>Shows an effect for a moment wherever a shot ends or hits something.</summary>
+/// <summary>Shows an effect for a moment wherever a shot ends or hits something. For makers of levels: see Range.</summary>
 public sealed class PlasmaTrail : HitMakerListener
 {
     /// <summary>Seconds.</summary>

@@ -10,6 +10,13 @@ public abstract class SemiAutomaticWeapon : Firearm
 
     protected override bool IsOneShoot => true;
 
+    /// <summary>The controller has to know the last shot beforehand.</summary>
+    public override void Use(bool enable)
+    {
+        Animator.SetInt(WeaponAnimationParameters.Loaded, Holder.Ammo);
+        base.Use(enable);
+    }
+
     public override void Reload()
     {
         Animator.SetBool(WeaponAnimationParameters.IsEmpty, Holder.Ammo == 0);

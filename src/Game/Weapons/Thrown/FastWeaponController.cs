@@ -8,6 +8,7 @@ public sealed class FastWeaponController : Component, IInitializableSpecialItem
     [Authored] private Entity? objectToThrow;
 
     private Thrower? thrower;
+    private IconItem? item;
 
     public void Init(SpecialItemHolder holder)
     {
@@ -15,13 +16,14 @@ public sealed class FastWeaponController : Component, IInitializableSpecialItem
         if (thrower != null)
         {
             thrower.ObjectToThrow = objectToThrow;
-            thrower.Item = holder.ItemTemplate;
+            thrower.Item = item = holder.ItemTemplate;
         }
     }
 
+    /// <summary>By then the arm may have been given something else.</summary>
     protected override void OnDisabled()
     {
-        if (thrower != null)
+        if (thrower != null && thrower.Item == item)
         {
             thrower.ObjectToThrow = null;
             thrower.Item = null;

@@ -70,7 +70,7 @@ public sealed class Thrower : Component
     }
 
     /// <summary>The worn thing, which every throw makes fewer.</summary>
-    public IconItem? Item { private get; set; }
+    public IconItem? Item { get; set; }
 
     public bool Active => objectToThrow != null;
 

@@ -3,7 +3,9 @@ using Emberwold.Engine;
 
 namespace Emberwold.Collectibles;
 
-/// <summary>Above a collectible: its pictures look one way in the world and another on the screen.</summary>
+/// <summary>
+/// Above a collectible: its pictures look one way in the world and another on the screen. For makers of levels: see PartsYard.
+/// </summary>
 public sealed class CollectibleMaterialSwitcher : Component
 {
     [Authored] private Material? worldMaterial;

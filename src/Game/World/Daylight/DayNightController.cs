@@ -3,7 +3,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>A sun that goes round by itself, for scenes without the game clock.</summary>
+/// <summary>A sun that goes round by itself, for scenes without the game clock. For makers of levels: see PartsYard.</summary>
 public sealed class DayNightController : Component
 {
     private const float SunriseBegins = 0.23f;

@@ -2,7 +2,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Has the camera beside it see without fog; all others go on seeing it.</summary>
+/// <summary>Has the camera beside it see without fog; all others go on seeing it. For makers of levels: see ViewsYard.</summary>
 public sealed class DisableFog : Component
 {
     private bool hadFog;

@@ -41,7 +41,7 @@ public sealed class DoorOpener : Component
         }
     }
 
-    /// <summary>Nobody tells that somebody has ended in here.</summary>
+    /// <summary>Who dies or is removed in the doorway never leaves its volume, so he is looked for.</summary>
     protected override void OnStep()
     {
         if (door == null)

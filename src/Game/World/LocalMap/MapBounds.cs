@@ -5,13 +5,11 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>How far the map of a level reaches: round all that stands there for good, and the middle of the world.</summary>
-public sealed class MapBounds : Component
+public sealed class MapBounds : Singleton<MapBounds>
 {
-    private static MapBounds? bounds;
-
     [Authored] private Vector3 expand = new(5f);
 
-    public static MapBounds Instance => bounds == null ? bounds = Objects.FindFirst<MapBounds>().IfExists() ?? Make() : bounds;
+    public static new MapBounds Instance => FindOrMake("Bounds controller");
 
     public Bounds Bounds { get; set; }
 
@@ -36,12 +34,5 @@ public sealed class MapBounds : Component
         }
 
         Bounds = new Bounds(min - (expand * 0.5f), max + (expand * 0.5f));
-    }
-
-    private static MapBounds Make()
-    {
-        var host = new Entity("Bounds controller");
-        host.KeepAcrossScenes();
-        return host.Add<MapBounds>();
     }
 }

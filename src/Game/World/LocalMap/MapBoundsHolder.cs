@@ -4,7 +4,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Says itself how far the map of its level reaches.</summary>
+/// <summary>Says itself how far the map of its level reaches. For makers of levels: see TravelYard.</summary>
 public sealed class MapBoundsHolder : Component
 {
     [Authored] private Vector3 center;

@@ -3,22 +3,19 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>Looks down on the walker, always from the same side, and draws where else the player's eyes do.</summary>
-public sealed class GlobalMapCamera : Component
+public sealed class GlobalMapCamera : Singleton<GlobalMapCamera>
 {
-    private static GlobalMapCamera? instance;
-
     [Authored] private float distance = 10f;
 
     private RenderCanvas.RenderBufferReference? bufferReference;
 
-    public static GlobalMapCamera? Instance
-    {
-        get => instance == null ? instance = Objects.FindFirst<GlobalMapCamera>() : instance;
-    }
-
     public Camera Camera { get; private set; } = null!;
 
-    protected override void OnCreated() => Camera = Entity.Get<Camera>()!;
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Camera = Entity.Get<Camera>()!;
+    }
 
     protected override void OnLate()
     {

@@ -10,11 +10,10 @@ namespace Emberwold;
 /// The figure that walks over the world map in the player's place, to where he points. On the way it may meet somebody: then a
 /// question waits for his answer.
 /// </summary>
-public class GlobalMapCharacter : Component
+public class GlobalMapCharacter : Singleton<GlobalMapCharacter>
 {
     private const string SaveKey = "Globalmap character info";
     private static readonly int MovementSpeedHash = AnimatorController.Hash("Movement speed");
-    private static GlobalMapCharacter? character;
 
     /// <summary>What its legs do for how fast it walks.</summary>
     [Authored] private float speedFactor = 4f;
@@ -36,11 +35,6 @@ public class GlobalMapCharacter : Component
     private ModalWindow? question;
     private float distanceWithoutEncounter;
     private bool isLocked;
-
-    public static GlobalMapCharacter? Instance
-    {
-        get => character == null ? character = Objects.FindFirst<GlobalMapCharacter>() : character;
-    }
 
     /// <summary>0 while it stands.</summary>
     public float MovementSpeed => agent == null ? 0f : agent.Velocity.Length() / agent.Speed * speedFactor;
@@ -94,6 +88,7 @@ public class GlobalMapCharacter : Component
 
     protected override void OnCreated()
     {
+        base.OnCreated();
         lights = Entity.GetAllInChildren<Light>();
         animator = Entity.GetInChildren<Animator>();
         agent = Entity.Get<NavigationAgent>();
@@ -217,12 +212,8 @@ public class GlobalMapCharacter : Component
     /// <summary>A load that failed has left him on the map.</summary>
     internal IEnumerator<Wait> GoOnIfStillHere()
     {
-        do
-        {
-            yield return Wait.NextFrame;
-        }
-        while (ApplicationManager.Instance!.IsLoading);
-
+        yield return Wait.NextFrame;
+        yield return LevelChange.Over;
         RestoreMovement();
     }
 

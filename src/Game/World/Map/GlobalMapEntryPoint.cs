@@ -112,7 +112,7 @@ public sealed class GlobalMapEntryPoint : Component
         // A game that was saved while he stood here asks again.
         if (SceneLoadManager.Instance.LevelLoading)
         {
-            yield return Wait.Until(static () => !SceneLoadManager.Instance.LevelLoading);
+            yield return LevelChange.Settled;
             Receive();
         }
     }

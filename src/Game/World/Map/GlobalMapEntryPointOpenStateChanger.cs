@@ -2,7 +2,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Whoever comes here opens a way of the world map, or closes it.</summary>
+/// <summary>Whoever comes here opens a way of the world map, or closes it. For makers of levels: see TravelYard.</summary>
 public sealed class GlobalMapEntryPointOpenStateChanger : Component
 {
     [Authored] private SceneReference scene = new();

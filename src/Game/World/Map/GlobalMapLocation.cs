@@ -3,7 +3,10 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>A place of the world map that is only there while the story has it open. It follows what is saved.</summary>
+/// <summary>
+/// A place of the world map that is only there while the story has it open. It follows what is saved. For makers of levels:
+/// see MachineYard.
+/// </summary>
 public sealed class GlobalMapLocation : Component
 {
     /// <summary>Followed by the id, the key of the saved flag.</summary>

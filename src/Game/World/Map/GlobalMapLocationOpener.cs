@@ -28,10 +28,7 @@ public sealed class GlobalMapLocationOpener : Component
 
     private IEnumerator<Wait> Open()
     {
-        while (SceneLoadManager.Instance.LevelLoading)
-        {
-            yield return Wait.NextFrame;
-        }
+        yield return LevelChange.Settled;
 
         if (charactersInside.Exists(static walker => walker != null))
         {

@@ -2,7 +2,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Shows or hides a <see cref="GlobalMapLocation"/> from within a level.</summary>
+/// <summary>Shows or hides a <see cref="GlobalMapLocation"/> from within a level. For makers of levels: see TravelYard.</summary>
 public sealed class LocationOpener : Component
 {
     [Authored] private string locationID = "";

@@ -3,7 +3,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Puts ways into a level into the world map's list of journeys.</summary>
+/// <summary>Puts ways into a level into the world map's list of journeys. For makers of levels: see TravelYard.</summary>
 public sealed class LocationRevealer : Component
 {
     [Authored] private SceneReference scene = new();

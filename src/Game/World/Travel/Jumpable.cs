@@ -3,7 +3,9 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Hops on the spot for ever, with a rest after every few hops. To draw the eye.</summary>
+/// <summary>
+/// Hops on the spot for ever, with a rest after every few hops. To draw the eye. For makers of levels: see TravelYard.
+/// </summary>
 public sealed class Jumpable : Component
 {
     private const float Rest = 0.5f;

@@ -5,8 +5,8 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>
-/// One of two openings of a level that lead into each other. Each shows what the other's camera sees, and whoever walks into it
-/// comes out there, looking the way that he saw.
+/// One of two openings of a level that lead into each other. Each shows what the other's camera sees, and whoever walks into
+/// it comes out there, looking the way that he saw. For makers of levels: see TravelYard.
 /// </summary>
 public sealed class Portal : Component
 {

@@ -3,6 +3,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
+/// <summary>Compares a number among the facts. For makers of levels: see PartsYard.</summary>
 public sealed class DatabaseIntegerCondition : ConditionBehaviour
 {
     [Authored, Holds(typeof(IntegerDatabaseVariable))] private DatabaseVaribleReference? variableToCheck;

@@ -2,7 +2,9 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Lets only one character touch the volume; without a name everybody may.</summary>
+/// <summary>
+/// Lets only one character touch the volume; without a name everybody may. For makers of levels: see PartsYard.
+/// </summary>
 public sealed class IsNPCCondition : TriggerCondition
 {
     [Authored] private string npcID = "";

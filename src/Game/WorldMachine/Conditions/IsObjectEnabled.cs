@@ -2,6 +2,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
+/// <summary>Holds while an object is active. For makers of levels: see PartsYard.</summary>
 public sealed class IsObjectEnabled : ConditionBehaviour
 {
     [Authored] private bool invert;

@@ -3,7 +3,9 @@ using Emberwold.QuestSystem;
 
 namespace Emberwold;
 
-/// <summary>Lets only what quests have marked touch the volume; without a tag everything may.</summary>
+/// <summary>
+/// Lets only what quests have marked touch the volume; without a tag everything may. For makers of levels: see PartsYard.
+/// </summary>
 public sealed class IsTagCondition : TriggerCondition
 {
     [Authored, UsesName("tag")] private string tag = "";

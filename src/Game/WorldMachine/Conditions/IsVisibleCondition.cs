@@ -2,7 +2,10 @@ using Emberwold.Engine;
 
 namespace Emberwold.WorldMachine;
 
-/// <summary>Holds while the player's camera can see a ball round this object, whatever stands between.</summary>
+/// <summary>
+/// Holds while the player's camera can see a ball round this object, whatever stands between. For makers of levels: see
+/// BeastYard.
+/// </summary>
 public sealed class IsVisibleCondition : ConditionBehaviour
 {
     [Authored] private bool inverse;

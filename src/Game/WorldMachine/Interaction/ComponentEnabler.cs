@@ -3,7 +3,9 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Lets components begin only when the object begins to live or the world switches it on.</summary>
+/// <summary>
+/// Lets components begin only when the object begins to live or the world switches it on. For makers of levels: see PartsYard.
+/// </summary>
 public sealed class ComponentEnabler : Component, IStartNPCHandler, IEnableHandler
 {
     [Authored] private List<Component> behaviours = new();

@@ -1,11 +1,12 @@
 using System.Collections.Generic;
+using System.Linq;
 using Emberwold.Engine;
 
 namespace Emberwold;
 
 /// <summary>
-/// An object that the world switches on and off by its key, from any level. The game remembers it. It has to be on when its level
-/// begins, or nobody knows of it.
+/// An object that the world switches on and off by its key, from any level, with all others that have the same key. The game
+/// remembers it. It has to be on when its level begins, or nobody knows of it.
 /// </summary>
 public sealed class EnablableObject : Component
 {
@@ -31,12 +32,14 @@ public sealed class EnablableObject : Component
     /// <summary>An object of another level takes the state when that level is entered.</summary>
     public static void SetObjectState(string key, bool state)
     {
-        EnablableObject? live = objects.Find(known => known.key == key);
-        if (live != null)
+        // Whoever is switched may switch others.
+        EnablableObject[] live = [.. objects.Where(known => known.key == key)];
+        foreach (EnablableObject known in live)
         {
-            live.SetState(state);
+            known.SetState(state);
         }
-        else
+
+        if (live.Length == 0)
         {
             PlayerSaveManager.AddSave(ObjectStateKey + key, new ObjectState { isEnabled = state });
         }

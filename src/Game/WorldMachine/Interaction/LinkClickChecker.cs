@@ -3,8 +3,9 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>
-/// Makes the links of the text beside it work: a click opens the visible text as an address, and tells the fact that the link's
-/// identifier names, "Valley:flooded". A yes-or-no becomes yes, a number counts the clicks.
+/// Makes the links of the text beside it work: a click opens the visible text as an address, and tells the fact that the
+/// link's identifier names, "Valley:flooded". A yes-or-no becomes yes, a number counts the clicks. For makers of levels: see
+/// MenuYard.
 /// </summary>
 public sealed class LinkClickChecker : Component, IPointerClick
 {

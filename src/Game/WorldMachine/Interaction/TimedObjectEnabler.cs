@@ -3,7 +3,9 @@ using Emberwold.WorldMachine;
 
 namespace Emberwold;
 
-/// <summary>Says in every frame whether it is a certain time of day, which may go over midnight.</summary>
+/// <summary>
+/// Says in every frame whether it is a certain time of day, which may go over midnight. For makers of levels: see PartsYard.
+/// </summary>
 public sealed class TimedObjectEnabler : Component
 {
     [Authored] private GameEvent<bool> state = new();

@@ -4,7 +4,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Lets an event of a level put an object into one of several poses.</summary>
+/// <summary>Lets an event of a level put an object into one of several poses. For makers of levels: see PartsYard.</summary>
 public sealed class TransformChanger : Component
 {
     [Authored] private List<TransformState> states = new();

@@ -2,7 +2,7 @@ using Emberwold.Engine;
 
 namespace Emberwold.WorldMachine;
 
-/// <summary>Raises an event for all machines whenever something enters the volume.</summary>
+/// <summary>Raises an event for all machines whenever something enters the volume. For makers of levels: see PartsYard.</summary>
 public sealed class TriggerEnterEvent : Component
 {
     [Authored, UsesName("event")] private string eventName = "";

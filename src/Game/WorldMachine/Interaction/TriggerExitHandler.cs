@@ -2,7 +2,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Something has left the volume.</summary>
+/// <summary>Something has left the volume. For makers of levels: see PartsYard.</summary>
 public sealed class TriggerExitHandler : TriggerHandler
 {
     [Authored] private GameEvent onExit = new();

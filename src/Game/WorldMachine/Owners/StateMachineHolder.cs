@@ -2,7 +2,9 @@ using Emberwold.Engine;
 
 namespace Emberwold.WorldMachine;
 
-/// <summary>Runs a machine from start to end of its object, and remembers nothing of it.</summary>
+/// <summary>
+/// Runs a machine from start to end of its object, and remembers nothing of it. For makers of levels: see PartsYard.
+/// </summary>
 public sealed class StateMachineHolder : Component, IStateMachineOwner
 {
     [Authored] private StateMachine? original;

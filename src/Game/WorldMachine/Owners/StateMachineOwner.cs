@@ -116,9 +116,9 @@ public sealed class StateMachineOwner : Component, IStateMachineOwner, IStateCha
         }
 
         yield return Wait.NextFrame;
-        while (!canRunWhileSceneLoading && SceneLoadManager.Instance.LevelLoading)
+        if (!canRunWhileSceneLoading)
         {
-            yield return Wait.NextFrame;
+            yield return LevelChange.Settled;
         }
 
         if (updateTime >= 0f)
@@ -131,10 +131,7 @@ public sealed class StateMachineOwner : Component, IStateMachineOwner, IStateCha
         EventManager.Instance.OnStartGameLoading += ResetStateMachine;
         EventManager.Instance.OnGameExit += ResetStateMachine;
         StartStateMachine();
-        while (SceneLoadManager.Instance.LevelLoading)
-        {
-            yield return Wait.NextFrame;
-        }
+        yield return LevelChange.Settled;
 
         while (true)
         {

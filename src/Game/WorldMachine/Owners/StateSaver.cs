@@ -5,7 +5,7 @@ namespace Emberwold;
 
 /// <summary>
 /// Remembers named states of an object of a level. Events of the level add and remove them; after a load the calls that belong
-/// to each come again.
+/// to each come again. For makers of levels: see PartsYard.
 /// </summary>
 public sealed class StateSaver : SavedComponent<StateSaverStates>
 {

@@ -40,7 +40,7 @@ internal sealed class Crossbow : HeldWeapon
 
         Vector3 nock = new(0f, Height + 0.004f, Latch + 0.004f);
         AddPart("bolt", nock, p => p.Arrow(nock, 0.34f, 0.0042f, 0.060f, Black));
-        RightHold = Holds.Neck(new(0.003f, -0.018f, 0.0200f), new(-0.0230f, 0.014f, -0.036f), -0.004f);
+        RightHold = Holds.Neck(new(0.003f, -0.018f, 0.0200f), new(0.0240f, 0.018f, -0.040f), -0.004f);
         LeftHold = Holds.Below(new(0f, 0.014f, 0.240f), new(0.0190f, 0.0185f, 0.12f));
 
         // Turned up so much that a bolt meets the middle of the view 15 m away.

@@ -24,7 +24,7 @@ internal sealed class AssaultRifle : MagazineGun
             p.Round(new(0f, 0.0150f, 0.0560f), 0.0052f, 0.044f);
         });
 
-        RightHold = Holds.Grip(new(0f, -0.040f, -0.052f), new(0.001f, -0.010f, 0.0250f), new(-0.0200f, 0.006f, -0.004f));
+        RightHold = Holds.Grip(new(0f, -0.040f, -0.052f), new(0.009f, -0.010f, 0.0250f), new(0.0225f, 0.004f, -0.010f));
         LeftHold = Holds.Below(new(0f, 0.041f, 0.230f), new(0.0225f, 0.0225f, 0.11f));
         Carry = Holds.Carry(new(0f, -0.095f, 0.090f), new(0.0120f, 0.070f, 0.026f), -10f);
         Ready = Spot.Eye(0.108f, -0.146f, 0.39f, -1.5f, -4.5f, 3f);

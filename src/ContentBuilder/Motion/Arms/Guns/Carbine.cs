@@ -23,7 +23,7 @@ internal sealed class Carbine : MagazineGun
             p.Round(new(0f, 0.0150f, 0.0550f), 0.0052f, 0.042f);
         });
 
-        RightHold = Holds.Grip(new(0f, -0.040f, -0.052f), new(0.001f, -0.010f, 0.0250f), new(-0.0200f, 0.006f, -0.004f));
+        RightHold = Holds.Grip(new(0f, -0.040f, -0.052f), new(0.009f, -0.010f, 0.0250f), new(0.0225f, 0.004f, -0.010f));
         LeftHold = Holds.Below(new(0f, 0.032f, 0.215f), new(0.0215f, 0.0215f, 0.090f));
         Carry = Holds.Carry(new(0f, -0.090f, 0.106f), new(0.0120f, 0.070f, 0.026f), -20f);
         Ready = Spot.Eye(0.110f, -0.140f, 0.39f, -1.5f, -4.5f, 4f);

@@ -39,9 +39,10 @@ internal sealed class HeavyPistol : MagazinePistol
             p.Profile(0.0190f, 0.0015f, Steel, new(-0.049f, 0.003f), new(-0.018f, 0.001f), new(-0.0385f, -0.092f), new(-0.071f, -0.086f));
             p.Profile(0.0290f, 0.002f, Black, new(-0.0810f, -0.0840f), new(-0.0320f, -0.0935f), new(-0.0310f, -0.1000f),
                 new(-0.0815f, -0.0920f));
-            p.Within(Matrix4x4.CreateRotationX(0.10f) * Matrix4x4.CreateTranslation(0f, 0.0035f, -0.048f),
-                () => p.Round(default, 0.0058f, 0.030f));
         });
+        AddPart("magazineRound", new(0f, -0.04f, -0.046f), p =>
+            p.Within(Matrix4x4.CreateRotationX(0.10f) * Matrix4x4.CreateTranslation(0f, 0.0035f, -0.048f),
+                () => p.Round(default, 0.0058f, 0.030f)), "magazine");
 
         RightHold = Holds.Grip(new(0f, -0.040f, -0.045f), new(0.001f, -0.009f, 0.0310f), new(-0.0225f, 0.006f, 0.020f), 0.0155f, 13.6f);
         LeftHold = Holds.Second(new(-0.002f, -0.049f, -0.034f), new(-0.026f, -0.001f, 0.046f));

@@ -58,12 +58,15 @@ internal sealed class HuntingRifle : MagazineGun
         Add("fire", new Act(this, 0.34f, Ready).Kick(0.012f).Call(0.010f, "Shoot"));
         Add("fire-aimed", new Act(this, 0.34f, Aimed).Kick(0.012f, AimedShare).Call(0.010f, "Shoot"));
         Add("work", WorkBolt(new Act(this, 0.98f), 0f, Ready).Call(0.34f, "Eject"));
-        Add("work-aimed", WorkBolt(new Act(this, 0.98f, Aimed), 0f, Aimed, Aimed.Moved(0.030f, -0.085f, 0.110f)).Call(0.34f, "Eject"));
+
+        // The telescope comes back to the eye when that is behind it again: till then its glass would hide what was hit.
+        Spot lowered = Aimed.Moved(0.030f, -0.125f, 0.110f);
+        Add("work-aimed", WorkBolt(new Act(this, 0.98f, lowered), 0f, lowered).Call(0.34f, "Eject"));
     }
 
     protected override void AddStates(WeaponCycle cycle)
     {
-        AddFireByHand(cycle);
+        AddFireByHand(cycle, hasTelescope: true);
         AddReload(cycle);
     }
 
@@ -115,10 +118,9 @@ internal sealed class HuntingRifle : MagazineGun
         s.Tube(new(0f, Y, 0.030f), new(0.0230f, Y, 0.030f), 0.0090f, 0.0090f, 10, Worn(Black), closeTo: true);
     }
 
-    /// <summary>0.98 s: up, back, forward and down again. An aimed rifle is lowered for it, or the hand would cover the view.</summary>
-    private Act WorkBolt(Act act, float from, Spot place, Spot? lowered = null)
+    /// <summary>0.98 s: up, back, forward and down again.</summary>
+    private Act WorkBolt(Act act, float from, Spot place)
     {
-        Spot low = lowered ?? place;
         Spot hand = new Hold
         {
             Middle = s_knob, Fingers = new(-0.62f, 0.10f, 0.78f), Palm = new(-0.60f, 0.62f, -0.50f), Depth = 0.022f, Along = 0.108f,
@@ -129,9 +131,9 @@ internal sealed class HuntingRifle : MagazineGun
 
         // The hand follows the knob, but doesn't roll with the bolt: the arm would stand before the eye.
         Spot On(Spot bolt) => hand with { At = hand.At + bolt.At + Vector3.Transform(s_knob - shut.At, bolt.Turned) - s_knob };
-        return act.Move("weapon", from + 0.08f, from + 0.24f, low.Moved(-0.004f, -0.006f, 0f, 1.5f, 1f, 7f))
-            .Move("weapon", from + 0.26f, from + 0.36f, low.Moved(-0.002f, 0.004f, -0.014f, -3f, 1f, 9f), Pace.Fast)
-            .Move("weapon", from + 0.42f, from + 0.54f, low.Moved(-0.004f, -0.004f, 0.006f, 1.5f, 0f, 6f), Pace.Fast)
+        return act.Move("weapon", from + 0.08f, from + 0.24f, place.Moved(-0.004f, -0.006f, 0f, 1.5f, 1f, 7f))
+            .Move("weapon", from + 0.26f, from + 0.36f, place.Moved(-0.002f, 0.004f, -0.014f, -3f, 1f, 9f), Pace.Fast)
+            .Move("weapon", from + 0.42f, from + 0.54f, place.Moved(-0.004f, -0.004f, 0.006f, 1.5f, 0f, 6f), Pace.Fast)
             .Move("weapon", from + 0.62f, from + 0.95f, place)
             .Move("handR", from, from + 0.16f, hand).Move("handR", from + 0.17f, from + 0.25f, On(up))
             .Move("handR", from + 0.26f, from + 0.36f, On(open), Pace.Fast).Move("handR", from + 0.42f, from + 0.53f, On(up), Pace.Strike)

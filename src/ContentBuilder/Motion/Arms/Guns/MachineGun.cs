@@ -23,7 +23,7 @@ internal sealed class MachineGun : MagazineGun
             }
         });
 
-        RightHold = Holds.Grip(new(0f, -0.040f, -0.052f), new(0.001f, -0.010f, 0.0250f), new(-0.0200f, 0.006f, -0.004f));
+        RightHold = Holds.Grip(new(0f, -0.040f, -0.052f), new(0.009f, -0.010f, 0.0250f), new(0.0225f, 0.004f, -0.010f));
         LeftHold = Holds.Below(new(0f, 0.030f, 0.270f), new(0.0255f, 0.0250f, 0.080f));
         Carry = Holds.Carry(new(-0.030f, -0.080f, 0.100f), new(0.0200f, 0.045f, 0.050f), 0f);
         IsZoomable = false;

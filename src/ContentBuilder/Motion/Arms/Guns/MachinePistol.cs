@@ -60,7 +60,7 @@ internal sealed class MachinePistol : MagazineGun
             p.Round(new(0f, 0.0170f, 0.0740f), 0.0048f, 0.028f);
         });
 
-        RightHold = Holds.Grip(new(0f, -0.038f, -0.050f), new(0.001f, -0.010f, 0.0250f), new(-0.0200f, 0.006f, -0.004f), 0.0140f);
+        RightHold = Holds.Grip(new(0f, -0.038f, -0.050f), new(0.009f, -0.010f, 0.0250f), new(0.0225f, 0.004f, -0.010f), 0.0140f);
         LeftHold = Holds.Below(new(0f, 0.040f, 0.140f), new(0.0185f, 0.0235f, 0.045f));
         Carry = Holds.Carry(new(0f, -0.115f, 0.088f), new(0.0110f, 0.060f, 0.0180f), 0f);
         Ready = Spot.Eye(0.104f, -0.140f, 0.37f, -1.5f, -4.5f, 3f);

@@ -53,12 +53,14 @@ internal abstract class MagazineGun : HeldWeapon
         cycle.Add("Reload", "reload", "reload_speed", "ReloadStateHandler", [new CycleWay("Idle") { After = 1f, Fade = 0.08f }]);
     }
 
-    private Act Fire(Spot from, float size)
+    /// <summary>One shot; after the last one the slide may stay back.</summary>
+    protected Act Fire(Spot from, float size, bool staysOpen = false)
     {
         Act act = new Act(this, 0.30f, from).Kick(0.012f, size)
             .Put("trigger", At("trigger", pitch: 14f)).Move("trigger", 0.07f, 0.16f, At("trigger"))
-            .Move("slide", 0.012f, 0.040f, At("slide", z: -Travel), Pace.Fast).Move("slide", 0.062f, 0.105f, At("slide"), Pace.Strike)
+            .Move("slide", 0.012f, 0.040f, At("slide", z: -Travel), Pace.Fast)
             .Call(0.010f, "Shoot");
+        act = staysOpen ? act : act.Move("slide", 0.062f, 0.105f, At("slide"), Pace.Strike);
         return HasHammer ? act.Move("hammer", 0.016f, 0.04f, At("hammer", pitch: -34f), Pace.Fast) : act;
     }
 

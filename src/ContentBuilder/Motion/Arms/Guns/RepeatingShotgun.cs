@@ -132,6 +132,6 @@ internal sealed class RepeatingShotgun : HeldWeapon
             .Move("handL", 0f, 0.16f, pouch).Move("handL", 0.18f, 0.38f, Pushed(-0.055f)).Move("handL", 0.38f, 0.53f, Pushed(0.012f), Pace.Strike)
             .Jump("shell", 0.17f, Push.Carrying("handL", Port)).Jump("shell", 0.525f, s_nowhere)
             .Move("weapon", 0.48f, 0.53f, s_loading.Moved(0f, 0.004f, 0.003f, -1.5f), Pace.Fast).Move("weapon", 0.53f, 0.56f, s_loading)
-            .Sound(0.46f, "Mechanics/RoundIn");
+            .Sound(0.46f, "Mechanics/RoundIn").Call(0.16f, "ShowAmmo");
     }
 }

@@ -42,7 +42,7 @@ internal sealed class RotaryGun : MagazineGun
             }
         });
 
-        RightHold = Holds.Grip(new(0f, -0.058f, -0.052f), new(0.001f, -0.012f, 0.0250f), new(-0.0210f, -0.012f, -0.004f));
+        RightHold = Holds.Grip(new(0f, -0.058f, -0.052f), new(0.001f, -0.012f, 0.0250f), new(0.0235f, -0.012f, -0.010f));
         LeftHold = new Hold
         {
             Side = -1f, Middle = new(0f, -0.105f, 0.250f), Fingers = new(0.50f, 0.05f, 0.86f), Palm = new(0.86f, 0f, -0.50f), Depth = 0.031f,

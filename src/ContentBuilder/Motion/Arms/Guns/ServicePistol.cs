@@ -30,9 +30,10 @@ internal sealed class ServicePistol : MagazinePistol
             p.Profile(0.0165f, 0.0015f, Steel, new(-0.046f, 0.003f), new(-0.018f, 0.001f), new(-0.0375f, -0.086f), new(-0.066f, -0.080f));
             p.Profile(0.0235f, 0.0015f, Black, new(-0.0755f, -0.0775f), new(-0.0315f, -0.0865f), new(-0.0300f, -0.0915f),
                 new(-0.0755f, -0.0840f));
-            p.Within(Matrix4x4.CreateRotationX(0.10f) * Matrix4x4.CreateTranslation(0f, 0.0035f, -0.0455f),
-                () => p.Round(default, 0.0048f, 0.026f));
         });
+        AddPart("magazineRound", new(0f, -0.04f, -0.043f), p =>
+            p.Within(Matrix4x4.CreateRotationX(0.10f) * Matrix4x4.CreateTranslation(0f, 0.0035f, -0.0455f),
+                () => p.Round(default, 0.0048f, 0.026f)), "magazine");
 
         RightHold = new Hold
         {

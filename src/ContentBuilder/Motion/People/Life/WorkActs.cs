@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 
@@ -15,7 +16,7 @@ internal static class WorkActs
         RightFoot = new StanceFoot(new(0.16f, 0f, -0.12f), 0f, 24f),
     };
 
-    public static IEnumerable<LifeAct> MakeAll() => [Chop(), Hammer(), Sweep(), HangWashing()];
+    public static IEnumerable<LifeAct> MakeAll() => [Chop(), Hammer(), Sweep(), HangWashing(), HoldWheel(), TurnWheel()];
 
     /// <summary>
     /// Splits wood on a block half a metre before him: up until 1 s, down at 1.28, a rest, and the next piece onto the block.
@@ -126,6 +127,37 @@ internal static class WorkActs
             (0f, Reach(0.2f, 0.2f, 0f)), (1f, Reach(0.2f, 0.28f, 12f)), (1.8f, Reach(0.28f, 0.16f, -12f)), (2.6f, Reach(0.2f, 0.2f, 0f)),
             (3.8f, bent), (4.6f, bent), (5.8f, shakes), (6.1f, shakes with { Trunk = new(10f, 4f, 0f) }), (6.4f, shakes), (7.4f, Reach(0.12f, 0.12f, 0f)),
             (9f, Reach(0.2f, 0.2f, 0f))));
+    }
+
+    /// <summary>Both hands on the spokes of a wheel as high as his shoulders, and all his weight against it.</summary>
+    private static LifeAct HoldWheel()
+    {
+        Stance strains = AtWheel(-4f, 176f, 10f);
+        return new("hold-wheel", 5f, true, new FollowThrough(5f, true, 1f,
+            (0f, AtWheel(0f, 180f, 8f)), (1.6f, strains), (2.2f, strains with { Head = new(20f, -10f, 0f) }), (3.6f, AtWheel(2f, 182f, 6f)),
+            (5f, AtWheel(0f, 180f, 8f))));
+    }
+
+    /// <summary>To the left, hand over hand: one pulls a spoke down while the other one reaches for the next.</summary>
+    private static LifeAct TurnWheel() => new("turn-wheel", 2.4f, true, new FollowThrough(2.4f, true, 1.8f,
+        (0f, AtWheel(-40f, 110f, 6f)), (1f, AtWheel(45f, 215f, 18f)), (1.25f, AtWheel(20f, 150f, 8f)), (1.5f, AtWheel(-40f, 110f, 6f)),
+        (2.2f, AtWheel(30f, 200f, 16f)), (2.4f, AtWheel(-40f, 110f, 6f))));
+
+    /// <summary>The hub is 1.5 m up and 0.46 m before him. The hands are on its right and its left, by degrees from there.</summary>
+    private static Stance AtWheel(float right, float left, float trunk)
+    {
+        StanceHand Grasps(float x, float degrees)
+        {
+            (float up, float across) = MathF.SinCos(degrees * MathF.PI / 180f);
+            var palm = new Vector3(x * across * 0.34f, 1.5f + (up * 0.34f), 0.4f);
+            return LifeHand.Of(x, palm, new(-0.1f, 0.5f, 0.85f), new(-1f, 0.2f, 0f), new(1f, -0.9f, -0.3f), 0.8f);
+        }
+
+        return s_stands with
+        {
+            Hips = new(0f, 0.84f, -0.04f), Trunk = new(trunk, 0f, 0f), Head = new(10f, 0f, 0f),
+            RightHand = Grasps(1f, right), LeftHand = Grasps(-1f, left),
+        };
     }
 
     private static StanceHand Holds(Vector3 palm, Vector3 fingers, Vector3 thumb, Vector3 elbow)

@@ -3,7 +3,7 @@ using Emberwold.Vantrel;
 
 namespace Emberwold;
 
-/// <summary>Has a person look at the player while he has nothing else to look at.</summary>
+/// <summary>Has a person look at the player while he has nothing else to look at. For makers of levels: see PartsYard.</summary>
 public sealed class PlayerTargetLookAtProvider : Component
 {
     [Authored] private RotateToAimGunScript? behaviour;

@@ -1,6 +1,9 @@
 namespace Emberwold.Vantrel;
 
-/// <summary>The frame of a behaviour: copy it to begin a new one. By itself it has somebody stay where he is.</summary>
+/// <summary>
+/// The frame of a behaviour: copy it to begin a new one. By itself it has somebody stay where he is. For makers of levels: see
+/// FightYard.
+/// </summary>
 public sealed class CustomAIBehaviourTemplate : CustomAIBehaviour
 {
     public override void Initiate()

@@ -65,6 +65,27 @@ public sealed partial class AnimationScript
     /// <summary>Looks there for some seconds and goes on with what he does.</summary>
     public void Glance(Vector3 point, float seconds) => (glancePoint, glanceEnd) = (point, Time.Now + seconds);
 
+    /// <summary>
+    /// Ends the step that he is in. The player talks with him: his body lives on while the game stands still, and would walk on.
+    /// </summary>
+    public void Halt()
+    {
+        const float Fade = 0.2f;
+        if (IsAtPlace || onLink)
+        {
+            return;
+        }
+
+        animator.SetFloat(s_forward, 0f);
+        animator.SetFloat(s_horizontal, 0f);
+        animator.SetFloat(s_speed, 0f);
+        isTurning = false;
+        if (!weaponIsVisible)
+        {
+            Stand(s_idleState, Fade);
+        }
+    }
+
     /// <summary>Goes to a place, does there what it says for so many seconds, and leaves it.</summary>
     public IEnumerator<Wait> DynamicObjectAnimation(
         DynamicObjectMarker marker, DynamicObject user, float timeToWait, bool isResumed)

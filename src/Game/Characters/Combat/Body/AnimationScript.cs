@@ -167,7 +167,8 @@ public sealed partial class AnimationScript : Component
 
     private void Show()
     {
-        if (!onLink && !myBaseScript.IsStaggered)
+        // Who talks with the player has stopped: see Halt.
+        if (!onLink && !myBaseScript.IsStaggered && !animator.UsesRealTime)
         {
             float seconds = Time.SmoothFrame;
             NavmeshInterface navi = myBaseScript.navmeshInterfaceClass;

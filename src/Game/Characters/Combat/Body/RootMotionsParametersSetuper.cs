@@ -119,7 +119,8 @@ public sealed partial class RootMotionsParametersSetuper : Component, IRootMotio
         }
     }
 
-    private void GoToMind()
+    /// <summary>The mind has been put elsewhere.</summary>
+    public void GoToMind()
     {
         if (baseScript != null)
         {

@@ -71,7 +71,7 @@ public sealed partial class GunScript
     [Authored] private float minPauseTime = 1f;
     [Authored] private float randomPauseTimeAdd = 2f;
 
-    /// <summary>The upper end is never reached.</summary>
+    /// <summary>How many rounds a volley has, by chance: at least the first number, always fewer than the second.</summary>
     [Authored] private int minRoundsPerVolley = 1;
     [Authored] private int maxRoundsPerVolley = 10;
 

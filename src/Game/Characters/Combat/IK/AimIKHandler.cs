@@ -2,7 +2,9 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Beside an animator: trunk and head turn to something, as far as a body can.</summary>
+/// <summary>
+/// Beside an animator: trunk and head turn to something, as far as a body can. For makers of levels: see BodyYard.
+/// </summary>
 public sealed class AimIKHandler : Component, IAnimatorGoals
 {
     /// <summary>The layer of the animator in whose turn that happens.</summary>

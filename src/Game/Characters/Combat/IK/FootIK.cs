@@ -4,8 +4,9 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>
-/// Beside an animator: looks along each shin for ground, and lays the foot on it as far as the curves say. People who walk have
-/// <see cref="HeldFeet"/>, which also keep their feet from sliding; this is for bodies that others move.
+/// Beside an animator: looks along each shin for ground, and lays the foot on it as far as the curves say. People who walk
+/// have <see cref="HeldFeet"/>, which also keep their feet from sliding; this is for bodies that others move. For makers of
+/// levels: see BodyYard.
 /// </summary>
 public sealed class FootIK : Component, IAnimatorGoals
 {

@@ -4,7 +4,10 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Bends a chain of bones towards something: a tail, a hose, a cable. Each bone lies along its forward axis.</summary>
+/// <summary>
+/// Bends a chain of bones towards something: a tail, a hose, a cable. Each bone lies along its forward axis. For makers of
+/// levels: see BodyYard.
+/// </summary>
 public sealed class GenericIKChain : Component
 {
     private const int Passes = 5;

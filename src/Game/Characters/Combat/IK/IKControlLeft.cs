@@ -2,7 +2,9 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Beside an animator: the left hand lies on something, and the head turns to something.</summary>
+/// <summary>
+/// Beside an animator: the left hand lies on something, and the head turns to something. For makers of levels: see BodyYard.
+/// </summary>
 public sealed class IKControlLeft : IKControl
 {
     [Authored] private Transform? leftHandObj;

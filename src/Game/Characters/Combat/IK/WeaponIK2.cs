@@ -2,7 +2,9 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>A point on a thing that has to lie on another one: moves the thing by what is missing.</summary>
+/// <summary>
+/// A point on a thing that has to lie on another one: moves the thing by what is missing. For makers of levels: see BodyYard.
+/// </summary>
 public sealed class WeaponIK2 : Component
 {
     public Transform? target;

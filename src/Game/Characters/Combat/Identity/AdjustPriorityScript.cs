@@ -4,8 +4,8 @@ using Emberwold.Engine;
 namespace Emberwold.Vantrel;
 
 /// <summary>
-/// Beside the <see cref="TargetScript"/> of something that is worth an attack only while people of certain sides are near it, and
-/// the more of them, the sooner.
+/// Beside the <see cref="TargetScript"/> of something that is worth an attack only while people of certain sides are near it,
+/// and the more of them, the sooner. For makers of levels: see FightYard.
 /// </summary>
 public sealed class AdjustPriorityScript : Component
 {

@@ -23,6 +23,9 @@ public sealed partial class ControllerScript : Singleton<ControllerScript>
     private readonly List<Alert> alerts = new();
     private int currentID;
 
+    /// <summary>For who has no mind: a shot, a hit or a blast, and how many metres away it is noticed.</summary>
+    public static event Action<Vector3, float>? Alarmed;
+
     /// <summary>None where nobody fights.</summary>
     public static ControllerScript? CurrentController => Instance;
 
@@ -119,6 +122,7 @@ public sealed partial class ControllerScript : Singleton<ControllerScript>
     public void CreateAlert(Vector3 pos, float radius, List<int>? teams = null)
     {
         alerts.Add(new Alert(Time.FrameNumber, pos, radius, teams));
+        Alarmed?.Invoke(pos, radius);
     }
 
     protected override void OnCreated()

@@ -85,6 +85,17 @@ public sealed partial class BaseScript
         return true;
     }
 
+    /// <summary>He is there at once, and on his feet. Only for when nobody looks.</summary>
+    public void PutAt(Vector3 place, Quaternion rotation)
+    {
+        animationScript.Release();
+        if (navmeshInterfaceClass.agent.Warp(place))
+        {
+            Transform.Rotation = rotation;
+            animationScript.myAIBodyTransform.Entity.Get<RootMotionsParametersSetuper>()?.GoToMind();
+        }
+    }
+
     private void WatchForPlayer(bool state)
     {
         if (dialogueViewField == null)

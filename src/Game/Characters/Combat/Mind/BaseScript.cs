@@ -174,10 +174,7 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
 
     private IEnumerator<Wait> AICycle()
     {
-        while (SceneLoadManager.Instance.LevelLoading)
-        {
-            yield return Wait.NextFrame;
-        }
+        yield return LevelChange.Settled;
 
         // Or all who woke together would think in the same frames.
         yield return Wait.Seconds(cycleTime * Chance.Share);
@@ -194,10 +191,7 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
     /// <summary>Without blows, sprints and dodges.</summary>
     private IEnumerator<Wait> PerformanceAICycle()
     {
-        while (SceneLoadManager.Instance.LevelLoading)
-        {
-            yield return Wait.NextFrame;
-        }
+        yield return LevelChange.Settled;
 
         yield return Wait.Seconds(perfCycleTime * Chance.Share);
         while (IsLive)

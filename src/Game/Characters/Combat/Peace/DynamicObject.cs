@@ -38,6 +38,18 @@ public sealed class DynamicObject : CustomAIBehaviour
         progress.Begin(myTransform.Position);
     }
 
+    /// <summary>He has been there for long.</summary>
+    public void BeginAtOnce(DynamicObjectMarker place)
+    {
+        bool isThere = marker == place && baseScript.usingDynamicObject;
+        if (!isThere && baseScript.CanUseDynamicObject(place))
+        {
+            baseScript.PutAt(place.Entrance, place.Transform.Rotation);
+            baseScript.SetDynamicObject(place, cantOverride: false);
+            UseDynamicObject(isResumed: true);
+        }
+    }
+
     /// <summary>A game that is loaded knows only that he used something: it is what lies where he was.</summary>
     public override void OnBehaviourStart()
     {

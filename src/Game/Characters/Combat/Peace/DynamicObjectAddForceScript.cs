@@ -5,8 +5,8 @@ using Emberwold.Engine;
 namespace Emberwold.Vantrel;
 
 /// <summary>
-/// On a <see cref="DynamicObjectMarker"/> whose method is "UseDynamicObject": whoever uses it pushes something over, and may get
-/// a cover by that.
+/// On a <see cref="DynamicObjectMarker"/> whose method is "UseDynamicObject": whoever uses it pushes something over, and may
+/// get a cover by that. For makers of levels: see LifeYard.
 /// </summary>
 public sealed class DynamicObjectAddForceScript : Component
 {

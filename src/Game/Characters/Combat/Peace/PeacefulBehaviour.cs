@@ -94,6 +94,19 @@ public sealed class PeacefulBehaviour : CustomAIBehaviour, INPCStateSaver, INPCS
         return found;
     }
 
+    /// <summary>The player has slept for hours. Whoever had somewhere to go meanwhile is there, and not on his way.</summary>
+    public static void LetHoursPass()
+    {
+        foreach (PeacefulBehaviour life in Objects.FindAll<PeacefulBehaviour>())
+        {
+            BaseScript mind = life.baseScript;
+            if (mind != null && life.IsLive && !life.turnedOff && !mind.engaging && !mind.IsAlerted)
+            {
+                life.Behaviour?.BeThere();
+            }
+        }
+    }
+
     /// <summary>By name, for events that content wires.</summary>
     public void SetBehaviour(string type) => Order(Enum.Parse<BehaviourType>(type, ignoreCase: true));
 

@@ -52,6 +52,24 @@ public sealed class StayStill : SubBehaviour
 
     public override void Finish() => Mind.animationScript.StopFacing();
 
+    public override void BeThere()
+    {
+        Entity? post = target.Object;
+        if (post == null)
+        {
+            return;
+        }
+
+        if (post.Get<DynamicObjectMarker>() is not { } place)
+        {
+            Mind.PutAt(post.Transform.Position, post.Transform.Rotation);
+        }
+        else if (place.User == null || place.User == Mind)
+        {
+            Mind.GetBehaviour<DynamicObject>().BeginAtOnce(place);
+        }
+    }
+
     public override void Load(string state) => target = RecordJson.Read<SavedPost>(state)?.target ?? target;
 
     /// <summary>Others may be in his way: then he tries again.</summary>

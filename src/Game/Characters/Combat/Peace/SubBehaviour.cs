@@ -48,6 +48,11 @@ public abstract class SubBehaviour
     /// <summary>Somebody may talk to him now.</summary>
     public virtual bool CanBeInterupted() => true;
 
+    /// <summary>Hours have passed of which nobody has seen anything: he has long been where they have taken him.</summary>
+    public virtual void BeThere()
+    {
+    }
+
     public virtual void Load(string state)
     {
     }

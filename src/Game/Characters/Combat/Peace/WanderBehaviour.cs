@@ -117,6 +117,17 @@ public class WanderBehaviour : SubBehaviour
         }
     }
 
+    /// <summary>Somewhere about his home.</summary>
+    public override void BeThere()
+    {
+        if (Mind.currentBehaviour == behaviour)
+        {
+            endDelayTime = 0.0;
+            Mind.PutAt(ChoosePoint(), behaviour.Transform.Rotation);
+            Init();
+        }
+    }
+
     public override void Load(string state)
     {
         this.state = RecordJson.Read<WanderState>(state) ?? this.state;

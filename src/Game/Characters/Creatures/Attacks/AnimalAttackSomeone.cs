@@ -245,7 +245,7 @@ public sealed class AnimalAttackSomeone : AnimalBehaviour, IStartAnimalBehaviour
         while (target.IsValid())
         {
             bool isNear = Vector3.DistanceSquared(target.GetPlace(), Transform.Position) <= distanceToAlign * distanceToAlign;
-            if (isNear && !GoesRound())
+            if (isNear && !GoesRound() && (sensors == null || sensors.HasRoomTowards(target.GetPlace())))
             {
                 Transform.TurnTo(target.GetPlace(), alignSpeed);
             }

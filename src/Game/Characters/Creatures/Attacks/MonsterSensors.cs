@@ -79,6 +79,15 @@ public sealed class MonsterSensors : Component, IAnimalDeathHandler, IBehaviourL
         return !Physics.LineCast(from + head, place + new Vector3(0f, Knees, 0f), out _, blockingMask, TriggerRule.Ignore);
     }
 
+    /// <summary>Its head wouldn't be in a wall if it turned there.</summary>
+    public bool HasRoomTowards(Vector3 place)
+    {
+        const float Muzzle = 0.25f;
+        Vector3 middle = Transform.Position with { Y = Eyes.Y };
+        float length = Vector3.Distance(middle, Eyes) + Muzzle;
+        return !Physics.RayCast(middle, (place - middle) with { Y = 0f }, length, out _, blockingMask, TriggerRule.Ignore);
+    }
+
     public void NoticeATarget(Target target) => targets.Add(target);
 
     /// <summary>It waits for somebody out of his sight, and so doesn't forget him.</summary>

@@ -6,7 +6,7 @@ using Emberwold.Sensors;
 
 namespace Emberwold;
 
-/// <summary>Puts a monster behind whomever its eyes have in sight for long enough.</summary>
+/// <summary>Puts a monster behind whomever its eyes have in sight for long enough. For makers of levels: see BeastYard.</summary>
 public sealed class Teleporter : Component
 {
     /// <summary>Seconds from the first sight to the leap.</summary>

@@ -7,7 +7,8 @@ using Emberwold.Sensors;
 namespace Emberwold;
 
 /// <summary>
-/// A body that is nothing but a target: it blinks when it is hit, tumbles when it is dead, and is looked at once it lies still.
+/// A body that is nothing but a target: it blinks when it is hit, tumbles when it is dead, and is looked at once it lies
+/// still. For makers of levels: see Range.
 /// </summary>
 public sealed class Enemy : Component, IDestroyable
 {

@@ -2,7 +2,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Keeps its object where the player's eyes are.</summary>
+/// <summary>Keeps its object where the player's eyes are. For makers of levels: see PartsYard.</summary>
 public sealed class PlayerFollower : Component
 {
     protected override void OnEnabled() => UpdateManager.RegisterLateUpdateHandler(Follow);

@@ -4,7 +4,9 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Turns its object to and fro about the rotation that it had at its creation.</summary>
+/// <summary>
+/// Turns its object to and fro about the rotation that it had at its creation. For makers of levels: see PartsYard.
+/// </summary>
 public sealed class zt_AngleBob : Component
 {
     /// <summary>Degrees on each axis.</summary>

@@ -3,7 +3,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Swings its object about the place that it had at its creation.</summary>
+/// <summary>Swings its object about the place that it had at its creation. For makers of levels: see PartsYard.</summary>
 public sealed class zt_Bob : Component
 {
     /// <summary>Metres on each axis.</summary>

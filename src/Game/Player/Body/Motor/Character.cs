@@ -5,7 +5,8 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>
-/// A plain walker for scenes without the full player. Space changes between looking round and clicking on things.
+/// A plain walker for scenes without the full player. Space changes between looking round and clicking on things. For makers
+/// of levels: see BodyYard.
 /// </summary>
 public sealed class Character : Component
 {

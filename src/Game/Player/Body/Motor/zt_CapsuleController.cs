@@ -2,7 +2,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>A body with a plain capsule, which something else moves.</summary>
+/// <summary>A body with a plain capsule, which something else moves. For makers of levels: see PartsYard.</summary>
 public class zt_CapsuleController : zt_Controller
 {
     private CapsuleCollider? m_CapsuleCollider;

@@ -1,6 +1,6 @@
 namespace Emberwold;
 
-/// <summary>Takes back a part of the dose that comes in.</summary>
+/// <summary>Takes back a part of the dose that comes in. For makers of levels: see PartsYard.</summary>
 public sealed class ReduceIrrdiationFeature : LastingFeature
 {
     protected override string FeatureName => "radiation";

@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using Emberwold.Engine;
 using Emberwold.Localization;
+using Emberwold.Vantrel;
 
 namespace Emberwold;
 
@@ -101,11 +102,12 @@ public sealed class SleepPanel : Component, IInputLocker, ITopWindow
 
     private IEnumerator<Wait> Sleep(double seconds)
     {
+        bool hasSlept = false;
         EventManager.Instance.SendStartSleep();
         if (TimeCounter.Instance.IfExists() is { } clock)
         {
             float usual = clock.TimeScale;
-            double end = clock.TimeSinceStart + seconds;
+            double begin = clock.TimeSinceStart, end = begin + seconds;
             try
             {
                 clock.TimeScale = SleepTimeScale;
@@ -113,6 +115,8 @@ public sealed class SleepPanel : Component, IInputLocker, ITopWindow
                 {
                     yield return Wait.NextFrame;
                 }
+
+                hasSlept = clock != null && clock.TimeSinceStart - begin >= TimeCounter.SecondsInHour;
             }
             finally
             {
@@ -124,6 +128,11 @@ public sealed class SleepPanel : Component, IInputLocker, ITopWindow
         }
 
         yield return s_waking;
+        if (hasSlept)
+        {
+            PeacefulBehaviour.LetHoursPass();
+        }
+
         Hide();
     }
 }

@@ -3,7 +3,7 @@ using Emberwold.WorldMachine;
 
 namespace Emberwold;
 
-/// <summary>Lets an event of a level change a number.</summary>
+/// <summary>Lets an event of a level change a number. For makers of levels: see PartsYard.</summary>
 public sealed class DatabaseIntegerChanger : Component
 {
     [Authored, Holds(typeof(IntegerDatabaseVariable))] private DatabaseVaribleReference? variable;
