@@ -1,9 +1,12 @@
+extern alias builder;
+
 using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.Link;
 using Xunit;
+using ValleyLand = builder::Emberwold.ContentBuilder.ValleyLand;
 
 namespace Emberwold.Tests;
 
@@ -97,6 +100,47 @@ public sealed class GlobalMapTests : IDisposable
     }
 
     [Fact]
+    public void The_near_bridge_is_walked()
+    {
+        var path = new NavPath();
+        Assert.True(Ground.FindPath(FindGround(-9.4f, -4.2f), FindGround(-7.6f, 4.8f), -1, path));
+        Assert.Equal(PathStatus.Complete, path.Status);
+        Assert.InRange(path.Length, 9f, 14f);
+    }
+
+    [Fact]
+    public void Nobody_walks_through_the_river()
+    {
+        List<Vector3> goals = Objects.FindAll<GlobalMapEntryPoint>().ConvertAll(static door => door.Transform.Position);
+        var path = new NavPath();
+        int crossings = 0;
+        for (int i = 0; i < 40 * 24; i++)
+        {
+            var start = new Vector3((i % 40 * 1.2f) - 23.4f, 2f, (i / 40 * 1.2f) - 13.8f);
+            if (!Ground.FindNearest(start, 2f, -1, out start) || !Ground.FindPath(start, goals[i % goals.Count], -1, path))
+            {
+                continue;
+            }
+
+            for (int corner = 1; corner < path.Corners.Count; corner++)
+            {
+                (Vector3 from, Vector3 to) = (path.Corners[corner - 1], path.Corners[corner]);
+                for (float way = 0f, length = Vector3.Distance(from, to); way < length; way += 0.2f)
+                {
+                    Vector3 place = Vector3.Lerp(from, to, way / length);
+                    if (ValleyLand.GetWaterDistance(new Vector2(place.X, place.Z)) < 0f)
+                    {
+                        crossings++;
+                        Assert.Contains(ValleyLand.Bridges, bridge => Vector2.Distance(bridge.Place, new Vector2(place.X, place.Z)) < 1.3f);
+                    }
+                }
+            }
+        }
+
+        Assert.NotEqual(0, crossings);
+    }
+
+    [Fact]
     public void Whoever_is_met_holds_the_walker_up_until_the_answer()
     {
         Vector3 start = Walker.Transform.Position;
@@ -115,6 +159,12 @@ public sealed class GlobalMapTests : IDisposable
     }
 
     public void Dispose() => _test.Dispose();
+
+    private static Vector3 FindGround(float x, float z)
+    {
+        Assert.True(Ground.FindNearest(new Vector3(x, ValleyLand.GetHeight(x, z), z), 0.6f, -1, out Vector3 ground));
+        return ground;
+    }
 
     private void Walk(Vector3 goal, Func<bool> isThere)
     {

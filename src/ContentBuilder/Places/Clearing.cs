@@ -7,6 +7,9 @@ internal sealed class Clearing : Place
 {
     private const float Open = 15f;
 
+    /// <summary>Who hasn't come by the path begins there.</summary>
+    private static readonly Vector2 s_outOfWood = new(-14f, -17f);
+
     private static readonly Thing[] s_things =
     [
         new("Props/Campfire", 0f, 0f), new("Props/LogSeat", -2f, -1.4f, 55f, 0.8f), new("Props/LogSeat", 2.1f, -0.9f, 300f, 0.8f),
@@ -43,6 +46,6 @@ internal sealed class Clearing : Place
     {
         // A path leads in from the south.
         float path = place.Y < 0f ? System.MathF.Abs(place.X - (System.MathF.Sin(place.Y * 0.12f) * 2f)) : Open;
-        return place.Length() < Open - 4f || path < 2f || base.IsTaken(place, margin);
+        return place.Length() < Open - 4f || path < 2f || Vector2.Distance(place, s_outOfWood) < 1.5f + margin || base.IsTaken(place, margin);
     }
 }

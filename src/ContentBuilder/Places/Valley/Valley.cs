@@ -51,33 +51,24 @@ internal sealed class Valley : IContentMaker
         foreach ((Vector2 place, float yaw) in ValleyLand.Bridges)
         {
             var middle = new Vector3(place.X, ValleyLand.GetWater(place.X) + 0.27f, place.Y);
-            bridges.Solid(middle, new Vector3(0.9f, 0.16f, 2.6f), new Vector3(0f, yaw, 0f));
+            bridges.Solid(middle, new Vector3(1.3f, 0.16f, 2.7f), new Vector3(0f, yaw, 0f));
         }
 
         return bridges;
     }
 
-    /// <summary>Nobody wades: where there is no bridge, the river has no ways.</summary>
+    /// <summary>Nobody wades. The bridges lie above these places.</summary>
     private static Part AddWater()
     {
-        const float Size = 1.3f;
+        const float Size = 1.4f;
         var water = new Part("River");
         List<Vector2> places = ValleyLand.River.Walk(0.8f);
         places.Add(ValleyLand.Pond);
         foreach (Vector2 place in places)
         {
-            bool isBridge = false;
-            foreach ((Vector2 bridge, _) in ValleyLand.Bridges)
-            {
-                isBridge |= Vector2.Distance(place, bridge) < 1.1f;
-            }
-
-            if (!isBridge)
-            {
-                float size = place == ValleyLand.Pond ? Size * 2.6f : Size;
-                var low = new Vector3(place.X, ValleyLand.GetWater(place.X) - 0.2f, place.Y);
-                water.Has("NavigationArea", $"area: 1, cost: 0, center: {Part.Write(low)}, size: {Part.Write(new Vector3(size, 0.5f, size))}");
-            }
+            float size = place == ValleyLand.Pond ? Size * 2.8f : Size;
+            var low = new Vector3(place.X, ValleyLand.GetWater(place.X) - 0.35f, place.Y);
+            water.Has("NavigationArea", $"area: 1, cost: 0, center: {Part.Write(low)}, size: {Part.Write(new Vector3(size, 0.8f, size))}");
         }
 
         return water;

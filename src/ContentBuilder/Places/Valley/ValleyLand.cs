@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 
 namespace Emberwold.ContentBuilder;
@@ -31,9 +32,16 @@ internal static class ValleyLand
         new(new(-2.5f, -15.5f), new(-2.2f, -11f), new(-1.4f, -8.6f)),
         new(new(-1.4f, -8.6f), new(2.6f, -9.4f), new(6.4f, -8.8f), new(9.2f, -7.8f)),
         new(new(-1.6f, -8f), new(-6.4f, -6.4f), new(-9f, -4f), new(-11.6f, -2.6f)),
-        new(new(-11.4f, -2f), new(-9.6f, 1f), new(-9.4f, 4f), new(-7.4f, 6.8f)),
-        new(new(-1.2f, -7.4f), new(1.4f, -3.6f), new(2f, 0.4f), new(2.4f, 4.4f), new(-1.4f, 7f), new(-4.4f, 8f)),
+        new(new(-11.4f, -2f), new(-9.7f, 0.8f), new(-9.4f, 4f), new(-7.6f, 4.8f), new(-5.7f, 5.7f), new(-5.3f, 7.1f)),
+        new(new(-1.2f, -7.4f), new(1.4f, -3.6f), new(2f, 0.4f), new(2.4f, 4.4f), new(-1.6f, 7.1f), new(-4.4f, 8f)),
         new(new(2f, 1f), new(6.2f, 0.4f), new(9.6f, 1.6f), new(11.4f, 3.4f)),
+    ];
+
+    /// <summary>Where ways climb to the moor. They are cut into its slope, which nobody could walk up.</summary>
+    private static readonly List<Vector2>[] s_climbs =
+    [
+        new Trail(new(-9.4f, 4.2f), new(-7.6f, 4.8f), new(-5.7f, 5.7f), new(-5.3f, 7.1f)).Walk(0.15f),
+        new Trail(new(2.4f, 4.4f), new(-1.6f, 7.1f)).Walk(0.15f),
     ];
 
     public static float GetHeight(float x, float z)
@@ -53,11 +61,37 @@ internal static class ValleyLand
         // Where people are, it is level; the quarry goes down in steps.
         height = float.Lerp(height, 0.95f, Tones.Smooth(5f, 2.6f, Vector2.Distance(place, Farm)));
         height = float.Lerp(height, 0.95f, Tones.Smooth(5.2f, 3.4f, Vector2.Distance(place, Sawmill)));
+        height = MathF.Max(CutClimbs(height, place), GetBank(place));
         float step = Vector2.Distance(place, Quarry) switch { < 1.75f => 0.75f, < 2.6f => 1.45f, < 3.4f => 2.2f, _ => float.MaxValue };
         height = MathF.Min(height, step);
         height = float.Lerp(height, 2.1f, Tones.Smooth(2.6f, 1.3f, Vector2.Distance(place, Adit)));
         float bed = MathF.Min(height, GetWater(x) - 0.3f);
-        return float.Lerp(height, bed, Tones.Smooth(1.4f, 0.1f, GetWaterDistance(place)));
+        return float.Lerp(height, bed, Tones.Smooth(1f, 0.15f, GetWaterDistance(place)));
+    }
+
+    private static float CutClimbs(float height, Vector2 place)
+    {
+        const float Foot = 1.4f, Top = 4.05f;
+        foreach (List<Vector2> climb in s_climbs)
+        {
+            int nearest = 0;
+            for (int i = 1; i < climb.Count; i++)
+            {
+                nearest = Vector2.DistanceSquared(climb[i], place) < Vector2.DistanceSquared(climb[nearest], place) ? i : nearest;
+            }
+
+            float way = float.Lerp(Foot, Top, nearest / (climb.Count - 1f));
+            height = float.Lerp(height, way, Tones.Smooth(1.5f, 0.7f, Vector2.Distance(climb[nearest], place)));
+        }
+
+        return height;
+    }
+
+    /// <summary>Where the river leaves the mountain, its banks begin: land that lies above the water and goes down gently behind.</summary>
+    private static float GetBank(Vector2 place)
+    {
+        const float High = 0.3f, Wide = 1.2f, Slope = 0.35f;
+        return GetWater(MathF.Min(place.X, 8f)) + High - (Slope * MathF.Max(0f, GetWaterDistance(place) - Wide));
     }
 
     /// <summary>The river falls from east to west.</summary>

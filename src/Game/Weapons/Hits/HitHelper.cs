@@ -34,9 +34,8 @@ public static class HitHelper
         }
 
         shooter.Listener?.Invoke(new ShotSegment(start, direction, hit.Distance, isSecondary));
-        WaterSurface.Splash(start, hit);
         float share = hit.Distance / bullet.fireRange;
-        Strike(bullet, origin, direction, shooter, hit, share);
+        Strike(bullet, origin, start, direction, shooter, hit, share);
         ControllerScript.CurrentController.IfExists()?.CreateAlert(hit.Point, shooter.SoundRadius);
         if (bullet.penetrationsCount < 1 || hit.Collider.Entity.Get<BallisticObject>() is not { } material)
         {
@@ -59,13 +58,17 @@ public static class HitHelper
 
     /// <summary>All receivers are looked for on the collider's own object.</summary>
     private static void Strike(
-        in Bullet bullet, Transform origin, Vector3 direction, Shooter shooter, in CastHit hit, float share)
+        in Bullet bullet, Transform origin, Vector3 start, Vector3 direction, Shooter shooter, in CastHit hit, float share)
     {
         float damage = Math.Clamp(bullet.damageFalloff.Evaluate(share), 0f, 1f) * bullet.damage;
         Entity struck = hit.Collider.Entity;
         struck.Get<IDestroyable>()?.GetDamage(damage, direction, shooter.DataProvider);
         hit.Collider.Body.IfExists()?.AddImpulse(hit.Normal * -bullet.forceOverDistance.Evaluate(share), hit.Point);
-        struck.Get<SFXHitManager>()?.OnHit(hit);
+        if (!WaterSurface.Splash(start, hit))
+        {
+            struck.Get<SFXHitManager>()?.OnHit(hit);
+        }
+
         if (struck.Get<IDamagable>() is { } somebody)
         {
             float dealt = shooter.ModifyDamage is { } modify ? modify(somebody, damage) : damage;

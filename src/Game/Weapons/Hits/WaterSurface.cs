@@ -14,8 +14,8 @@ public sealed class WaterSurface : Component
 
     [Authored] private float radius = 1f;
 
-    /// <summary>For a shot that came from a place and ended at a hit.</summary>
-    public static void Splash(Vector3 from, in CastHit hit)
+    /// <summary>For a shot that came from a place and ended at a hit. True if that lies in water, where nobody sees it.</summary>
+    public static bool Splash(Vector3 from, in CastHit hit)
     {
         foreach (WaterSurface surface in s_surfaces)
         {
@@ -29,9 +29,11 @@ public sealed class WaterSurface : Component
             if (Vector3.DistanceSquared(place, middle) <= surface.radius * surface.radius)
             {
                 surface.Entity.Get<SFXHitManager>()!.OnHit(hit with { Point = place, Normal = Vector3.UnitY });
-                return;
+                return true;
             }
         }
+
+        return false;
     }
 
     protected override void OnEnabled() => s_surfaces.Add(this);
