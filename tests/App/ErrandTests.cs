@@ -237,8 +237,8 @@ public sealed class ErrandTests : IDisposable
 
         // Whom he fights without the player is his own affair.
         _game.Put(rusk.Transform.Position + new Vector3(0f, 0f, -4f), rusk.Transform.Position);
-        Vector3 beside = rusk.Transform.Position + new Vector3(7f, 0.3f, 4f);
-        Entity wolf = Assets.Load<Entity>("Creatures/Wolf")!.Copy(beside, Quaternion.Identity);
+        Vector3 before = rusk.Transform.Position + (rusk.Transform.Forward * 8f) + new Vector3(0f, 0.3f, 0f);
+        Entity wolf = Assets.Load<Entity>("Creatures/Wolf")!.Copy(before, Quaternion.Identity);
         for (int i = 0; i < 50 && !rusk.myAIBaseScript!.IsEngaging; i++)
         {
             _game.Run(0.2f);
