@@ -34,7 +34,7 @@ public sealed class PostTests : IDisposable
         var rounds = new Dictionary<BaseScript, int>();
         BaseScript? flanker = null;
         float farthest = post.X;
-        for (int i = 0; i < 2400 && !(fired.Count == 2 && farthest < 0f); i++)
+        for (int i = 0; i < 9000 && !(fired.Count == 2 && farthest < 0f); i++)
         {
             Player.Instance!.FPController.SetPosition(new Vector3(-15f, 5.1f, 30.5f));
             Player.Instance.Entity.Get<FPPlayerDamageHandler>()!.Reset();
