@@ -175,19 +175,12 @@ internal static class PhraseValues
     /// <summary>"Rope" or "2 Rope".</summary>
     public static ItemReference FindItem(string text)
     {
-        const string folder = "Items/Pickups/";
-        int space = text.IndexOf(' ');
-        int count = 1;
-        string name = space > 0 && int.TryParse(text.AsSpan(0, space), CultureInfo.InvariantCulture, out count)
-            ? text[(space + 1)..] : text;
-        return Assets.FindFile(folder + name, Assets.TemplateExtension) is not null
-            ? new ItemReference
-            {
-                prefabName = Assets.PathPrefix + folder + name + Assets.TemplateExtension,
-                count = Math.Max(1, count),
-            }
+        string name = text[(text.IndexOf(' ') + 1)..];
+        return ItemReference.TryParse(text, out ItemReference item)
+            && Assets.FindFile(ItemReference.Folder + name, Assets.TemplateExtension) is not null ? item
             : throw new FormatException($"there is no item '{name}'" + Spelling.Suggest(
-                name, Assets.ListPaths(folder, Assets.TemplateExtension).Select(static path => path[folder.Length..])));
+                name, Assets.ListPaths(ItemReference.Folder, Assets.TemplateExtension)
+                    .Select(static path => path[ItemReference.Folder.Length..])));
     }
 
     private static DialogueWindowTypeReference FindWindow(string name)
