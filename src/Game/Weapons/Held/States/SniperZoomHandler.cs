@@ -3,7 +3,8 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>
-/// For makers of weapons with a single aimed state: one looks through the telescope a while after this state has begun, and until its end.
+/// For makers of weapons with a single aimed state: one looks through the telescope a while after this state has begun, and until
+/// its end.
 /// </summary>
 public sealed class SniperZoomHandler : StateBehaviour
 {
