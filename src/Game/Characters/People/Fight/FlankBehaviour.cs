@@ -3,10 +3,7 @@ using Emberwold.Engine;
 
 namespace Emberwold.Vantrel;
 
-/// <summary>
-/// Goes into the enemy's side by a way that the level lays out, and fights from covers once he is there. For makers of levels:
-/// see FightYard.
-/// </summary>
+/// <summary>Goes into the enemy's side by a way that the level lays out, and fights from covers once he is there.</summary>
 public sealed class FlankBehaviour : FightingBehaviour
 {
     [Authored] private Transform[] flankPositions = [];

@@ -2,10 +2,7 @@ using Emberwold.Engine;
 
 namespace Emberwold.Vantrel;
 
-/// <summary>
-/// Goes to a place of the level's choice and fires from there, so that the enemy keeps his head down. For makers of levels:
-/// see FightYard.
-/// </summary>
+/// <summary>Goes to a place of the level's choice and fires from there, so that the enemy keeps his head down.</summary>
 public sealed class SuppressBehaviour : FightingBehaviour
 {
     [Authored] private Transform? suppressPos;
