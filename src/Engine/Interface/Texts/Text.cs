@@ -16,7 +16,7 @@ public class Text : Graphic, IMeasured
     /// <summary>Pixels below which letters can't be read.</summary>
     private const float SmallestSize = 9f;
 
-    /// <summary>How much letters may grow for that, or they would leave their places.</summary>
+    /// <summary>How much letters may grow to be read; any more, and they would leave their places.</summary>
     private const float MostGrowth = 1.3f;
 
     [Authored] private string _text = "";
