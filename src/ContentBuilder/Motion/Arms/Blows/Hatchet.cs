@@ -6,7 +6,7 @@ namespace Emberwold.ContentBuilder;
 /// <summary>Short, with its end dipped in red paint.</summary>
 internal sealed class Hatchet : StrikingWeapon
 {
-    /// <summary>One sees its shaded side most of the time.</summary>
+    /// <summary>The colour of the head, whose shaded side is seen most of the time.</summary>
     private static readonly Vector3 s_head = Tones.Hex(0x737D84);
 
     protected override void Describe()

@@ -12,7 +12,7 @@ internal sealed class RepeatingShotgun : HeldWeapon
     /// <summary>Behind the eye.</summary>
     private static readonly Spot s_nowhere = Spot.Eye(0f, -0.9f, -0.6f);
 
-    /// <summary>On its side, so that one sees the port below.</summary>
+    /// <summary>Where the gun is held to be loaded: on its side, so that the port below is seen.</summary>
     private static readonly Spot s_loading = Spot.Eye(0.070f, -0.070f, 0.370f, -14f, -32f, -50f);
 
     public override string ReloadState => "Reload open";
