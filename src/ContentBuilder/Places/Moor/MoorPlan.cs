@@ -47,7 +47,7 @@ internal static class MoorPlan
 
         // The north: cut turf, and a row of stones that leads nowhere.
         .. MakePeat(34f, 284f, 0f), .. MakePeat(-72f, 206f, 40f), .. MakeRow(-60f, 336f, -12f),
-        new("Props/Wagon", 82f, 176f, 80f, 1.2f),
+        new("Props/Wagon", 82f, 176f, 80f, 1.2f), new("Props/Track", 82f, 176f, 80f),
 
         // The west, where it is deep.
         new("Props/BellPost", -227f, 44f, 200f, 0.4f), new("Props/StandingStone1", -300f, 96f, 60f, 1.2f),
@@ -176,7 +176,8 @@ internal static class MoorPlan
             At(shaft, template, (cosine * right) + (sine * ahead), (cosine * ahead) - (sine * right), yaw + turn, shade);
         return
         [
-            Beside("Props/Wagon", 4.2f, 0.8f, 12f, 1.2f), Beside("Props/StoneSlabs", -4.4f, -1.6f, 40f, 1.1f),
+            Beside("Props/Wagon", 4.2f, 0.8f, 12f, 1.2f), Beside("Props/Track", 4.2f, 0.8f, 12f, 0f),
+            Beside("Props/StoneSlabs", -4.4f, -1.6f, 40f, 1.1f),
             Beside("Props/StoneBlock2", -3.4f, 1.9f, 70f, 0.7f), Beside("Props/Drum", 3.2f, 3.4f, 0f, 0.5f),
             Beside("Props/LampPost", -2.4f, 3f, 130f, 0f),
         ];

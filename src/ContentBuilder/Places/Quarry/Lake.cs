@@ -21,6 +21,7 @@ internal sealed class Lake : Quarry
     [
         new("Props/Log", -9.4f, -41.4f, 24f, 0.6f), new("Props/Log", -12f, -42.2f, 300f, 0.6f), new("Props/Log", -9.9f, -43f, 350f, 0.6f),
         new("Props/DeadTree", -11.4f, -40.6f, 40f, 0.6f), new("Props/Log", -0.6f, -42.4f, 150f, 0.6f), new("Props/Wagon", 2f, -41.8f, 62f, 0.8f),
+        new("Props/Track", 2f, -41.8f, 62f),
         new("Props/Log", 4.4f, -43f, 200f, 0.6f), new("Props/WayPost", -8.2f, -41.6f, 30f, 0.3f), new("Props/WayPost", -2.2f, -41.2f, 200f, 0.3f),
     ];
 

@@ -13,6 +13,7 @@ internal class Quarry : Place
     [
         new("Props/Derrick", 4f, 2f, 318f, 1.4f),
         new("Props/Wagon", -13f, 7.5f, 0f, 1.2f), new("Props/Wagon", -10.2f, -8.5f, 64f, 1.2f),
+        new("Props/Track", -10.2f, -8.5f, 64f),
         new("Places/FurnishedShed", QuarryLand.Hut.X, QuarryLand.Hut.Y, 196f, 2.6f, Name: "FurnishedShed"),
 
         // Somebody still keeps the lamps.
