@@ -6,8 +6,7 @@ namespace Emberwold;
 
 /// <remarks>
 /// How windows open over one another and close again. The back key closes the one that lies over others, see
-/// <see cref="WindowStack"/>, or all that show items. When nothing
-/// is open, it opens the options, for which the game stands still.
+/// <see cref="WindowStack"/>, or all that show items. When nothing is open, it opens the options, and the game stands still.
 /// </remarks>
 public partial class UIManager
 {
