@@ -154,7 +154,9 @@ public sealed class RandomPlayTests : IDisposable
         List<Button> buttons = Objects.FindAll<Button>().FindAll(button => button.Reacts && !s_avoided.Contains(button.Entity.Name));
         if (buttons.Count > 0)
         {
-            ControlReport place = ControlReport.Find(World.Current, buttons[random.Next(buttons.Count)].Entity.Name)!;
+            // Not by its name: all answers of a talk have the same one, and the first may only lead back to them.
+            var shape = (RectTransform)buttons[random.Next(buttons.Count)].Transform;
+            Vector3 place = shape.PointToWorld(new Vector3(shape.Rect.Center, 0f));
             World.Current.Input.MoveMouse(new Vector2(place.X, place.Y), Vector2.Zero);
             _game.Hold(0.06f, Key.MouseLeft);
         }
@@ -187,7 +189,7 @@ public sealed class RandomPlayTests : IDisposable
                     _game.Hold(0.1f, Key.P);
                 }
 
-                if (i % 12 == 11)
+                if (i % 6 == 5)
                 {
                     ClickSomething(new Random(i));
                 }

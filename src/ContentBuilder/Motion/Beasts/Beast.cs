@@ -23,7 +23,7 @@ internal abstract class Beast : IContentMaker
           parameters: {
             Speed: "Float", Attack: "Trigger", AttackKind: "Float", Hit: "Trigger", HitSide: "Float", Look: "Trigger",
                 Sniff: "Trigger",
-            Howl: "Trigger", Eat: "Bool", Sleep: "Bool", Threat: "Bool",
+            Howl: "Trigger", Eat: "Bool", Sleep: "Bool", Threat: "Bool", Sit: "Bool",
           },
           limbs: { LeftFoot: "hockL", RightFoot: "hockR", LeftHand: "wristL", RightHand: "wristR" },
           layers: [ {
@@ -36,18 +36,21 @@ internal abstract class Beast : IContentMaker
                   { to: "Howl", when: ["Howl"], fade: 0.2 },
                   { to: "Eat", when: ["Eat"], fade: 0.5 }, { to: "LieDown", when: ["Sleep"], fade: 0.15 },
                   { to: "Threaten", when: ["Threat", "Speed < 0.3"], fade: 0.25 },
+                  { to: "Sit", when: ["Sit", "Speed < 0.1"], fade: 0.6 },
                 ],
               },
               Threaten: { clip: "Motion/NAME#threaten", transitions: [ { to: "Go", when: ["!Threat"], fade: 0.2 },
               { to: "Go", when: ["Speed > 0.4"], fade: 0.2 } ] },
               Look: { clip: "Motion/NAME#look",
-              transitions: [ { to: "Go", after: 0.95, fade: 0.2 }, { to: "Go", when: ["Speed > 0.2"], fade: 0.15 } ] },
+              transitions: [ { to: "Sit", when: ["Sit"], fade: 0.6 }, { to: "Go", after: 0.95, fade: 0.2 }, { to: "Go", when: ["Speed > 0.2"], fade: 0.15 } ] },
               Sniff: { clip: "Motion/NAME#sniff",
-              transitions: [ { to: "Go", after: 0.95, fade: 0.2 }, { to: "Go", when: ["Speed > 0.2"], fade: 0.2 } ] },
+              transitions: [ { to: "Sit", when: ["Sit"], fade: 0.6 }, { to: "Go", after: 0.95, fade: 0.2 }, { to: "Go", when: ["Speed > 0.2"], fade: 0.2 } ] },
               Howl: { clip: "Motion/NAME#howl",
-              transitions: [ { to: "Go", after: 0.95, fade: 0.2 }, { to: "Go", when: ["Speed > 0.2"], fade: 0.2 } ] },
+              transitions: [ { to: "Sit", when: ["Sit"], fade: 0.6 }, { to: "Go", after: 0.95, fade: 0.2 }, { to: "Go", when: ["Speed > 0.2"], fade: 0.2 } ] },
               Eat: { clip: "Motion/NAME#eat", transitions: [ { to: "Go", when: ["!Eat"], fade: 0.4 },
               { to: "Go", when: ["Speed > 0.2"], fade: 0.25 } ] },
+              Sit: { clip: "Motion/NAME#sit", transitions: [ { to: "Go", when: ["!Sit"], fade: 0.5 },
+              { to: "Go", when: ["Speed > 0.2"], fade: 0.4 } ] },
               LieDown: { clip: "Motion/NAME#lie-down", transitions: [ { to: "Sleep", after: 0.98, fade: 0.1 } ] },
               Sleep: {
                 clip: "Motion/NAME#sleep",
@@ -132,6 +135,7 @@ internal abstract class Beast : IContentMaker
         Add("look", 5f, false, BeastMoves.Look);
         Add("sniff", 6f, false, BeastMoves.Sniff);
         Add("eat", 4f, true, BeastMoves.Eat);
+        Add("sit", 6f, true, BeastMoves.Sit);
         Add("lie-down", 1.7f, false, BeastMoves.LieDown);
         Add("sleep", 5f, true, BeastMoves.Sleep);
         Add("get-up", 1.5f, false, time => BeastMoves.LieDown((1.5f - time) * 1.7f / 1.5f));

@@ -322,7 +322,11 @@ internal sealed class Adit : IContentMaker
             .Solid(new Vector3(-1.15f, -0.1f, AditWorks.DeckFrom), new Vector3(1.15f, AditWorks.Deck, 27.4f))
             .Solid(new Vector3(-5.6f, -0.2f, 26.4f), new Vector3(5.6f, AditWorks.Deck, AditWorks.GateZ))
             .Solid(new Vector3(-1.25f, AditWorks.Deck, 5.5f), new Vector3(-1.15f, 1.2f, 26f))
-            .Solid(new Vector3(1.15f, AditWorks.Deck, 5.5f), new Vector3(1.25f, 1.2f, 26f));
+            .Solid(new Vector3(1.15f, AditWorks.Deck, 5.5f), new Vector3(1.25f, 1.2f, 26f))
+            .Solid(new Vector3(-5.5f, AditWorks.Deck, 26.45f), new Vector3(-1.15f, 1.2f, 26.6f))
+            .Solid(new Vector3(1.15f, AditWorks.Deck, 26.45f), new Vector3(5.5f, 1.2f, 26.6f))
+            .Solid(new Vector3(-5.5f, AditWorks.Deck, 26.6f), new Vector3(-5.4f, 1.2f, AditWorks.GateZ))
+            .Solid(new Vector3(5.4f, AditWorks.Deck, 26.6f), new Vector3(5.5f, 1.2f, AditWorks.GateZ));
         Part stone = new Part("Masonry").SoundsLike(Footing.Stone)
             .Solid(new Vector3(-12f, -2f, AditWorks.GateZ), new Vector3(12f, 10f, AditWorks.GateZ + 1f));
         AditWorks.DoorWall.AddSolids(stone, AditWorks.DoorWall.Area);

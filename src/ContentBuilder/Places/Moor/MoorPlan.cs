@@ -98,7 +98,8 @@ internal static class MoorPlan
             At(shaft, template, (cosine * right) + (sine * ahead), (cosine * ahead) - (sine * right), yaw + turn, shade);
         return
         [
-            Beside("Props/Wagon", 4.2f, 0.8f, 12f, 1.2f), Beside("Props/StoneSlabs", -4.4f, -1.6f, 40f, 1.1f),
+            Beside("Props/Wagon", 4.2f, 0.8f, 12f, 1.2f), Beside("Props/Track", 4.2f, 0.8f, 12f, 0f),
+            Beside("Props/StoneSlabs", -4.4f, -1.6f, 40f, 1.1f),
             Beside("Props/StoneBlock2", -3.4f, 1.9f, 70f, 0.7f), Beside("Props/Drum", 3.2f, 3.4f, 0f, 0.5f),
             Beside("Props/LampPost", -2.4f, 3f, 130f, 0f),
         ];

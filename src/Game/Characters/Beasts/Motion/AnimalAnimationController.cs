@@ -22,6 +22,13 @@ public sealed class AnimalAnimationController : Component, IAnimalDeathHandler
     private NavigationAgent? agent;
     private Animator? animator;
 
+    /// <summary>It is spoken to: its body ends its step at once. Gives the animator.</summary>
+    public Animator? Halt()
+    {
+        animator.IfExists()?.SetFloat(speedKey.Hash, 0f);
+        return animator;
+    }
+
     /// <summary>True for limbs that the animator moves, false for loose ones.</summary>
     public void SetPhysicsState(bool state)
     {

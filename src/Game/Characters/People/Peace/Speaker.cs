@@ -22,7 +22,7 @@ internal sealed class Speaker
     /// <summary>The collider that the player has used. Without a face its middle is looked at.</summary>
     private readonly Collider? _shape;
 
-    /// <summary>He sits, or has his place behind a counter: only his head turns.</summary>
+    /// <summary>He sits, has his place behind a counter, or goes on four legs: only his head turns.</summary>
     private readonly bool _hasPlace;
     private readonly int _talkLayer = -1;
     private readonly Vector2 _formerView;
@@ -37,13 +37,14 @@ internal sealed class Speaker
         _formerView = player.FPCamera.Angle;
         AnimationScript? script = person.Get<AnimationScript>();
         Entity body = script == null ? person : script.animator.Entity;
-        _hasPlace = script != null ? script.IsAtPlace : person.Get<Pastime>() is { HasPlace: true };
+        AnimalAnimationController? beast = person.GetInParents<AnimalAnimationController>();
+        _hasPlace = beast != null || (script != null ? script.IsAtPlace : person.Get<Pastime>() is { HasPlace: true });
         if (script != null)
         {
             script.Halt();
         }
 
-        _animator = body.GetInParents<Animator>();
+        _animator = beast != null ? beast.Halt() : body.GetInParents<Animator>();
         _face = body.GetInParents<PersonFace>();
         _body = _animator == null ? person.Transform : _animator.Transform;
         _shape = person.Get<Collider>();
