@@ -175,7 +175,13 @@ public sealed class RandomPlayTests : IDisposable
             }
             else
             {
-                // Escape ends neither a talk nor a pause.
+                // Escape ends neither a talk, which goes on by its answers, nor a pause.
+                List<Button> answers = Objects.FindAll<Button>().FindAll(button => button.Entity.Name.StartsWith("Answer") && button.Reacts);
+                if (answers.Count > 0)
+                {
+                    answers[new Random(i).Next(answers.Count)].Click();
+                }
+
                 if (zt_TimeUtility.Paused)
                 {
                     _game.Hold(0.1f, Key.P);
