@@ -71,12 +71,12 @@ internal sealed class AssaultRifle : MagazineGun
         s.Pipe(0f, 0.0440f, 0.330f, 0.470f, 0.0080f, Blued);
         s.Pipe(0f, 0.0440f, 0.440f, 0.486f, 0.0112f, Black, 8, 0.4f);
         s.Profile(0.0160f, 0.002f, Blued, new(-0.070f, 0.058f), new(-0.064f, 0.0745f), new(-0.044f, 0.0745f), new(-0.030f, 0.058f));
-        s.Profile(0.0130f, 0.002f, Blued, new(0.340f, 0.050f), new(0.352f, 0.0780f), new(0.366f, 0.0780f), new(0.372f, 0.050f));
     }
 
-    /// <summary>The front sight and its ears.</summary>
+    /// <summary>The front sight on its foot, between its ears.</summary>
     private static void BuildPost(Shape s)
     {
+        s.Profile(0.0130f, 0.002f, Blued, new(0.340f, 0.050f), new(0.352f, 0.0780f), new(0.366f, 0.0780f), new(0.372f, 0.050f));
         s.Block(new(0f, 0.0825f, 0.359f), new(0.0026f, 0.0110f, 0.0026f), Black);
         s.Block(new(0f, 0.0868f, 0.3573f), new(0.0026f, 0.0024f, 0.0006f), Orange);
         foreach (float x in new[] { -1f, 1f })
