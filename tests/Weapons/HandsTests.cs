@@ -80,6 +80,20 @@ public sealed class HandsTests : IDisposable
     }
 
     [Fact]
+    public void A_weapon_that_was_put_away_comes_back_by_its_number()
+    {
+        Wear("ServicePistol");
+        _bag.Run(1.5f);
+        Player.SwitchWeaponHideState();
+        _bag.Run(1.5f);
+        Assert.Empty(InView);
+
+        Hub.WearWeapon.TryStart(Player.WeaponHolder!.GetWeaponIndex(Player.UsedWeapon!.Item));
+        _bag.Run(1.5f);
+        Assert.Single(InView);
+    }
+
+    [Fact]
     public void A_heavy_weapon_ends_his_run_and_takes_the_buttons_for_it()
     {
         Wear("ServicePistol");

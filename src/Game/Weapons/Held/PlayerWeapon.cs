@@ -65,7 +65,7 @@ public sealed partial class PlayerWeapon : Component
 
     public bool CanSetWeapon(int slot)
     {
-        return !ChangeWeaponNow && WeaponCount > 0 && (UsedWeapon == null || GetWeapon(slot) != UsedWeapon);
+        return !ChangeWeaponNow && WeaponCount > 0 && (!IsInHand || GetWeapon(slot) != UsedWeapon);
     }
 
     /// <summary>Puts the weapon in hand away and draws another.</summary>
@@ -83,6 +83,12 @@ public sealed partial class PlayerWeapon : Component
             {
                 weaponIndex.SetIndex(index);
             }
+        }
+
+        // Who asks for a weapon by its number wants to hold it, even if he has put it away before.
+        if (update == UpdateType.Set && CanUnhideWeapon && UsedWeapon.IfExists() is { } wanted)
+        {
+            wanted.InHideState = false;
         }
 
         ChangeWeaponNow = false;
