@@ -149,7 +149,7 @@ public sealed partial class Door : Component, InteractionObject
         string text = lockedText;
         if (text.Length > 0)
         {
-            UIManager.Instance.IfExists()?.ShowText(text);
+            EventManager.Instance.ShowNotice(text);
         }
     }
 
