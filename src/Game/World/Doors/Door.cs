@@ -17,6 +17,7 @@ namespace Emberwold;
 public sealed partial class Door : Component, InteractionObject
 {
     private static readonly Collider[] s_inWay = new Collider[1];
+    private static readonly Collider[] s_fallen = new Collider[24];
 
     [Authored] private LockState lockState;
     [Authored] private STATE state = STATE.Close;
@@ -53,6 +54,9 @@ public sealed partial class Door : Component, InteractionObject
 
     /// <summary>Who may stand in its way.</summary>
     [Authored] private LayerMask people = Physics.UsualLayers;
+
+    /// <summary>What it sweeps aside as it swings.</summary>
+    [Authored] private LayerMask fallen;
     [Authored] private GameEvent onSeenByPlayer = new();
 
     private readonly List<Collider> solids = new();
@@ -210,7 +214,9 @@ public sealed partial class Door : Component, InteractionObject
             double begin = Time.Now, end = begin + (rotationAngle / moveSpeed);
             while (Time.Now < end)
             {
+                Vector3 edge = Transform.Right;
                 Transform.Rotation = Quaternion.Slerp(from, to, (float)((Time.Now - begin) / (end - begin)));
+                Sweep(Transform.Right - edge);
                 yield return Wait.NextFrame;
             }
         }
@@ -223,6 +229,39 @@ public sealed partial class Door : Component, InteractionObject
 
         SetSolid(true);
         move = null;
+    }
+
+    /// <summary>Limbs that lie in its way go with it, or it would shut through them.</summary>
+    private void Sweep(Vector3 way)
+    {
+        if (way.LengthSquared() < 1e-8f)
+        {
+            return;
+        }
+
+        const float Speed = 1.6f;
+        foreach (Collider part in solids)
+        {
+            var leaf = part as BoxCollider;
+            if (leaf == null)
+            {
+                continue;
+            }
+
+            Vector3 half = leaf.Size * 0.5f;
+            Vector3 foot = leaf.Center - new Vector3(0f, half.Y - 0.2f, 0f);
+            Vector3 a = Transform.PointToWorld(foot - new Vector3(half.X * 0.9f, 0f, 0f));
+            Vector3 b = Transform.PointToWorld(foot + new Vector3(half.X * 0.9f, 0f, 0f));
+            int count = Physics.OverlapCapsule(a, b, 0.2f, s_fallen, fallen, TriggerRule.Ignore);
+            for (int i = 0; i < count; i++)
+            {
+                RigidBody? limb = s_fallen[i].Body;
+                if (limb != null && !limb.IsKinematic)
+                {
+                    limb.Velocity = Vector3.Normalize(way) * Speed;
+                }
+            }
+        }
     }
 
     private void SetSolid(bool isSolid)
