@@ -55,7 +55,7 @@ public sealed partial class Door : Component, InteractionObject
     /// <summary>Who may stand in its way.</summary>
     [Authored] private LayerMask people = Physics.UsualLayers;
 
-    /// <summary>What it sweeps aside as it swings.</summary>
+    /// <summary>What it shoves aside as it shuts.</summary>
     [Authored] private LayerMask fallen;
     [Authored] private GameEvent onSeenByPlayer = new();
 
@@ -214,9 +214,12 @@ public sealed partial class Door : Component, InteractionObject
             double begin = Time.Now, end = begin + (rotationAngle / moveSpeed);
             while (Time.Now < end)
             {
-                Vector3 edge = Transform.Right;
                 Transform.Rotation = Quaternion.Slerp(from, to, (float)((Time.Now - begin) / (end - begin)));
-                Sweep(Transform.Right - edge);
+                if (target == STATE.Close)
+                {
+                    ClearThreshold();
+                }
+
                 yield return Wait.NextFrame;
             }
         }
@@ -231,15 +234,12 @@ public sealed partial class Door : Component, InteractionObject
         move = null;
     }
 
-    /// <summary>Limbs that lie in its way go with it, or it would shut through them.</summary>
-    private void Sweep(Vector3 way)
+    /// <summary>
+    /// The dead who lie on its threshold are shoved to the side on which more of them lies, or it would shut through them.
+    /// </summary>
+    private void ClearThreshold()
     {
-        if (way.LengthSquared() < 1e-8f)
-        {
-            return;
-        }
-
-        const float Speed = 1.6f;
+        const float Speed = 2.6f, Height = 0.25f, Width = 0.2f;
         foreach (Collider part in solids)
         {
             var leaf = part as BoxCollider;
@@ -248,20 +248,39 @@ public sealed partial class Door : Component, InteractionObject
                 continue;
             }
 
-            Vector3 half = leaf.Size * 0.5f;
-            Vector3 foot = leaf.Center - new Vector3(0f, half.Y - 0.2f, 0f);
-            Vector3 a = Transform.PointToWorld(foot - new Vector3(half.X * 0.9f, 0f, 0f));
-            Vector3 b = Transform.PointToWorld(foot + new Vector3(half.X * 0.9f, 0f, 0f));
-            int count = Physics.OverlapCapsule(a, b, 0.2f, s_fallen, fallen, TriggerRule.Ignore);
+            Vector3 foot = leaf.Center with { Y = leaf.Center.Y - (leaf.Size.Y * 0.5f) + Height };
+            var half = new Vector3(leaf.Size.X * 0.5f, 0f, 0f);
+            Vector3 middle = Transform.Position + Vector3.Transform(foot, originalRotation);
+            Vector3 side = Vector3.Transform(half, originalRotation), across = Vector3.Transform(Vector3.UnitZ, originalRotation);
+            int count = Physics.OverlapCapsule(middle - side, middle + side, Width, s_fallen, fallen, TriggerRule.Ignore);
             for (int i = 0; i < count; i++)
             {
-                RigidBody? limb = s_fallen[i].Body;
-                if (limb != null && !limb.IsKinematic)
+                List<RigidBody> body = FindBody(s_fallen[i].Entity);
+                float place = 0f;
+                foreach (RigidBody limb in body)
                 {
-                    limb.Velocity = Vector3.Normalize(way) * Speed;
+                    place += Vector3.Dot(limb.CenterOfMass - middle, across) * limb.Mass;
                 }
+
+                Vector3 way = across * (place < 0f ? -Speed : Speed);
+                body.ForEach(limb => limb.Velocity = way with { Y = limb.Velocity.Y });
             }
         }
+    }
+
+    /// <summary>All limbs of whom this is one of.</summary>
+    private static List<RigidBody> FindBody(Entity limb)
+    {
+        Entity top = limb;
+        for (Entity? above = limb; above != null; above = above.Parent)
+        {
+            RigidBody? part = above.Get<RigidBody>();
+            top = part != null && !part.IsKinematic ? above : top;
+        }
+
+        List<RigidBody> limbs = top.GetAllInChildren<RigidBody>();
+        limbs.RemoveAll(static one => one.IsKinematic);
+        return limbs;
     }
 
     private void SetSolid(bool isSolid)
