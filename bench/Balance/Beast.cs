@@ -40,7 +40,12 @@ internal sealed class Beast
         Reach = attack.Read<float>("attackRadius");
         StrikesFrom = Reach * attack.Read<float>("strikeShare");
         Pause = attack.Read<float>("delayAfterAttack");
-        Sight = template.Get<MonsterSensors>()!.Read<float>("normalViewRadius");
+        MonsterSensors sensors = template.Get<MonsterSensors>()!;
+        Sight = sensors.Read<float>("normalViewRadius");
+        Front = sensors.Read<Transform>("viewPosition").Position.Z - template.Transform.Position.Z;
+        AnimalTakeDamage wounds = template.Get<AnimalTakeDamage>()!;
+        Flinches = wounds.Read<float>("playAnimationChance");
+        FlinchPause = wounds.Read<RangedFloat>("hitDelay");
         if (template.TryGet(out TeleportAttack? steps))
         {
             StepsFrom = steps.Read<float>("minTeleportDistance");
@@ -70,6 +75,14 @@ internal sealed class Beast
     public float Reach { get; }
 
     public float StrikesFrom { get; }
+
+    /// <summary>How far its head is before its middle. All other distances are to that.</summary>
+    public float Front { get; }
+
+    /// <summary>How often a hit makes it twitch, and for how long none does so again.</summary>
+    public float Flinches { get; }
+
+    public RangedFloat FlinchPause { get; } = s_none;
 
     public float Pause { get; }
 

@@ -38,13 +38,19 @@ internal sealed partial class Fighter
                 break;
             }
 
-            double retreat = runs ? Running : nearest.Distance < 9 ? Backwards : 0;
-            if (!runs && nearest.Distance < (Gun.Rounds is null ? Gun.Range : Math.Min(Gun.Range, 20)) && IsReady(Step))
+            // With a blade he has to stay near.
+            double retreat = runs ? Running : nearest.Distance > 9 ? 0
+                : Gun.Rounds is not null ? Backwards : nearest.Distance > Gun.Range ? -Backwards : 0;
+            if (!runs && nearest.Distance < (Gun.Rounds is null ? Gun.Range + nearest.Kind.Front : Math.Min(Gun.Range, 20)) && IsReady(Step))
             {
                 double lag = nearest.IsStriking ? 0 : nearest.IsAttacking ? LagBefore : LagPast;
                 double harm = Strike(nearest.Distance, nearest.Kind.Width, nearest.Kind.Height, lag, isAimed: false);
                 nearest.Health -= harm;
-                nearest.Busy += harm > 0 && random.NextDouble() < 0.3 ? Staggers : 0;
+                if (harm > 0 && time >= nearest.NextFlinch && random.NextDouble() < nearest.Kind.Flinches)
+                {
+                    nearest.Busy += Staggers;
+                    nearest.NextFlinch = time + Draw(nearest.Kind.FlinchPause);
+                }
             }
 
             int attackers = hunters.Count(static hunter => hunter is { Health: > 0, IsAttacking: true });
@@ -119,6 +125,8 @@ internal sealed partial class Fighter
 
         /// <summary>Seconds until it does something else.</summary>
         public double Busy { get; set; } = waits;
+
+        public double NextFlinch { get; set; }
 
         public bool IsAttacking { get; set; }
 

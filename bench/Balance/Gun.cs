@@ -20,7 +20,7 @@ internal sealed class Gun
         if (template.TryGet(out MelleWeapon? blade))
         {
             Damage = blade.Read<float>("attackADamage");
-            Range = 2f;
+            Range = blade.EffectiveDistance;
             return;
         }
 

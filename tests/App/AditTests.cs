@@ -38,7 +38,7 @@ public sealed class AditTests : IDisposable
         _game.Run(1f);
         if (isShut)
         {
-            _game.Use("Second wheel", new Vector3(0f, -1.55f, -1.35f));
+            _game.Use("Second wheel", new Vector3(0f, -1.55f, -0.8f));
             _game.Run(1f);
         }
 

@@ -9,8 +9,6 @@ namespace Emberwold.Tests;
 
 public sealed class NameCheckTests : IDisposable
 {
-    private const string Item = "Content/Loadable/Items/Pickups/Bandage.object";
-
     /// <summary>A small project in which every name is that of something.</summary>
     private static readonly Dictionary<string, string> s_files = new()
     {
@@ -34,11 +32,11 @@ public sealed class NameCheckTests : IDisposable
               Stand: { transitions: [{ to: "Go", when: ["Speed > 0.2"] }] }, Go: {},
             } }] }
             """,
-        ["Recipes/Kit.asset"] = $$"""
-            { $type: "Recipe", ingredients: [{ prefabName: "{{Item}}" }] }
+        ["Recipes/Kit.asset"] = """
+            { $type: "Recipe", ingredients: [{ item: "2 Bandage" }] }
             """,
         ["Characters/Loot.asset"] = """
-            { $type: "ItemsGroupSet", groups: [{ items: [{ id: 1, table: "DrugItem" }] }] }
+            { $type: "ItemsGroupSet", groups: [{ items: ["Bandage"] }] }
             """,
         ["Items/Pickups/Bandage.object"] = "{ }",
         ["_Emberwold/State machines/Ringing.machine"] = """
@@ -59,13 +57,11 @@ public sealed class NameCheckTests : IDisposable
         {
             _content.Write(path, text);
         }
-
-        _content.Write("Data.db", File.ReadAllBytes(Path.Combine(ContentFolders.Find()[1], "Data.db")));
     }
 
     [Theory]
-    [InlineData("Recipes/Kit.asset", "Bandage", "Bandige", "Kit.asset:1: there is no item", Item)]
-    [InlineData("Characters/Loot.asset", "id: 1,", "id: 94,", "Loot.asset:1: there is no item's row '94/DrugItem'", "4/DrugItem")]
+    [InlineData("Recipes/Kit.asset", "Bandage", "Bandige", "Kit.asset:1: there is no item 'Bandige'", "Bandage")]
+    [InlineData("Characters/Loot.asset", "Bandage", "Bandige", "Loot.asset:1: there is no item 'Bandige'", "Bandage")]
     [InlineData("Levels/Yard.scene", "tag: \"Road", "tag: \"Roda", "Yard.scene:2: there is no arrival 'Mill/Roda'", "Mill/Road")]
     [InlineData("Props/Door.object", "tag: \"Road", "tag: \"Roda", "Yard.scene:2: there is no arrival 'Mill/Road'", "Mill/Roda")]
     [InlineData("Levels/Yard.scene", "BellRings", "BelRings", "Yard.scene:3: there is no event 'BelRings'", "BellRings")]

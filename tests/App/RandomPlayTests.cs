@@ -154,7 +154,9 @@ public sealed class RandomPlayTests : IDisposable
         List<Button> buttons = Objects.FindAll<Button>().FindAll(button => button.Reacts && !s_avoided.Contains(button.Entity.Name));
         if (buttons.Count > 0)
         {
-            ControlReport place = ControlReport.Find(World.Current, buttons[random.Next(buttons.Count)].Entity.Name)!;
+            // Not by its name: all answers of a talk have the same one, and the first may only lead back to them.
+            var shape = (RectTransform)buttons[random.Next(buttons.Count)].Transform;
+            Vector3 place = shape.PointToWorld(new Vector3(shape.Rect.Center, 0f));
             World.Current.Input.MoveMouse(new Vector2(place.X, place.Y), Vector2.Zero);
             _game.Hold(0.06f, Key.MouseLeft);
         }
@@ -175,13 +177,19 @@ public sealed class RandomPlayTests : IDisposable
             }
             else
             {
-                // Escape ends neither a talk nor a pause.
+                // Escape ends neither a talk, which goes on by its answers, nor a pause.
+                List<Button> answers = Objects.FindAll<Button>().FindAll(button => button.Entity.Name.StartsWith("Answer") && button.Reacts);
+                if (answers.Count > 0)
+                {
+                    answers[new Random(i).Next(answers.Count)].Click();
+                }
+
                 if (zt_TimeUtility.Paused)
                 {
                     _game.Hold(0.1f, Key.P);
                 }
 
-                if (i % 12 == 11)
+                if (i % 6 == 5)
                 {
                     ClickSomething(new Random(i));
                 }

@@ -98,7 +98,7 @@ public sealed class WholeStoryTests : IDisposable
         Assert.True(PlayedGame.GetFact("Valley", "warned").value);
         _game.Walk("Adit");
         Talk("Anselm", "Let's decide.", "We shut it.", "Now.");
-        _game.Use("Second wheel", new Vector3(0f, -1.55f, -1.35f));
+        _game.Use("Second wheel", new Vector3(0f, -1.55f, -0.8f));
         Talk("Anselm", "I'll take the long way.");
         _game.SaveAndLoad();
         _game.Walk("TestLevel1");

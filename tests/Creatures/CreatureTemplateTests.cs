@@ -11,6 +11,7 @@ namespace Emberwold.Tests;
 
 public sealed class CreatureTemplateTests
 {
+    /// <summary>Levels put whole groups of them below one entity.</summary>
     [Theory]
     [InlineData("Wolf")]
     [InlineData("CinderHound")]
@@ -19,7 +20,7 @@ public sealed class CreatureTemplateTests
     {
         using var level = new PlayedLevel("Mined", $$"""
             { template: "Yard/Block", position: [0, -0.5, 0], scale: [60, 1, 60] }, { template: "Props/Mine" },
-            { template: "Creatures/{{kind}}", position: [-8, 0, 0], components: [{ $type: "Tag", objectTag: "walker" }] },
+            { children: [{ template: "Creatures/{{kind}}", position: [-8, 0, 0], components: [{ $type: "Tag", objectTag: "walker" }] }] },
             """);
         level.Test.Run(250);
         Detonator mine = Objects.FindFirst<Detonator>()!;

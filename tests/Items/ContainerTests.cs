@@ -22,9 +22,9 @@ public sealed class ContainerTests : IDisposable
             content.Write("Mapping/Backpack.asset", "{ $type: \"IDKeyPair\", key: \"Key 1\", id: 1 }");
             content.Write("Loot/Rabbit.asset", """
                 { $type: "ItemsGroupSet", groups: [
-                  { weight: 0, items: [ { id: 1, table: "WeaponItem" } ] },
+                  { weight: 0, items: [ "ServicePistol" ] },
                   { weight: 3,
-                      items: [ { id: 6, table: "FoodItem" }, { id: 6, table: "FoodItem" }, { id: 99, table: "FoodItem" } ] },
+                      items: [ "Apple", "Apple", "NoSuchThing" ] },
                 ] }
                 """);
             content.Write("Levels/Cave.scene", """
@@ -35,8 +35,8 @@ public sealed class ContainerTests : IDisposable
                   { name: "Chest", components: [ { $type: "Box", loot: "Loot/Rabbit", resetOnEnterEncounter: false } ] },
                 ] }
                 """);
-            content.Write("Keeper.object", $$"""
-                { components: [ { $type: "PickUpManager", itemsToIgnoreOnLoad: [ { prefabName: "{{TestItems.PickUp("Bread")}}" } ] } ] }
+            content.Write("Keeper.object", """
+                { components: [ { $type: "PickUpManager", itemsToIgnoreOnLoad: [ "Bread" ] } ] }
                 """);
             content.Write("Backpack.object", """
                 { id: "root", name: "Backpack", rect: {},

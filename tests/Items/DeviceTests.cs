@@ -123,8 +123,8 @@ public sealed class DeviceTests : IDisposable
             { layer: "Trigger", position: [0, 1, 20], components: [
               { $type: "SphereCollider", isTrigger: true, radius: 3 },
               { $type: "ItemSpawner", id: "glade", restoreMinHours: 10, restoreMaxHours: 10, spawnGroups: [{
-                Requirement: { Item: { prefabName: "Content/Loadable/Items/Pickups/Detector.object" } },
-                SpawnInfo: [{ Reference: { prefabName: "Content/Loadable/Items/Pickups/DewEmber.object" }, Probability: 1 }],
+                Requirement: { Item: "Detector" },
+                SpawnInfo: [{ Reference: "DewEmber", Probability: 1 }],
               }] },
             ] }
             """);

@@ -9,17 +9,14 @@ using Xunit.v3;
 
 namespace Emberwold.Tests;
 
-/// <summary>
-/// Has some classes begin before all others, each in a process that has run nothing yet: those that compare a fight to the frame,
-/// which other tests can still change, and the one with the longest test, or the last process would be at it alone.
-/// </summary>
+/// <summary>Has the class with the longest test begin before all others, or the last process would be at it alone.</summary>
 public sealed class FirstTests : ITestCollectionOrderer
 {
-    private static readonly string[] s_first = [".SideWorkTests", ".PostTests", ".ValleyPlayedTests"];
+    private const string Longest = ".ValleyPlayedTests";
 
     public IReadOnlyCollection<TTestCollection> OrderTestCollections<TTestCollection>(IReadOnlyCollection<TTestCollection> testCollections)
         where TTestCollection : ITestCollection
     {
-        return testCollections.OrderBy(static tests => !s_first.Any(tests.TestCollectionDisplayName.Contains)).ToList();
+        return testCollections.OrderBy(static tests => !tests.TestCollectionDisplayName.Contains(Longest)).ToList();
     }
 }

@@ -158,8 +158,9 @@ internal sealed partial class PlayedGame
             place => place.Entity.Get<Teleport>()!.Transfer.Scene.SceneName == level)
             ?? throw new InvalidOperationException($"{level} is not on the map.");
         CanvasGroup question = Objects.FindFirst<GlobalMapTransferDialogue>()!.Entity.Get<CanvasGroup>()!;
-        bool IsThere() => question.Interactable && Vector3.Distance(walker.Transform.Position, place.Transform.Position) < 2.5f;
-        for (int i = 0; i < 80 && !IsThere(); i++)
+        bool IsNear() => Vector3.Distance(walker.Transform.Position, place.Transform.Position) < 2.5f;
+        bool IsThere() => question.Interactable && IsNear();
+        for (int i = 0, near = 0; i < 200 && !IsThere(); i++)
         {
             ModalWindow.Open.IfExists()?.NoButton.Click();
             if (question.Interactable)
@@ -168,7 +169,8 @@ internal sealed partial class PlayedGame
             }
 
             // Who stands before the place already is asked when he comes back to it.
-            bool isLeaving = i % 30 >= 24;
+            near = IsNear() || near > 4 ? (near + 1) % 12 : 0;
+            bool isLeaving = near > 4;
             walker.GoTo(isLeaving ? new Vector3(-1.5f, 1f, -11f) : place.Transform.Position);
             Run(0.5f);
         }

@@ -37,7 +37,7 @@ internal sealed class TestLevels : IDisposable
             { name: "Grave", components: [ { $type: "Box", loot: "Loot/Apple", resetOnEnterEncounter: false } ] },
             """));
         _content.Write("Loot/Apple.asset", """
-            { $type: "ItemsGroupSet", groups: [ { items: [ { id: 6, table: "FoodItem" } ] } ] }
+            { $type: "ItemsGroupSet", groups: [ { items: [ "Apple" ] } ] }
             """);
         _content.Write("Levels/Broken.scene", "{ entities: [ { nonsense: 1 } ] }");
         if (folder is not null && !ApplicationManager.PrepareToContinue() && PlayerSaveManager.HasSave(0))

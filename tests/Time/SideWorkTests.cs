@@ -13,8 +13,6 @@ public sealed class SideWorkTests
     [Fact]
     public void With_the_same_seed_a_hunt_takes_the_same_course_to_the_frame()
     {
-        // What another test has left in memory may serve the first hunt.
-        Play();
         List<Vector3> first = Play(), second = Play();
         Assert.True(Vector3.Distance(first[0], first[^3]) > 10f, "The wolf hasn't run.");
         Assert.Equal(-1, first.Zip(second).ToList().FindIndex(static places => places.First != places.Second));

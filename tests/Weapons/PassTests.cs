@@ -20,10 +20,10 @@ public sealed class PassTests : IDisposable
         _bag.Test.Run(50);
         Player.Instance.DamageHandler.CurrentHealth = 100f;
         place = Player.Instance.Transform.Position;
-        string pass = BagFixture.Make("Bandage").PickUpPath;
+        const string Pass = "Bandage";
         Entity turret = _bag.Place($$"""
             { template: "Props/Turret", components: [{ $type: "TargetScript", myTeamID: 5 }],
-              inside: { eye: { components: [{ $type: "TurretTargetProvider", passes: [{ prefabName: "{{pass}}" }] }] } } }
+              inside: { eye: { components: [{ $type: "TurretTargetProvider", passes: ["{{Pass}}"] }] } } }
             """);
         turret.Transform.SetPose(place + new Vector3(0f, 0f, 8f), Angles.ToRotation(0f, 180f, 0f));
         if (hasPass)

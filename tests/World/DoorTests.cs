@@ -52,8 +52,8 @@ public sealed class DoorTests : System.IDisposable
     public void Its_lock_opens_for_who_carries_the_key_and_stays_as_it_was_saved(
         string carried, bool fitsToo, bool keepsKey, bool opens, int left)
     {
-        string more = fitsToo ? Refer("GateCard") : "";
-        Door door = Place($"{{ $type: \"Lock\", key: {Refer("CellarKey")}, additionalKeys: [{more}], "
+        string more = fitsToo ? "\"GateCard\"" : "";
+        Door door = Place($"{{ $type: \"Lock\", key: \"CellarKey\", additionalKeys: [{more}], "
             + $"removeKey: {(keepsKey ? "true" : "false")} }}");
         int successes = 0;
         door.Entity.Get<Lock>()!.onSuccess.Add(() => successes++);
@@ -113,8 +113,6 @@ public sealed class DoorTests : System.IDisposable
         _bag.Test.Run(5);
         Assert.False(leaf.IsTrigger);
     }
-
-    private static string Refer(string key) => $"{{ prefabName: \"{TestItems.PickUp(key)}\" }}";
 
     /// <summary>With more components on its leaf.</summary>
     private Door Place(string components)

@@ -129,7 +129,7 @@ public sealed class LockTests : IDisposable
     {
         string keeper = kind switch
         {
-            "key" => $$"""{ $type: "Lock", key: { prefabName: "{{TestItems.PickUp("CellarKey")}}" } }""",
+            "key" => $$"""{ $type: "Lock", key: "CellarKey" }""",
             "code" => """{ $type: "CodeHolder", code: "8401" }, """ + Game("Safe"),
             "random code" => """{ $type: "RandomCodeProvider", key: "farm safe" }, """ + Game("Safe"),
             _ => Game("BoxPicking"),

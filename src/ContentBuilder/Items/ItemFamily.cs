@@ -135,7 +135,7 @@ internal abstract class ItemFamily : IContentMaker
                     {
                       name: "{{attachment}}", position: [{{at.X:0.000}}, {{at.Y:0.000}}, {{at.Z:0.000}}], rotation: [0, -90, 0], components: [
                         { $type: "MeshRenderer", mesh: "Models/Held/Attachments#{{attachment}}" },
-                        { $type: "PickupAttachment", reference: { prefabName: "Content/Loadable/Items/Pickups/{{attachment}}.object" } },
+                        { $type: "PickupAttachment", reference: "{{attachment}}" },
                       ],
                     },
                 """);

@@ -5,6 +5,12 @@ namespace Emberwold.ContentBuilder;
 
 internal sealed partial class Farmhouse
 {
+    /// <summary>
+    /// The bars of the windows are thinner than a point of the shadow map: now one would be there, now not, as the sun goes on.
+    /// So they throw no shadow.
+    /// </summary>
+    private readonly Shape _bars = new(6) { Variety = 0.045f, Material = "Wood" };
+
     /// <summary>From afar: wide boards and shingles, and nothing that is smaller than a window frame.</summary>
     private Shape MakeOutside(bool isFar)
     {
@@ -24,6 +30,11 @@ internal sealed partial class Farmhouse
         var rays = new SkyRays { Count = 48, Reach = 4.5f, Ground = 0f, Least = 0.1f, OpenMaterials = ["Pane"] };
         shape.BakeSky(rays);
         fittings.BakeSky(rays with { Inwards = 0.3f }, shape);
+        if (!isFar)
+        {
+            _bars.BakeSky(rays with { Inwards = 0.3f }, shape, fittings);
+        }
+
         return shape.Add(fittings);
     }
 
@@ -172,6 +183,10 @@ internal sealed partial class Farmhouse
                 if (window != s_frontDoor)
                 {
                     wall.Within(shape, () => AddWindow(shape, window, window.Low > GroundCeiling));
+                    if (!_isFar)
+                    {
+                        wall.Within(_bars, () => AddBars(window));
+                    }
                 }
             }
         }
@@ -198,7 +213,6 @@ internal sealed partial class Farmhouse
     private void AddWindow(Shape shape, Patch window, bool hasShutters)
     {
         (float left, float right, float low, float high) = window;
-        float middle = (left + right) / 2f;
         Vector3 frame = Palette.PaleWood * 0.88f;
 
         // Panes are seen from outside only: from the room one looks out freely.
@@ -228,9 +242,6 @@ internal sealed partial class Farmhouse
         shape.Box(V(left - 0.08f, high, -0.08f), V(right + 0.08f, high + 0.1f, edge + 0.04f), frame);
         shape.Box(V(left - 0.08f, low, -0.08f), V(left, high, edge + 0.03f), frame, Sides.Top | Sides.Bottom);
         shape.Box(V(right, low, -0.08f), V(right + 0.08f, high, edge + 0.03f), frame, Sides.Top | Sides.Bottom);
-        shape.Box(V(middle - 0.025f, low, -0.08f), V(middle + 0.025f, high, -0.01f), frame, Sides.Top | Sides.Bottom);
-        float bar = low + ((high - low) * 0.58f);
-        shape.Box(V(left, bar - 0.02f, -0.08f), V(right, bar + 0.02f, -0.01f), frame, Sides.Left | Sides.Right);
         if (!hasShutters)
         {
             return;
@@ -246,6 +257,15 @@ internal sealed partial class Farmhouse
                 shape.Box(V(x - 0.23f, y - 0.05f, 0.14f), V(x + 0.23f, y + 0.05f, 0.17f), Palette.Shutter * 0.85f, Sides.Back);
             }
         }
+    }
+
+    private void AddBars(Patch window)
+    {
+        (float left, float right, float low, float high) = window;
+        float middle = (left + right) / 2f, bar = low + ((high - low) * 0.58f);
+        Vector3 frame = Palette.PaleWood * 0.88f;
+        _bars.Box(V(middle - 0.025f, low, -0.08f), V(middle + 0.025f, high, -0.01f), frame, Sides.Top | Sides.Bottom);
+        _bars.Box(V(left, bar - 0.02f, -0.08f), V(right, bar + 0.02f, -0.01f), frame, Sides.Left | Sides.Right);
     }
 
     private void AddPorch(Shape shape)

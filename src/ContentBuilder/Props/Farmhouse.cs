@@ -117,6 +117,7 @@ internal sealed partial class Farmhouse : PropFamily
                 Yaw = 90f },
             new Part("PorchLamp") { Template = "Props/WallLamp", Position = V(0.95f, Ground + 1.75f, Wide + 0.03f) },
             MakeLitWindows(),
+            new Part("WindowBars", _bars) { CastsShadow = false },
             MakeCellarPart(cellar),
             new Part("Smoke") { Position = V(ChimneyLow + 0.42f, 9.3f, ChimneyBack + 0.42f) }
                 .Has("Particles", "effect: \"Effects/ChimneySmoke\", warmUp: 12, farthest: 220"));

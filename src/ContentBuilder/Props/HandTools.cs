@@ -16,16 +16,16 @@ internal sealed class HandTools : PropFamily
         Vector3 On(int step)
         {
             (float sine, float cosine) = MathF.SinCos(step * MathF.Tau / Steps);
-            return new Vector3(cosine * 0.165f, sine * 0.19f, 0f);
+            return new Vector3(cosine * 0.14f, sine * 0.158f, 0f);
         }
 
         for (int i = 0; i < Steps; i++)
         {
-            shape.Board(On(i), On(i + 1), 0.045f, 0.018f, Tones.Hex(0xB0452E));
+            shape.Board(On(i), On(i + 1), 0.05f, 0.016f, Tones.Hex(0x8E3A28));
         }
 
         shape.Material = "Metal";
-        shape.Block(new Vector3(0f, -0.225f, 0.01f), new Vector3(0.04f, 0.05f, 0.008f), Tones.Hex(0xC9A54A));
+        shape.Block(new Vector3(0f, -0.19f, 0.01f), new Vector3(0.04f, 0.05f, 0.008f), Tones.Hex(0xC9A54A));
         return new Part("Collar", shape) { IsStatic = false };
     }
 

@@ -21,7 +21,7 @@ internal sealed class Moorland : PropFamily
         Sprigs("Heather3", 403, 5, 0x4D4634, 0x94765E), Tussock(),
         Birch("MoorBirch1", 405, 0x8D7A36, 0xD2A848), Birch("MoorBirch2", 406, 0x7F6A33, 0xC08E3C),
         Stone("StandingStone1", 410, 3.6f, 0.62f, 0.4f), Stone("StandingStone2", 411, 2.7f, 0.75f, 0.42f),
-        Stone("StandingStone3", 412, 4.3f, 0.55f, 0.46f), FallenStone(), PeatStack(), BellPost(),
+        Stone("StandingStone3", 412, 4.3f, 0.55f, 0.46f), FallenStone(), PeatStack(), BellPost(), BellRope(),
         WayPost(), FallenWayPost(),
     ];
 
@@ -223,5 +223,26 @@ internal sealed class Moorland : PropFamily
         shape.Tube(new Vector3(0.8f, 1.2f, 0f), new Vector3(0.8f, 1.92f, 0f), 0.024f, 0.024f, 4, Palette.Rope);
         shape.BakeSky(s_light with { Reach = 0.6f });
         return new Part("BellPost", shape).SolidPillar(0.1f, 2.5f);
+    }
+
+    /// <summary>Goes on from the bell's own rope, and sags on its way to somebody in the water.</summary>
+    private static Part BellRope()
+    {
+        const int Pieces = 8;
+        const float Slack = 0.35f;
+        var end = new Vector3(-2.75f, -1.6f, 1.5f);
+        var shape = new Shape(418) { Variety = 0.05f, Material = "Wood" };
+        Vector3 At(int piece)
+        {
+            float share = piece / (float)Pieces;
+            return (end * share) - (Vector3.UnitY * (4f * Slack * share * (1f - share)));
+        }
+
+        for (int i = 0; i < Pieces; i++)
+        {
+            shape.Tube(At(i), At(i + 1), 0.02f, 0.02f, 4, Palette.Rope);
+        }
+
+        return new Part("BellRope", shape) { IsStatic = false };
     }
 }

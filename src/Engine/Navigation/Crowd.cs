@@ -10,6 +10,9 @@ internal sealed class Crowd
     /// <summary>Within this distance a corner may be cut if the next one is in sight.</summary>
     private const float CornerSight = 0.5f;
     private const float Arrived = 0.15f;
+
+    /// <summary>A body that walks for its agent steps over a corner rather than on it, and would turn back for it for ever.</summary>
+    private const float BodyStep = 0.3f;
     private const float SameGoal = 1f;
 
     private readonly VelocityChooser _chooser = new();
@@ -69,7 +72,7 @@ internal sealed class Crowd
         }
     }
 
-    /// <summary>Who only makes way for others doesn't walk against a wall for it.</summary>
+    /// <summary>Keeps an agent that only makes way for others from walking against a wall.</summary>
     private static Vector2 KeepOffWalls(NavigationAgent agent, Vector2 velocity)
     {
         const float Ahead = 0.15f;
@@ -233,7 +236,7 @@ internal sealed class Crowd
                 return;
             }
 
-            bool isNear = distance < 0.02f;
+            bool isNear = distance < 0.02f || (!agent.UpdatesPosition && distance < BodyStep && Sees(agent, agent.NextCorner + 1));
             bool mayLook = distance < CornerSight || turn % 8 == 0;
             if (agent.IsLinkStart(agent.NextCorner))
             {

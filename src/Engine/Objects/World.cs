@@ -82,7 +82,6 @@ public sealed partial class World
     /// <summary>One frame, in the order that all components rely on. The time is the real one since the last frame.</summary>
     public void RunFrame(float realSeconds)
     {
-        SideWork.BeginFrame();
         Clock.BeginFrame(realSeconds);
         Input.BeginFrame(realSeconds);
         Each(static system => system.OnInput());

@@ -94,6 +94,11 @@ public sealed partial class Drawing
             CloudDark = new Vector4(mood.cloudDark, hasFog && hazeLength > 0f ? 1f / hazeLength : 0f),
             Wind = new Vector4(Wind, 0f),
         };
+        if (!camera.IsFlat && camera.OwnLight is null)
+        {
+            Submerge(ref block, transform.Position);
+        }
+
         SetLamps(ref block);
         SetRoofs(ref block, transform.Position);
         if (FindReflections() is { Picture: not null } probe)

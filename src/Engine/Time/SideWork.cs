@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.Threading.Tasks;
 
 namespace Emberwold.Engine;
@@ -10,33 +9,25 @@ namespace Emberwold.Engine;
 /// </summary>
 public sealed class SideWork
 {
-    private readonly List<Task> _running = new();
-
     /// <summary>
-    /// All that a frame begins is done before the next one, and what else takes some time of each frame is done at once. With the
-    /// same seed the same game then runs the same way again.
+    /// All of it is done in the moment in which it begins, and so is what else takes some time of each frame. With the same seed the
+    /// same game then runs the same way again.
     /// </summary>
     public bool IsAwaited { get; set; }
 
+    /// <summary>An error is told to whoever takes the result.</summary>
     internal Task<T> Begin<T>(Func<T> work)
     {
-        Task<T> task = Task.Run(work);
+        var task = new Task<T>(work);
         if (IsAwaited)
         {
-            _running.Add(task);
+            task.RunSynchronously();
+        }
+        else
+        {
+            task.Start(TaskScheduler.Default);
         }
 
         return task;
-    }
-
-    /// <summary>An error is told to whoever takes the result.</summary>
-    internal void BeginFrame()
-    {
-        foreach (Task task in _running)
-        {
-            Task.WaitAny(task);
-        }
-
-        _running.Clear();
     }
 }

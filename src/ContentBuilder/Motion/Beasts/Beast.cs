@@ -4,7 +4,7 @@ namespace Emberwold.ContentBuilder;
 
 /// <summary>
 /// A four-legged animal: its shape, its clips, how they play, and a template with all of it, "Beasts/Wolf". A new one needs
-/// nothing but its class.
+/// nothing but its class. A class that derives from an animal's is a variant of that: a shape alone, which moves as the other.
 /// </summary>
 internal abstract class Beast : IContentMaker
 {
@@ -23,7 +23,7 @@ internal abstract class Beast : IContentMaker
           parameters: {
             Speed: "Float", Attack: "Trigger", AttackKind: "Float", Hit: "Trigger", HitSide: "Float", Look: "Trigger",
                 Sniff: "Trigger",
-            Howl: "Trigger", Eat: "Bool", Sleep: "Bool", Threat: "Bool",
+            Howl: "Trigger", Eat: "Bool", Sleep: "Bool", Threat: "Bool", Sit: "Bool",
           },
           limbs: { LeftFoot: "hockL", RightFoot: "hockR", LeftHand: "wristL", RightHand: "wristR" },
           layers: [ {
@@ -36,18 +36,21 @@ internal abstract class Beast : IContentMaker
                   { to: "Howl", when: ["Howl"], fade: 0.2 },
                   { to: "Eat", when: ["Eat"], fade: 0.5 }, { to: "LieDown", when: ["Sleep"], fade: 0.15 },
                   { to: "Threaten", when: ["Threat", "Speed < 0.3"], fade: 0.25 },
+                  { to: "Sit", when: ["Sit", "Speed < 0.1"], fade: 0.6 },
                 ],
               },
               Threaten: { clip: "Motion/NAME#threaten", transitions: [ { to: "Go", when: ["!Threat"], fade: 0.2 },
               { to: "Go", when: ["Speed > 0.4"], fade: 0.2 } ] },
               Look: { clip: "Motion/NAME#look",
-              transitions: [ { to: "Go", after: 0.95, fade: 0.2 }, { to: "Go", when: ["Speed > 0.2"], fade: 0.15 } ] },
+              transitions: [ { to: "Sit", when: ["Sit"], fade: 0.6 }, { to: "Go", after: 0.95, fade: 0.2 }, { to: "Go", when: ["Speed > 0.2"], fade: 0.15 } ] },
               Sniff: { clip: "Motion/NAME#sniff",
-              transitions: [ { to: "Go", after: 0.95, fade: 0.2 }, { to: "Go", when: ["Speed > 0.2"], fade: 0.2 } ] },
+              transitions: [ { to: "Sit", when: ["Sit"], fade: 0.6 }, { to: "Go", after: 0.95, fade: 0.2 }, { to: "Go", when: ["Speed > 0.2"], fade: 0.2 } ] },
               Howl: { clip: "Motion/NAME#howl",
-              transitions: [ { to: "Go", after: 0.95, fade: 0.2 }, { to: "Go", when: ["Speed > 0.2"], fade: 0.2 } ] },
+              transitions: [ { to: "Sit", when: ["Sit"], fade: 0.6 }, { to: "Go", after: 0.95, fade: 0.2 }, { to: "Go", when: ["Speed > 0.2"], fade: 0.2 } ] },
               Eat: { clip: "Motion/NAME#eat", transitions: [ { to: "Go", when: ["!Eat"], fade: 0.4 },
               { to: "Go", when: ["Speed > 0.2"], fade: 0.25 } ] },
+              Sit: { clip: "Motion/NAME#sit", transitions: [ { to: "Go", when: ["!Sit"], fade: 0.5 },
+              { to: "Go", when: ["Speed > 0.2"], fade: 0.4 } ] },
               LieDown: { clip: "Motion/NAME#lie-down", transitions: [ { to: "Sleep", after: 0.98, fade: 0.1 } ] },
               Sleep: {
                 clip: "Motion/NAME#sleep",
@@ -70,10 +73,15 @@ internal abstract class Beast : IContentMaker
 
     protected abstract BeastPlan Plan { get; }
 
-    public virtual void Make(ContentOutput output)
+    public void Make(ContentOutput output)
     {
         string name = GetType().Name;
         Rig rig = WriteBody(output);
+        if (!GetType().BaseType!.IsAbstract)
+        {
+            return;
+        }
+
         output.Write($"Beasts/{name}.object", BoneTemplate.Write(
             name, $"Beasts/{name}", $"Motion/{name}", rig, BeastLimbs.Make(Plan, rig), 1f, Feet));
         output.Write($"Motion/{name}.asset", Controller.Replace("NAME", name));
@@ -90,7 +98,7 @@ internal abstract class Beast : IContentMaker
         add("strike-high", 1f, BeastMoves.Leap, 0.44f);
     }
 
-    protected Rig WriteBody(ContentOutput output)
+    private Rig WriteBody(ContentOutput output)
     {
         Rig rig = BeastRig.Make(Plan);
         output.Write($"Beasts/{GetType().Name}.glb", new RigWriter(rig)
@@ -127,6 +135,7 @@ internal abstract class Beast : IContentMaker
         Add("look", 5f, false, BeastMoves.Look);
         Add("sniff", 6f, false, BeastMoves.Sniff);
         Add("eat", 4f, true, BeastMoves.Eat);
+        Add("sit", 6f, true, BeastMoves.Sit);
         Add("lie-down", 1.7f, false, BeastMoves.LieDown);
         Add("sleep", 5f, true, BeastMoves.Sleep);
         Add("get-up", 1.5f, false, time => BeastMoves.LieDown((1.5f - time) * 1.7f / 1.5f));

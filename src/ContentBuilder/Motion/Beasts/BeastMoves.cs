@@ -22,6 +22,12 @@ internal static class BeastMoves
         Lean = new(-66f, -66f, -60f, -60f),
     };
 
+    private static readonly BeastStance s_sitting = s_base with
+    {
+        Hips = new(0f, -0.44f, -0.05f), Rise = 0.34f, HindLeft = new(-0.04f, 0f, 0.14f), HindRight = new(0.04f, 0f, 0.12f),
+        Lean = new(0f, 0f, -44f, -44f),
+    };
+
     private static readonly BeastStance s_eating = s_base with
     {
         Rise = -0.24f, Neck = 92f, Head = new(66f, 0f, 0f), Ears = 24f, Tail = -6f,
@@ -86,13 +92,19 @@ internal static class BeastMoves
     /// <summary>1.7 s: the hind legs fold first.</summary>
     public static BeastStance LieDown(float time)
     {
-        BeastStance sitting = s_base with
-        {
-            Hips = new(0f, -0.44f, -0.05f), Rise = 0.34f, HindLeft = new(-0.04f, 0f, 0.14f), HindRight = new(0.04f, 0f, 0.12f),
-                Lean = new(0f, 0f, -44f, -44f),
-        };
-        return Play(time, (0f, s_base), (0.55f, sitting),
+        return Play(time, (0f, s_base), (0.55f, s_sitting),
             (1.15f, s_lying with { Neck = 14f, Head = new(8f, 0f, 0f), Bend = 10f }), (1.7f, s_lying));
+    }
+
+    /// <summary>6 s: upright on its haunches. It looks aside, and back again.</summary>
+    public static BeastStance Sit(float time)
+    {
+        float glance = Turn.Ramp(2f, 2.5f, time) - Turn.Ramp(4.4f, 5f, time);
+        return Breathe(s_sitting with
+        {
+            Neck = -14f, NeckYaw = 20f * glance, Head = new(6f, 26f * glance, -5f * glance), Ears = 4f + (24f * Pulse(time, 3.2f)),
+            TailYaw = 8f * Turn.Sine(time / 3f),
+        }, time, 0.5f, 0.012f);
     }
 
     /// <summary>5 s, rolled up, breathing slowly.</summary>

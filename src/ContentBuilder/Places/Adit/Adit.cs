@@ -21,20 +21,7 @@ internal sealed class Adit : IContentMaker
 
     private readonly BakedLight _light = new();
 
-    /// <summary>What stands about. Its light is that of the shelters.</summary>
-    private static readonly Thing[] s_things =
-    [
-        new("Props/Wagon", 2.9f, -25.8f, 84f), new("Props/Barrel", 0.2f, -45.6f),
-        new("Props/Crate", 0.9f, -7.6f, 12f), new("Props/Barrel", 2.1f, 2.2f),
-        new("Props/SmallCrate", 1.9f, 3.1f, 30f, Name: "AditCrate"),
-        new("Props/Table", -6.4f, -32f, 90f), new("Props/Chair", -7.3f, -31.6f, 75f),
-        new("Props/SmallCrate", -8.6f, -33.2f, 12f, Name: "LampRoomCrate"),
-        new("Props/Cupboard", -4.05f, -33.75f, 270f, Name: "Cupboard"),
-        new("Props/Crate", -18f, -18.4f, 40f, Name: "FarCrate"), new("Props/Sack", 6.9f, -2.2f, 30f), new("Props/Barrel", 6.6f, -0.7f),
-        new("Props/Lantern", 27.9f, -13.2f, 20f), new("Props/Crate", 28.6f, -13.7f, 15f, Name: "BurningCrate"),
-        new("Fields/BurningField", 24.6f, -18.4f, 270f, Name: "BurningField"),
-        new("Fields/PoisonedField", -15.6f, -15.4f, 75f, Name: "PoisonedField"),
-    ];
+    public IEnumerable<string> Sources => [ThingList.GetFile(nameof(Adit))];
 
     public void Make(ContentOutput output)
     {
@@ -61,7 +48,7 @@ internal sealed class Adit : IContentMaker
         AddWater(place, rock, works.Shape);
         AddGate(place, plate);
         AddSolids(output, place, rock);
-        AddThings(place);
+        AddThings(output, place);
         foreach (AditWorks.Lamp lamp in works.Lamps.Where(lamp => lamp.HasHalo))
         {
             place.With(new Part($"Halo{place.Parts.Count}") { Position = lamp.Place, IsStatic = false }.Has(
@@ -115,7 +102,7 @@ internal sealed class Adit : IContentMaker
         rock.Triangle(a, b, c, getColor(a), getColor(b), getColor(c));
     }
 
-    /// <summary>What the water hides: there hangs its mirror picture.</summary>
+    /// <summary>Whether the water hides this part of the rock. The mirror picture hangs there instead.</summary>
     private static bool IsBasin(Facet facet)
     {
         Vector3 middle = GetMiddle(facet);
@@ -251,7 +238,9 @@ internal sealed class Adit : IContentMaker
         place.With(shelters);
     }
 
-    /// <summary>The black water is a mirror: below it hangs the hall once more, upside down. It can rise with its picture.</summary>
+    /// <summary>
+    /// The black water is a mirror: below it hangs the hall once more, upside down. It can rise with its picture.
+    /// </summary>
     private void AddWater(Part place, Shape rock, Shape works)
     {
         const float Level = AditRock.WaterLevel + Below;
@@ -333,7 +322,11 @@ internal sealed class Adit : IContentMaker
             .Solid(new Vector3(-1.15f, -0.1f, AditWorks.DeckFrom), new Vector3(1.15f, AditWorks.Deck, 27.4f))
             .Solid(new Vector3(-5.6f, -0.2f, 26.4f), new Vector3(5.6f, AditWorks.Deck, AditWorks.GateZ))
             .Solid(new Vector3(-1.25f, AditWorks.Deck, 5.5f), new Vector3(-1.15f, 1.2f, 26f))
-            .Solid(new Vector3(1.15f, AditWorks.Deck, 5.5f), new Vector3(1.25f, 1.2f, 26f));
+            .Solid(new Vector3(1.15f, AditWorks.Deck, 5.5f), new Vector3(1.25f, 1.2f, 26f))
+            .Solid(new Vector3(-5.5f, AditWorks.Deck, 26.45f), new Vector3(-1.15f, 1.2f, 26.6f))
+            .Solid(new Vector3(1.15f, AditWorks.Deck, 26.45f), new Vector3(5.5f, 1.2f, 26.6f))
+            .Solid(new Vector3(-5.5f, AditWorks.Deck, 26.6f), new Vector3(-5.4f, 1.2f, AditWorks.GateZ))
+            .Solid(new Vector3(5.4f, AditWorks.Deck, 26.6f), new Vector3(5.5f, 1.2f, AditWorks.GateZ));
         Part stone = new Part("Masonry").SoundsLike(Footing.Stone)
             .Solid(new Vector3(-12f, -2f, AditWorks.GateZ), new Vector3(12f, 10f, AditWorks.GateZ + 1f));
         AditWorks.DoorWall.AddSolids(stone, AditWorks.DoorWall.Area);
@@ -343,7 +336,7 @@ internal sealed class Adit : IContentMaker
                 .Solid(new Vector3(-1.5f, AditWorks.Landing - 0.26f, -3f), new Vector3(1.5f, AditWorks.Landing, -0.08f)));
         }
 
-        // Nobody walks into the picture of the valley.
+        // Walls that nobody sees, so that nobody walks into the picture of the valley.
         var edge = new Part("Edge");
         edge.Has("SFXHitManager", "prefabs: []").Solid(new Vector3(-6f, -2f, AditRock.Mouth - 0.6f), new Vector3(9f, 6f, AditRock.Mouth + 0.2f))
             .Has("NavigationBounds", string.Create(
@@ -352,7 +345,7 @@ internal sealed class Adit : IContentMaker
         place.With(ways, stone, edge);
     }
 
-    private static void AddThings(Part place)
+    private static void AddThings(ContentOutput output, Part place)
     {
         void Add(string template, Vector3 at, float yaw, string name = "")
         {
@@ -365,7 +358,7 @@ internal sealed class Adit : IContentMaker
             Add("Props/Ladder", foot, yaw);
         }
 
-        foreach (Thing thing in s_things)
+        foreach (Thing thing in new ThingList().Read(output, nameof(Adit)))
         {
             Add(thing.Template, new Vector3(thing.X, AditRock.GetFloor(new Vector2(thing.X, thing.Z)), thing.Z), thing.Yaw,
                 thing.Name);

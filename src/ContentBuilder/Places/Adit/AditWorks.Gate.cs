@@ -144,9 +144,17 @@ internal sealed partial class AditWorks
         Shape.Variety = 0.08f;
         Shape.Material = "Wood";
         Shape.Box(V(-5.6f, -0.05f, 26.4f), V(5.6f, Deck, GateZ), Tones.Hex(0x8A6D50), Sides.Bottom, 1f);
-        foreach (float x in (ReadOnlySpan<float>)[-5.4f, 5.4f])
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
-            AddLog(V(x, -1.6f, 26.6f), V(x, 1.2f, 26.6f), 0.13f, isCut: true);
+            AddLog(V(side * 5.4f, -1.6f, 26.6f), V(side * 5.4f, 1.2f, 26.6f), 0.13f, isCut: true);
+            AddLog(V(side * 3.3f, -1.6f, 26.5f), V(side * 3.3f, 1.2f, 26.5f), 0.1f, isCut: true);
+
+            // Whoever steps back from a wheel to see the plate fall is held here.
+            foreach (float height in (ReadOnlySpan<float>)[0.6f, 1.05f])
+            {
+                Shape.Board(V(side * 1.2f, height, 26.5f), V(side * 5.4f, height, 26.6f), 0.05f, 0.08f, s_timber);
+                Shape.Board(V(side * 5.45f, height, 26.6f), V(side * 5.45f, height, GateZ), 0.05f, 0.08f, s_timber);
+            }
         }
 
         AddLantern(V(-3.4f, 3.3f, GateZ - 0.55f), 0.16f, 1.8f);

@@ -40,7 +40,8 @@ public sealed class NameNotes
         if (marked.GetCustomAttribute<UsesNameAttribute>() is { } used)
         {
             string place = used.Within is null ? "" : $"{beside(used.Within)}/";
-            string name = used.IsInCondition ? text.TrimStart('!').Split('!', '<', '>', '=')[0].Trim() : text;
+            string name = used.IsInCondition ? text.TrimStart('!').Split('!', '<', '>', '=')[0].Trim()
+                : used.IsCounted ? text[(text.IndexOf(' ') + 1)..] : text;
             if (place != "/")
             {
                 Add(file, NameRole.Used, used.Kind, place + name, line);

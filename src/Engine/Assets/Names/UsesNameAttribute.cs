@@ -16,4 +16,7 @@ public sealed class UsesNameAttribute(string kind) : Attribute
 
     /// <summary>The text is a condition about the name: "!Run", "Speed > 0.2".</summary>
     public bool IsInCondition { get; init; }
+
+    /// <summary>A number may stand before the name: "2 Bandage".</summary>
+    public bool IsCounted { get; init; }
 }

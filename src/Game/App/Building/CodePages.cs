@@ -152,6 +152,11 @@ internal sealed class CodePages
 
     private string Describe(Type type)
     {
+        if (type.GetCustomAttribute<UsesNameAttribute>() is { } uses)
+        {
+            return $"name ({uses.Kind})";
+        }
+
         if (Nullable.GetUnderlyingType(type) is { } value)
         {
             return Describe(value);

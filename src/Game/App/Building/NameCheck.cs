@@ -8,7 +8,6 @@ using System.Security.Cryptography;
 using System.Text;
 using Emberwold.Engine;
 using Emberwold.WorldMachine;
-using Microsoft.Data.Sqlite;
 
 namespace Emberwold;
 
@@ -18,8 +17,6 @@ namespace Emberwold;
 /// </summary>
 internal sealed class NameCheck(string stamp)
 {
-    private const string ItemDatabase = "Data.db";
-
     private static readonly string[] s_texts = [".scene", ".object", ".asset"];
 
     private readonly NameNotes _notes = new();
@@ -29,9 +26,7 @@ internal sealed class NameCheck(string stamp)
     {
         ["level"] = static () => Assets.ListPaths("", ".scene").Select(Path.GetFileName)!,
         ["achievement"] = static () => Assets.ListPaths("Achievements", ".asset").Select(Path.GetFileName)!,
-        ["item"] = static () => ListItems().Select(static path => $"{Assets.PathPrefix}{path}{Assets.TemplateExtension}"),
-        ["thing of the catalogue"] = static () => ListItems().Select(Path.GetFileName)!,
-        ["item's row"] = ListRows,
+        ["item"] = static () => Assets.ListPaths(ItemReference.Folder, Assets.TemplateExtension).Select(Path.GetFileName)!,
         ["shader"] = static () => Material.ShaderNames,
         ["layer"] = static () => Layers.Names,
         ["state"] = ListActivities,
@@ -59,8 +54,6 @@ internal sealed class NameCheck(string stamp)
 
         return errors;
     }
-
-    private static IReadOnlyList<string> ListItems() => Assets.ListPaths("Items/Pickups", Assets.TemplateExtension);
 
     /// <summary>Each activity of a character is also a state.</summary>
     private static IEnumerable<string> ListActivities()
@@ -200,30 +193,5 @@ internal sealed class NameCheck(string stamp)
                 }
             }
         }
-    }
-
-    /// <summary>Numbers and tables of the catalogue's items: "1/DrugItem".</summary>
-    private static List<string> ListRows()
-    {
-        var rows = new List<string>();
-        using var connection = new SqliteConnection(new SqliteConnectionStringBuilder
-        {
-            DataSource = Assets.FindFile(ItemDatabase, ""),
-            Mode = SqliteOpenMode.ReadOnly,
-            Pooling = false,
-        }.ToString());
-        connection.Open();
-        foreach (string table in ItemTables.OfItems)
-        {
-            using SqliteCommand command = connection.CreateCommand();
-            command.CommandText = $"SELECT Id FROM {table}";
-            using SqliteDataReader reader = command.ExecuteReader();
-            while (reader.Read())
-            {
-                rows.Add($"{reader.GetInt64(0)}/{table}");
-            }
-        }
-
-        return rows;
     }
 }

@@ -1,14 +1,23 @@
+using System;
 using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Names a template of the catalogue by its table and row.</summary>
-public sealed class GroupItem
+/// <summary>Names a template of the catalogue. In content: "Bandage".</summary>
+[UsesName("item")]
+public sealed class GroupItem(string name) : IContentValue
 {
-    [Authored] private int id = -1;
-    [Authored, UsesName("item's row", Within = nameof(id))] private string table = "";
+    public GroupItem()
+        : this("")
+    {
+    }
 
-    public int Id => id;
+    /// <summary>Its row, −1 for what the catalogue doesn't have.</summary>
+    public int Id => Template?.Id ?? -1;
 
-    public string Table => table;
+    public string Table => Template?.Table ?? "";
+
+    internal BaseItem? Template => Inventory.FindTemplate(ItemReference.GetPath(name));
+
+    public static object ReadContent(ContentReader reader, Type type) => new GroupItem(reader.Read<string>());
 }

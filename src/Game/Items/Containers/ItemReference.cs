@@ -1,15 +1,20 @@
+using System;
+using System.Globalization;
 using Emberwold.Engine;
 
 namespace Emberwold;
 
 /// <summary>
-/// Names an item of the catalogue in content and saves. Whoever asks for the item gets a copy; the template stays untouched.
+/// Names an item of the catalogue. In content: "Bandage", or "2 Bandage". Whoever asks for the item gets a copy; the template
+/// stays untouched.
 /// </summary>
-[SavedAs("ItemReference")]
-public sealed class ItemReference
+[SavedAs("ItemReference"), UsesName("item", IsCounted = true)]
+public sealed class ItemReference : IContentValue, ICloneable
 {
-    /// <summary>The item's pick-up path.</summary>
-    [UsesName("item")] public string prefabName = "";
+    internal const string Folder = "Items/Pickups/";
+
+    /// <summary>The item's pick-up path, which saves hold.</summary>
+    public string prefabName = "";
 
     /// <summary>How many of the item the owner means.</summary>
     public int count = 1;
@@ -45,5 +50,29 @@ public sealed class ItemReference
 
             return _template;
         }
+    }
+
+    public static object ReadContent(ContentReader reader, Type type)
+    {
+        return reader.TryReadText(out string text) && TryParse(text, out ItemReference item) ? item
+            : throw reader.Wrong("here should be the name of an item, such as \"Bandage\" or \"2 Bandage\"");
+    }
+
+    public object Clone() => new ItemReference { prefabName = prefabName, count = count };
+
+    /// <summary>Whether there is such an item is for others to say.</summary>
+    internal static bool TryParse(string text, out ItemReference item)
+    {
+        int space = text.IndexOf(' ');
+        int count = 1;
+        bool isRight = space < 0 || int.TryParse(text.AsSpan(0, space), CultureInfo.InvariantCulture, out count);
+        item = new ItemReference { prefabName = GetPath(text[(space + 1)..]), count = Math.Max(1, count) };
+        return isRight;
+    }
+
+    /// <summary>"Bandage" is kept as the path of the template that lies in the world.</summary>
+    internal static string GetPath(string name)
+    {
+        return name.Length == 0 ? "" : $"{Assets.PathPrefix}{Folder}{name}{Assets.TemplateExtension}";
     }
 }

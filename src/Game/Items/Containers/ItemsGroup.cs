@@ -16,12 +16,9 @@ public class ItemsGroup
         var found = new List<BaseItem>();
         foreach (GroupItem item in items)
         {
-            foreach (BaseItem template in Inventory.AllItems)
+            if (item.Template is { } template)
             {
-                if (template.Id == item.Id && template.Table == item.Table)
-                {
-                    found.Add(template.Copy());
-                }
+                found.Add(template.Copy());
             }
         }
 

@@ -7,26 +7,25 @@ public sealed partial class Recipe
 {
     public class CraftItemInfo
     {
-        /// <summary>The item's pick-up path.</summary>
-        [Authored, UsesName("item")] private string prefabName = "";
-        [Authored] private int count = 1;
+        [Authored] private ItemReference item = new();
 
+        /// <summary>The item's pick-up path.</summary>
         public string PrefabName
         {
-            get => prefabName;
-            set => prefabName = value;
+            get => item.prefabName;
+            set => item.prefabName = value;
         }
 
         public int Count
         {
-            get => count;
-            set => count = value;
+            get => item.count;
+            set => item.count = value;
         }
 
         /// <summary>The catalogue's own record, for looking only; none for what it doesn't have.</summary>
-        public BaseItem? Item => Inventory.FindTemplate(prefabName);
+        public BaseItem? Item => item.Template;
 
-        public Sprite? Image => ItemPictures.Find(prefabName);
+        public Sprite? Image => ItemPictures.Find(PrefabName);
     }
 
     public sealed class ResutingCraftInfo : CraftItemInfo

@@ -25,11 +25,12 @@ public sealed partial class Equpment : Singleton<Equpment>
     public event EventManager.IconWearAction? OnWearItem;
 
     /// <summary>
-    /// It has left its frame. A weapon is still there: whoever holds it puts it away and then calls <see cref="RemoveWeapon"/>.
+    /// An item has left its frame. A weapon is still there: whoever holds it puts it away and then calls <see
+    /// cref="RemoveWeapon"/>.
     /// </summary>
     public event EventManager.IconWearAction? OnTakeOffItem;
 
-    /// <summary>It was thrown away straight from its frame. Its icon ends after that.</summary>
+    /// <summary>An item was thrown away straight from its frame. Its icon ends after that.</summary>
     public event EventManager.IconAction? OnDropItem;
 
     public IReadOnlyList<EqupmentFrame> BodyFrames => bodyFrame;
@@ -144,6 +145,12 @@ public sealed partial class Equpment : Singleton<Equpment>
             || (BaseItem.IsCompatibleWearTypes(type, WearTypes.QuickSelect) && CanPutOnQuickSelect);
     }
 
+    /// <summary>Whether something with these slots is worn on the body at all, be there room for it or not.</summary>
+    public bool HasPlaceFor(WearTypes type)
+    {
+        return bodyFrame.Exists(frame => frame.ComponentEnabled && BaseItem.IsCompatibleWearTypes(frame.WearType, type));
+    }
+
     /// <summary>A frame of the body that is neither full nor locked.</summary>
     public EqupmentFrame? GetFreeFrame(WearTypes mask, WearTypes prefered)
     {
@@ -173,7 +180,7 @@ public sealed partial class Equpment : Singleton<Equpment>
         bool Has(EqupmentFrame frame) => frame.Full && frame.IconItem!.Item.PickUpPath == name;
     }
 
-    /// <summary>What came back into the backpack may still lie in its quick slot.</summary>
+    /// <summary>Marks an item that came back into the backpack as worn, if it still lies in its quick slot.</summary>
     public void TryRestore(BaseItem item)
     {
         if (HasThisQuickItemEquiped(item))
@@ -212,7 +219,7 @@ public sealed partial class Equpment : Singleton<Equpment>
             return GetFreeFrame(item.WearType, preferedSlot);
         }
 
-        // One record lies in one slot.
+        // The same item can't lie in two slots.
         return HasThisQuickItemEquiped(item) ? null : quickSelectFrame.Find(static frame => !frame.Full);
     }
 

@@ -20,6 +20,6 @@ public abstract class Detonator : Component
         }
     }
 
-    /// <summary>For whom it is meant: leaves and stones don't set it off.</summary>
-    protected static bool IsTarget(Collider other) => other.Transform.Root.Entity.Get<TargetMarker>() != null;
+    /// <summary>For whom it is meant, wherever a level has put him: leaves and stones don't set it off.</summary>
+    protected static bool IsTarget(Collider other) => other.Entity.GetInParents<TargetMarker>() != null;
 }

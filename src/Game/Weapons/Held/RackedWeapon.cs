@@ -7,7 +7,7 @@ namespace Emberwold;
 /// <summary>A weapon that lies on a <see cref="WeaponRack"/>, or something to fit to it.</summary>
 public sealed class RackedWeapon : Component, InteractionObject
 {
-    [Authored, UsesName("thing of the catalogue")] private string weapon = "";
+    [Authored, UsesName("item")] private string weapon = "";
     [Authored] private WeaponRack rack = null!;
 
     private string shownName = "";

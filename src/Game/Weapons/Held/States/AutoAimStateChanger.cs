@@ -2,7 +2,10 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>From this state on the game helps to aim, or no longer does.</summary>
+/// <summary>
+/// For makers of weapons: from this state on hands point the weapon at what the player looks at, or no longer do.
+/// They always do with the weapons of the game.
+/// </summary>
 public sealed class AutoAimStateChanger : StateBehaviour
 {
     [Authored] private bool state = true;

@@ -2,7 +2,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>While this state lasts, the game helps to aim.</summary>
+/// <summary>For makers of weapons: only while this state lasts do hands point the weapon at what the player looks at.</summary>
 public sealed class AutoAimStateHandler : StateBehaviour
 {
     public override void OnEntered(Animator animator, in StateInfo state) => EventManager.Instance.ChangeAimState(true);

@@ -2,7 +2,10 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>One looks through the telescope a while after this state has begun, and until its end.</summary>
+/// <summary>
+/// For makers of weapons with a single aimed state: one looks through the telescope a while after this state has begun, and until
+/// its end.
+/// </summary>
 public sealed class SniperZoomHandler : StateBehaviour
 {
     /// <summary>Seconds.</summary>

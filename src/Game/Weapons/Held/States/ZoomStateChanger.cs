@@ -2,7 +2,10 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>For a weapon with one state in which it is aimed, and without a telescope.</summary>
+/// <summary>
+/// For makers of weapons: one with a single aimed state, and without a telescope.
+/// Those of the game have states to raise and to lower it.
+/// </summary>
 public sealed class ZoomStateChanger : StateBehaviour
 {
     public override void OnEntered(Animator animator, in StateInfo state) => EventManager.Instance.EnterZoomState();

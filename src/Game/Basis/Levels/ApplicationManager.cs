@@ -1,0 +1,115 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using Emberwold.Engine;
+
+namespace Emberwold;
+
+/// <summary>
+/// The way of the rest of the game to saving, loading and changing levels. Its object outlives the levels; the routines that
+/// load them run on it, so destroying it ends a load.
+/// </summary>
+public sealed partial class ApplicationManager : Singleton<ApplicationManager>
+{
+    /// <summary>See <see cref="SaveByItself"/>.</summary>
+    private Routine? m_Saving;
+
+    /// <summary>Whether the game in progress may be saved: not once its player is dead or has failed it.</summary>
+    public static bool MaySave
+    {
+        get => Player.Instance.IfExists() is { } player && !player.FPPlayer.Dead.Active && !player.IsGameFailed;
+    }
+
+    /// <summary>The file name of a slot: below 0 the working save, 0 the autosave, from 1 on those of the player.</summary>
+    public static string GetSaveName(int saveIndex)
+    {
+        return saveIndex switch
+        {
+            < 0 => SaveInfo.TempSave,
+            0 => SaveInfo.DefaultName,
+            _ => "save_" + saveIndex.ToString(CultureInfo.InvariantCulture),
+        };
+    }
+
+    /// <summary>Saves the running game and copies the save to a slot.</summary>
+    public void SaveGame(int slot, Action? onSaved = null)
+    {
+        CreateGameSave(() =>
+        {
+            if (CloneTempSave(slot))
+            {
+                TellSaved();
+            }
+
+            onSaved?.Invoke();
+        });
+    }
+
+    /// <summary>
+    /// Saves where the game is saved by itself, for places and scripts. While a level is on its way that waits: a save would
+    /// write over what isn't restored yet.
+    /// </summary>
+    public void SaveByItself()
+    {
+        if (m_Saving is not { IsDone: false })
+        {
+            m_Saving = StartRoutine(SaveOnceLoaded());
+        }
+    }
+
+    /// <summary>
+    /// For whoever has put the save where the player wants it: not before that is done. Those who hear it can't undo it by an
+    /// error.
+    /// </summary>
+    public static void TellSaved()
+    {
+        Log.Info("Game saved");
+        SceneLoadManager.Raise(EventManager.Instance.GameSaved);
+    }
+
+    /// <summary>Saves the running game as the working save, as a whole or, after an error, not at all.</summary>
+    public void CreateGameSave(Action? onSaved)
+    {
+        PlayerSaveManager.SaveTogether(() =>
+        {
+            Log.Info("Before save");
+            ItemHolderSaveHandler.Save();
+            Log.Info("Before save pickups");
+            PickUpManager.Instance.IfExists()?.SavePickUpItems(Entity.World.Scenes.Active.Name);
+            Log.Info("Before save spawn point");
+            if (Player.Instance != null)
+            {
+                SceneLoadManager.Instance.SaveSpawnPoint(
+                    SceneLoadManager.DescribeHere(Player.Instance.FPCamera.Transform.Rotation));
+            }
+
+            Log.Info("Before game saved");
+            EventManager.Instance.SaveGame();
+        });
+        Log.Info("Save final");
+        onSaved?.Invoke();
+        Log.Info("End of callback");
+    }
+
+    public void ApplicationQuit() => Entity.World.Window.Close();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (Instance == this)
+        {
+            Entity.KeepAcrossScenes();
+        }
+    }
+
+    protected override void OnSecond() => Objects.Destroy(Entity);
+
+    private IEnumerator<Wait> SaveOnceLoaded()
+    {
+        yield return LevelChange.Over;
+        if (MaySave)
+        {
+            SaveGame(0);
+        }
+    }
+}

@@ -1,0 +1,102 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Emberwold.Engine;
+using Emberwold.QuestSystem;
+using Emberwold.Vantrel;
+
+namespace Emberwold.WorldMachine;
+
+/// <summary>
+/// Brings creatures or people to a marked spot of the level: "send 4 Creatures/Wolf to farmGate counting killed". Of several
+/// spots with the mark it is the first one that isn't near the player. Those whom a quest sends belong to it, and lie where they
+/// died until it is done.
+/// </summary>
+[Phrase("send {monsters} to {tag} [counting {variableToSetToHealth}]")]
+public sealed class CreateMonsters : Action, IOnEnterHandler
+{
+    [Authored] private List<Entity> monsters = new();
+    [Authored, UsesName("tag")] private string tag = "";
+
+    /// <summary>A number that grows, or a fact that becomes true, with each death.</summary>
+    [Authored] private DatabaseVaribleReference variableToSetToHealth = new();
+
+    public void OnEnter(Transition? transition)
+    {
+        Tag? spot = FindSpot();
+        if (spot == null)
+        {
+            Log.Error("No position to create found", this);
+            return;
+        }
+
+        monsters.ForEach(monster => Create(monster, spot.Transform));
+    }
+
+    /// <summary>Waits for the level's ways. While it begins, those of the last one may still be there.</summary>
+    private static IEnumerator<Wait> SetOff(Entity monster)
+    {
+        const double Patience = 20d;
+        const float Far = 2f;
+        NavigationAgent agent = monster.Get<NavigationAgent>()!;
+        NavigationSystem ways = monster.World.GetSystem<NavigationSystem>();
+        for (double end = Time.Now + Patience; (ways.IsJoining || ways.GetMesh(agent.Kind) is null) && Time.Now < end;)
+        {
+            yield return Wait.NextFrame;
+            if (agent == null)
+            {
+                yield break; // killed where it stood
+            }
+        }
+
+        NavMesh? mesh = ways.GetMesh(agent.Kind);
+        if (mesh is not null && mesh.FindNearest(monster.Transform.Position, Far, agent.AreaMask, out Vector3 place))
+        {
+            agent.Warp(place);
+            agent.Destination = place;
+        }
+        else
+        {
+            Log.Error("Whoever was sent stands off the ways", monster);
+        }
+
+        monster.Get<NPCSaver>()!.StartAI();
+    }
+
+    private Tag? FindSpot()
+    {
+        const float Near = 38f;
+        Vector3 player = Player.Instance!.Transform.Position;
+        IReadOnlyList<Tag> spots = Tag.GetAllByTag(tag);
+        foreach (Tag spot in spots)
+        {
+            if (Vector3.DistanceSquared(spot.Transform.Position, player) > Near * Near)
+            {
+                return spot;
+            }
+        }
+
+        return spots.Count == 0 ? null : spots[0];
+    }
+
+    /// <summary>Makes the creature at once, so that a game that is saved in this moment has it, too.</summary>
+    private void Create(Entity template, Transform spot)
+    {
+        Vector2 aside = Chance.InCircle;
+        Entity monster = template.Copy(spot.Position + new Vector3(aside.X, 0f, aside.Y), spot.Rotation);
+        QuestStateMachine? quest = Owner.IfExists() as QuestStateMachine;
+        if (monster.TryGet(out AnimalHealth? animal))
+        {
+            animal.VariableToBeSet = variableToSetToHealth.IsSet ? variableToSetToHealth.Clone() : animal.VariableToBeSet;
+            if (quest != null)
+            {
+                animal.SetDependentQuestID(quest);
+            }
+        }
+        else if (monster.TryGet(out HealthScript? person))
+        {
+            person.Tie(quest, variableToSetToHealth);
+        }
+
+        monster.Get<NPCSaver>()!.StartRoutine(SetOff(monster));
+    }
+}

@@ -1,0 +1,18 @@
+using Emberwold.Engine;
+using Emberwold.Vantrel;
+
+namespace Emberwold.WorldMachine;
+
+/// <summary>
+/// Whether a character searches for an enemy or has just lost him. False if he isn't in the level or has no mind.
+/// </summary>
+[Phrase("{id} is alerted", Sets = "invert: no", Not = "invert: yes")]
+public sealed class IsAlerted : Condition
+{
+    [Authored, UsesName("person")] private string id = "";
+    [Authored] private bool invert;
+
+    public override int Complexity => 150;
+
+    public override bool IsSatisfied => (TargetScript.FindMind(id) is { IsAlerted: true }) != invert;
+}
