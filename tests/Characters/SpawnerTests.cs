@@ -51,14 +51,15 @@ public sealed class SpawnerTests : IDisposable
     }
 
     [Fact]
-    public void The_dead_keep_nobody_away()
+    public void The_living_of_any_variant_keep_others_away_and_the_dead_dont()
     {
         _content.Write("Wolf.object", """
             { components: [{ $type: "NPCSaver" }, { $type: "AnimalHealth", state: { currentHealth: 10 } }] }
             """);
+        _content.Write("PaleWolf.object", """{ template: "Wolf" }""");
         _content.Write("Lair.object", """
             { components: [
-              { $type: "Spawner", manual: true, maxCount: 1, sets: [{ objectsToSpawn: [{ objectToSpawn: "Wolf" }] }] },
+              { $type: "Spawner", manual: true, maxCount: 1, sets: [{ objectsToSpawn: [{ objectToSpawn: "PaleWolf" }] }] },
               { $type: "MonstersOnMapCondition", count: 0, objectsToCheck: ["Wolf"] },
             ] }
             """);
@@ -69,6 +70,7 @@ public sealed class SpawnerTests : IDisposable
             _test.Run();
         }
 
+        Assert.Equal("PaleWolf", Objects.FindAll<NPCSaver>().Single().PrefabPath);
         Objects.FindAll<AnimalHealth>().Single().DealDamage(10f, null);
         lair.Use(false);
         _test.Run();

@@ -1,6 +1,9 @@
 extern alias builder;
 
+using System.Collections.Generic;
+using System.IO;
 using System.Linq;
+using System.Numerics;
 using builder::Emberwold.ContentBuilder;
 using Xunit;
 
@@ -16,6 +19,22 @@ public class PlaceTests
         Assert.Equal(["YardCrate"], alone.Select(part => part.Name));
         Assert.Equal(["", "YardCrate"], both.Select(part => part.Name));
         Assert.Equal(alone[0].Position, both[1].Position);
+    }
+
+    [Theory]
+    [InlineData("Props/Crate 4 2", "a line is a template")]
+    [InlineData("Props/Crate 4 2 0 from Camp", "there is no place to measure from 'Camp'. Did you mean 'Camps'?")]
+    [InlineData("Peet 4 2 0", "there is no group of things 'Peet'")]
+    [InlineData("Props/Crate 4 x 0", "'x' should be a number")]
+    public void A_wrong_line_is_refused_where_it_stands(string line, string complaint)
+    {
+        string root = Directory.CreateTempSubdirectory().FullName, file = ThingList.GetFile("Yard");
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(root, file))!);
+        File.WriteAllText(Path.Combine(root, file), $"// The yard.\n{line}\n");
+        var list = new ThingList { Spots = new Dictionary<string, Vector2> { ["Camps"] = default } };
+        var error = Assert.Throws<SourceException>(() => list.Read(new ContentOutput(root, "", [file]), "Yard"));
+        Assert.StartsWith($"{file}(2): error: {complaint}", error.Message);
+        Directory.Delete(root, recursive: true);
     }
 
     private static Part[] Arrange(params Thing[] things)

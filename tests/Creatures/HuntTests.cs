@@ -155,6 +155,10 @@ public sealed class HuntTests(ITestOutputHelper output) : IDisposable
         LoadFarm(isNightForever: false);
         PlayedGame.SetHour(4.8);
         List<Entity> pack = AddPack(new Vector3(4f, 0.6f, 18f));
+
+        // A variant belongs to the same visitors.
+        _test.Content.Write("Creatures/PaleWolf.object", """{ template: "Creatures/Wolf" }""");
+        pack.Add(Assets.Load<Entity>("Creatures/PaleWolf")!.Copy(new Vector3(2f, 0.6f, 18f), Quaternion.Identity));
         _test.Run(60, 1f / 30f);
         Assert.DoesNotContain(pack, wolf => wolf == null);
 

@@ -138,7 +138,7 @@ public sealed class CodePrint
     }
 
     /// <summary>
-    /// Whoever has an object may come to its virtual methods, and to what its type does when it is first used. Makers are
+    /// Code that has an object may call its virtual methods, and to what its type does when it is first used. Makers are
     /// constructed by <see cref="ContentBuild"/>.
     /// </summary>
     private void Read(Type type)

@@ -13,7 +13,7 @@ public interface IContentMaker
     /// <summary>Folders and files that it reads, from the project's root. It can't open others.</summary>
     IEnumerable<string> Sources => [];
 
-    /// <summary>What else the result depends on: that which it learns from types that it finds by reflection.</summary>
+    /// <summary>What else the result depends on: whatever the maker learns from types that it finds by reflection.</summary>
     string Facts => "";
 
     /// <summary>Writes files through the output, the same bytes for the same sources.</summary>

@@ -14,7 +14,9 @@ public sealed class InterfaceMaker : IContentMaker
     private const int PixelsPerUnit = 4;
     private const string Icons = "Content/Sources/Interface/Icons.txt";
 
-    /// <summary>The hills in the window heads: x of the peak, height, half width, lean of the ridge, brightness left and right.</summary>
+    /// <summary>
+    /// The hills in the window heads: x of the peak, height, half width, lean of the ridge, brightness left and right.
+    /// </summary>
     private static readonly float[][] s_hills =
     [
         [226f, 40f, 74f, 0.25f, 0.42f, 0.24f],
@@ -190,7 +192,7 @@ public sealed class InterfaceMaker : IContentMaker
         return new Picture(Size, Size).Paint((x, y) => x < PixelsPerUnit || y < PixelsPerUnit ? line : ground);
     }
 
-    /// <summary>For the whole screen: facets that grow denser from the middle to the edges.</summary>
+    /// <summary>The red over the whole screen when the player is hurt: facets that grow denser towards the edges.</summary>
     private static Picture Hurt()
     {
         var picture = new Picture(2560, 1440);

@@ -60,7 +60,7 @@ public sealed class PaperMaker : IContentMaker
         forge.Fill(Left + 1f, Right - 1f, s_fold.Y - 1f, s_fold.Y + 1f, light, 0.4f);
         forge.Chip(7, new(380f, 500f), new(500f, 585f), 9f, Tones.Hex(0xCBB68C), Tones.Hex(0xD3C198));
 
-        // Somebody has put down his cup, below what he was reading.
+        // The ring of a cup, below the text.
         Vector2[] outer = Forge.Disc(new Vector2(404f, 528f), 46f, 18), inner = Forge.Disc(new Vector2(405f, 529f), 40f, 18);
         for (int i = 0; i < outer.Length; i++)
         {

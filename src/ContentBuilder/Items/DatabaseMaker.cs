@@ -29,7 +29,7 @@ internal sealed class DatabaseMaker : IContentMaker
     /// <summary>Things begin this far above what they lie on, so that they don't stick in it.</summary>
     private const float Gap = 0.005f;
 
-    /// <summary>How large things are tells how they lie.</summary>
+    /// <summary>The families of items, whose models tell how things lie.</summary>
     private static readonly ItemFamily[] s_families = [new Weapons(), new Ammunition(), new Supplies(), new Gear(), new Goods()];
 
     public IEnumerable<string> Sources => [ItemSource.Folder];

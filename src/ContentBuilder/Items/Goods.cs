@@ -247,7 +247,7 @@ internal sealed class Goods : ItemFamily
         s.Lump(new(-0.8f, -0.55f, 0f), new(0.2f, 0.28f, 0.26f), 0.2f, BrightRust, BrightRust);
     }
 
-    /// <summary>It has been wet, and more lies between its pages than was bound there.</summary>
+    /// <summary>A swollen notebook: it has been wet, and loose pages lie between its own.</summary>
     private static void Notebook(Shape s)
     {
         Vector3 cover = Tones.Hex(0x7A4A2C), worn = Tones.Hex(0x9C7048), ink = Tones.Hex(0x4A3A2C);

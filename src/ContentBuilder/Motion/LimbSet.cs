@@ -19,7 +19,7 @@ internal sealed class LimbSet(Rig rig, float reach, string layer)
 
     public string Layer => layer;
 
-    /// <summary>For the entity with the animator.</summary>
+    /// <summary>The component for the entity with the animator.</summary>
     public string Root => Text($"{{ $type: \"RigidBody\", isKinematic: true, reach: {reach} }}");
 
     public IEnumerable<string> Get(string bone) => _components.Where(each => each.Bone == bone).Select(each => each.Component);

@@ -7,7 +7,7 @@ internal sealed class Clearing : Place
 {
     private const float Open = 15f;
 
-    /// <summary>Who hasn't come by the path begins there.</summary>
+    /// <summary>Where the player begins if he hasn't come by the path.</summary>
     private static readonly Vector2 s_outOfWood = new(-14f, -17f);
 
     public override Vector2 EdgeLow => new(-34f);
@@ -19,7 +19,9 @@ internal sealed class Clearing : Place
         return base.GetHeight(x, z) * Tones.Smooth(Open * 0.6f, Open * 2.4f, new Vector2(x, z).Length());
     }
 
-    /// <summary>Wood stands close round the open ground, so that the fire has something to light and somebody can come out of it.</summary>
+    /// <summary>
+    /// Wood stands close round the open ground, so that the fire has something to light and somebody can come out of it.
+    /// </summary>
     public override Vector3 GetCover(float x, float z)
     {
         Vector3 cover = base.GetCover(x, z);

@@ -174,7 +174,7 @@ internal abstract class Place : IContentMaker
     protected void AddWater(ContentOutput output, string name, Vector2 middle, float level, Vector3 color,
         ReadOnlySpan<float> rings)
     {
-        // Who walks makes a bow round it, or wades where it is shallow.
+        // People make a bow round water, or wade where it is shallow.
         const float Wade = 0.2f, Deep = 1.2f, Bottom = 30f;
         float wide = rings[^1] * 2f;
         Part Below(string part, float from, float to, int cost) => new Part(part).Has("NavigationArea",
@@ -185,7 +185,7 @@ internal abstract class Place : IContentMaker
         Add("Props/" + name, new Vector3(middle.X, level, middle.Y));
     }
 
-    /// <summary>From post to post as long as the places are wanted; each run ends with a post of its own.</summary>
+    /// <summary>Adds a fence from post to post, but only where it is wanted. Each run ends with a post of its own.</summary>
     protected void AddFence(List<Vector2> posts, Func<Vector2, bool> isWanted)
     {
         for (int i = 0; i < posts.Count; i++)
@@ -218,7 +218,7 @@ internal abstract class Place : IContentMaker
         }
     }
 
-    /// <summary>Nobody gets out but by the gates.</summary>
+    /// <summary>Adds walls that nobody sees round the land, so that it can be left by its gates alone.</summary>
     protected void AddEdge()
     {
         const float High = 60f;

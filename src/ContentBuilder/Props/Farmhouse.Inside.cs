@@ -259,7 +259,7 @@ internal sealed partial class Farmhouse
         wall.AddReveals(shape, color * 0.9f);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
-            // What is left below the slopes.
+            // The part of the wall below the slopes of the roof.
             wall.Within(shape, () =>
             {
                 foreach (float z in (ReadOnlySpan<float>)[0f, -Thick])
@@ -311,7 +311,9 @@ internal sealed partial class Farmhouse
         }
     }
 
-    /// <summary>Plaster below the upper flight: from the cellar stairs its steps would look like those that one goes down.</summary>
+    /// <summary>
+    /// Plaster below the upper flight: from the cellar stairs its steps would look like those that one goes down.
+    /// </summary>
     private static void AddSoffit(Shape shape, float grid)
     {
         const float Foot = StairsFoot - 0.27f, Low = Ground - 0.06f, Top = Low + ((Foot - StairsTop) * 0.285f / 0.27f);

@@ -108,7 +108,7 @@ internal sealed class Furniture : PropFamily
             .Solid(new Vector3(-0.5f, 0.58f, -1.05f), new Vector3(0.5f, 0.95f, -0.97f));
     }
 
-    /// <summary>For whom there is no bed. One walks over it.</summary>
+    /// <summary>A straw mat, for somebody without a bed. It can be walked over.</summary>
     private static Part StrawMat()
     {
         var shape = new Shape(76) { Variety = 0.07f, Material = "Cloth" };

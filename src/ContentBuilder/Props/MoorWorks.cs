@@ -106,7 +106,7 @@ internal sealed class MoorWorks : PropFamily
         return mast.With(new Part("Lamps", lamps) { IsStatic = false });
     }
 
-    /// <summary>For cables. From afar it is all that is left of the lattice, so it has the same paint.</summary>
+    /// <summary>A duct for cables. From afar it is all that is left of the lattice, so it has the same paint.</summary>
     private static void AddDuct(Shape shape, float radius)
     {
         for (float low = 0f; low < MastHeight; low += 6f)

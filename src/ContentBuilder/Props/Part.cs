@@ -20,7 +20,7 @@ public sealed class Part(string name, Shape? shape = null)
     /// <summary>What is drawn from some distance on, if it differs.</summary>
     public Shape? FarShape { get; init; }
 
-    /// <summary>That distance; 0 where the size in the picture decides.</summary>
+    /// <summary>The distance from which the far shape is drawn; 0 where the size in the picture decides.</summary>
     public float FarFrom { get; init; }
 
     /// <summary>Another prop that is placed here, with its path, instead of something new.</summary>
@@ -34,7 +34,7 @@ public sealed class Part(string name, Shape? shape = null)
     /// <summary>Pitch, yaw and roll where the upright axis isn't enough.</summary>
     public Vector3? Rotation { get; init; }
 
-    /// <summary>Where it was said; see <see cref="SoundsLike"/>.</summary>
+    /// <summary>How steps on the part sound, if that was said; see <see cref="SoundsLike"/>.</summary>
     public Footing? Underfoot { get; private set; }
 
     /// <summary>Things that never move, as opposed to a door's leaf.</summary>
@@ -97,7 +97,8 @@ public sealed class Part(string name, Shape? shape = null)
     }
 
     /// <summary>
-    /// Nobody finds a way through it. Needed by what stands on land that comes in sectors without being part of one: their ways
+    /// Closes the part to all who look for a way. Needed by what stands on land that comes in sectors without being part of
+    /// one: their ways
     /// are found without it.
     /// </summary>
     public Part ClosesWays(float width, float depth)

@@ -56,7 +56,7 @@ internal sealed class RaidersCamp : PropFamily
             shape.Board(top, new Vector3(top.X * 1.1f, 0f, top.Z + 1.7f), 0.045f, 0.045f, Palette.Rope);
         }
 
-        // Who sleeps below it.
+        // A sleeper's blankets below the sheet.
         shape.Material = "Cloth";
         ReadOnlySpan<(float X, float Yaw, Vector3 Color)> mats =
             [(-1.7f, 8f, Olive), (-0.4f, -5f, Tones.Hex(0x7A4034)), (1.6f, 3f, Petrol)];
@@ -101,7 +101,9 @@ internal sealed class RaidersCamp : PropFamily
             .Light(new Vector3(0.2f, 1.2f, 0f), 0xFF9A44, 5f, 11f, 1.7f);
     }
 
-    /// <summary>2.6 m along x of doors, sheets and stakes. Each sheet is as solid as it looks: what goes over it hits nothing.</summary>
+    /// <summary>
+    /// 2.6 m along x of doors, sheets and stakes. Each sheet is as solid as it looks: what goes over it hits nothing.
+    /// </summary>
     private static Part Barricade(string name, int seed, float lowest, float highest)
     {
         var shape = new Shape(seed) { Variety = 0.07f, Material = "Metal" };

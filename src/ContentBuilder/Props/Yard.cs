@@ -152,7 +152,9 @@ internal sealed class Yard : PropFamily
         return corner with { Position = new Vector3(Math.Clamp(place.X, -side, side), MathF.Max(place.Y, 0.69f), place.Z) };
     }
 
-    /// <summary>Arrows on a post, from above, each with the direction in degrees in which it points from +x and what is there.</summary>
+    /// <summary>
+    /// Arrows on a post, from above, each with the direction in degrees in which it points from +x and what is there.
+    /// </summary>
     private static Part Signpost(string name, int seed, params ReadOnlySpan<(float Yaw, Vector4[] Mark)> arrows)
     {
         var shape = new Shape(seed) { Variety = 0.08f, Material = "Wood" };
@@ -334,7 +336,7 @@ internal sealed class Yard : PropFamily
             colorTo: Tones.Hex(0xB09570));
         shape.BakeSky(new SkyRays { Reach = 0.8f, Ground = 0f });
 
-        // Who splits wood has it in his hands.
+        // The hatchet is a part of its own: people who split wood have it in their hands.
         var hatchet = new Shape(47) { Variety = 0.07f, Material = "Wood" };
         hatchet.Board(new Vector3(0.02f, 0.56f, 0f), new Vector3(0.5f, 1f, 0.1f), 0.035f, 0.045f, Palette.PaleWood);
         hatchet.Material = "Metal";

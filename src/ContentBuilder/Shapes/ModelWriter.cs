@@ -32,7 +32,7 @@ public sealed class ModelWriter
         return this;
     }
 
-    /// <summary>What became of a node that was added.</summary>
+    /// <summary>The node of the file that an added one has become.</summary>
     public Node Find(ModelNode node) => _nodes[node];
 
     public byte[] ToBytes()

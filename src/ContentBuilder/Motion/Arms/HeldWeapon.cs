@@ -8,7 +8,8 @@ namespace Emberwold.ContentBuilder;
 /// <summary>
 /// A weapon in the player's hands, written down once: its model in parts, two holds, its place before the eye, its sight line and
 /// its blow. Model, clips, controller and template are made from that. Its origin is at the trigger, the barrel lies along z, all
-/// in metres. A class is named for its item, and for the template in "Weapons" that takes "Weapons/Held/ITEM" and gives it sounds.
+/// in metres. A class is named for its item, and for the template in "Weapons" that takes "Weapons/Held/ITEM" and gives it
+/// sounds.
 /// </summary>
 internal abstract class HeldWeapon : IContentMaker
 {
@@ -59,7 +60,7 @@ internal abstract class HeldWeapon : IContentMaker
     /// <summary>A hand may also be there for things that it is given.</summary>
     private bool HasModel => _body.Facets.Length > 0;
 
-    /// <summary>From "Away" into the hand.</summary>
+    /// <summary>Ways to draw the weapon: from "Away" into the hand.</summary>
     public virtual CycleWay[] Draws => [new CycleWay("Draw", "Retrive")];
 
     /// <summary>What can be done with it when it is at rest, besides aiming.</summary>
@@ -136,7 +137,9 @@ internal abstract class HeldWeapon : IContentMaker
     /// <summary>All that is known of this weapon.</summary>
     protected abstract void Describe();
 
-    /// <summary>Adds the clips of its kind to those that all weapons have; a later clip takes the place of one of the same name.</summary>
+    /// <summary>
+    /// Adds the clips of its kind to those that all weapons have; a later clip takes the place of one of the same name.
+    /// </summary>
     protected virtual void AddActs()
     {
         (float draw, float away, float aim) = Times;
@@ -163,8 +166,10 @@ internal abstract class HeldWeapon : IContentMaker
     protected abstract void AddStates(WeaponCycle cycle);
 
     /// <summary>
-    /// A held trigger fires once, unless the gun goes on by itself: its clip repeats, and may be left in the middle of a pass, or a
-    /// short tap would fire nothing. One with two barrels says from which: " left". That is the last shot, after which the game takes
+    /// A held trigger fires once, unless the gun goes on by itself: its clip repeats, and may be left in the middle of a pass,
+    /// or a
+    /// short tap would fire nothing. One with two barrels says from which: " left". That is the last shot, after which the game
+    /// takes
     /// it from the eye at once.
     /// </summary>
     protected void AddFire(WeaponCycle cycle, bool goesOn = false, string from = "")
@@ -180,7 +185,8 @@ internal abstract class HeldWeapon : IContentMaker
     }
 
     /// <summary>
-    /// After each shot hands work a bolt or a pump, by the clips "work" and "work-aimed". Nobody looks through a telescope then. It
+    /// After each shot hands work a bolt or a pump, by the clips "work" and "work-aimed". Nobody looks through a telescope
+    /// then. It
     /// stays aimed afterwards, unless the game has said otherwise by the moment in which the work ends: so that has no fade.
     /// </summary>
     protected void AddFireByHand(WeaponCycle cycle, bool hasTelescope = false)
@@ -229,7 +235,7 @@ internal abstract class HeldWeapon : IContentMaker
 
     private byte[] WriteModel()
     {
-        // What comes out of the weapon mustn't leave its shadow there.
+        // Parts that come out of the weapon, such as magazines, mustn't leave their shadows on it.
         Shape[] beside = _parts.Where(part => !part.Name.StartsWith("magazine", StringComparison.Ordinal)).Select(part => part.Shape).ToArray();
         var file = new ModelWriter().Add(new ModelNode("weapon", Finish(_body, default, beside)));
         foreach (WeaponPart part in _parts)

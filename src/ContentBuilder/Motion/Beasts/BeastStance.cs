@@ -48,7 +48,7 @@ internal record struct BeastStance
 
     public static BeastStance Blend(BeastStance from, BeastStance to, float share)
     {
-        // It is nothing but numbers.
+        // A stance is nothing but numbers, so both can be mixed as two rows of them.
         Span<float> a = MemoryMarshal.Cast<BeastStance, float>(new Span<BeastStance>(ref from));
         Span<float> b = MemoryMarshal.Cast<BeastStance, float>(new Span<BeastStance>(ref to));
         for (int i = 0; i < a.Length; i++)

@@ -23,7 +23,7 @@ internal static class Sparks
         return body;
     }
 
-    /// <summary>They rise as often as goes into a clip, and stay behind a body that runs.</summary>
+    /// <summary>Sparks rise as often as goes into a clip without a seam, and stay behind a body that runs.</summary>
     public static void Place(RigPose pose, float share, float seconds, float speed)
     {
         float times = MathF.Max(1f, MathF.Round(seconds / 1.4f)), life = seconds / times;

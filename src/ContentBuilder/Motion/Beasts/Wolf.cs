@@ -45,7 +45,7 @@ internal class Wolf : Beast
     /// <summary>How much is left of the right ear.</summary>
     protected virtual float RightEar => 1f;
 
-    /// <summary>It always rears: a low bite would come from below the player's view.</summary>
+    /// <summary>A wolf always rears to bite: a low bite would come from below the player's view.</summary>
     protected override void AddStrikes(Action<string, float, Func<float, BeastStance>, float> add)
     {
         add("strike-low", 1f, BeastMoves.Leap, 0.44f);

@@ -93,7 +93,7 @@ internal sealed class AshBody
 
         for (int rib = 0; rib < (_isFar ? 0 : 5); rib++)
         {
-            // They close over the fire; one has broken off on the right.
+            // The ribs close over the fire; one has broken off on the right.
             float y = 1.215f + (rib * 0.053f), wide = 0.105f + (rib * 0.008f);
             foreach (float x in new[] { -1f, 1f })
             {
@@ -247,7 +247,7 @@ internal sealed class AshBody
         }
     }
 
-    /// <summary>It is blown away from behind: splinters stand off skull, shoulders and back, each farther from the last.</summary>
+    /// <summary>The ash shape seems to be blown away from behind: splinters stand off skull, shoulders and back.</summary>
     private void AddSplinters()
     {
         for (int i = 0; i < (_isFar ? 5 : 26); i++)

@@ -69,7 +69,7 @@ internal sealed class AshShape : IContentMaker
         output.Write("Motion/AshShape.glb", MakeClips(rig));
     }
 
-    /// <summary>They are there to be hit. Nothing of it falls.</summary>
+    /// <summary>Limbs that are only there to be hit. Nothing of the ash shape falls.</summary>
     private static LimbSet MakeLimbs(Rig rig)
     {
         var limbs = new LimbSet(rig, 1.9f, "Enemy");

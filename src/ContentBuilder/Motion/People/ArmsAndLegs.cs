@@ -49,7 +49,7 @@ internal sealed class ArmsAndLegs(Figure figure)
             (isRolled ? 1.34f : 1.62f, 0.058f * fat, Of(fore)),
             (isRolled ? 1.42f : 1.93f, (isRolled ? 0.063f : 0.046f) * MathF.Sqrt(fat), Of(fore)));
 
-        // It begins inside the trunk, so that no gap opens when the arm rises.
+        // The arm begins inside the trunk, so that no gap opens when it rises.
         SkinPoint[] root = SkinPoint.Ring(
             new Vector3(x * 0.095f, 1.362f, -0.004f), new Vector3(0f, 0f, 0.078f * fat),
             new Vector3(-0.03f, -x * 0.062f * fat, 0f), 6,

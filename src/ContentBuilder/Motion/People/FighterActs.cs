@@ -10,7 +10,7 @@ internal static class FighterActs
 
     private static readonly ArmedStance s_ready = new() { Trunk = new(8f, 8f, 0f), Head = new(4f, -6f, 0f) };
 
-    /// <summary>At the right shoulder blade, where the weapon hangs.</summary>
+    /// <summary>The hand at the right shoulder blade, where the weapon hangs.</summary>
     private static readonly StanceHand s_overShoulder =
         new(new(0.20f, 1.50f, -0.08f), new(-0.1f, -0.35f, -1f), new(-1f, 0f, 0.3f), new(1f, 0.9f, 0.5f)) { Grip = 0.7f };
 

@@ -148,7 +148,7 @@ internal sealed class PersonGear(Figure figure, PersonHead head, PersonHair hair
         }
     }
 
-    /// <summary>It lies on chest and back, goes round the arms and with them, and is longer behind.</summary>
+    /// <summary>A shawl on chest and back, which goes with the arms and is longer behind.</summary>
     private void AddShawl()
     {
         ReadOnlySpan<(float Y, float Out, float Beside, float Arm, float Tint)> rows =

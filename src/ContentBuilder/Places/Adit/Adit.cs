@@ -102,7 +102,7 @@ internal sealed class Adit : IContentMaker
         rock.Triangle(a, b, c, getColor(a), getColor(b), getColor(c));
     }
 
-    /// <summary>What the water hides: there hangs its mirror picture.</summary>
+    /// <summary>Whether the water hides this part of the rock. The mirror picture hangs there instead.</summary>
     private static bool IsBasin(Facet facet)
     {
         Vector3 middle = GetMiddle(facet);
@@ -238,7 +238,9 @@ internal sealed class Adit : IContentMaker
         place.With(shelters);
     }
 
-    /// <summary>The black water is a mirror: below it hangs the hall once more, upside down. It can rise with its picture.</summary>
+    /// <summary>
+    /// The black water is a mirror: below it hangs the hall once more, upside down. It can rise with its picture.
+    /// </summary>
     private void AddWater(Part place, Shape rock, Shape works)
     {
         const float Level = AditRock.WaterLevel + Below;
@@ -334,7 +336,7 @@ internal sealed class Adit : IContentMaker
                 .Solid(new Vector3(-1.5f, AditWorks.Landing - 0.26f, -3f), new Vector3(1.5f, AditWorks.Landing, -0.08f)));
         }
 
-        // Nobody walks into the picture of the valley.
+        // Walls that nobody sees, so that nobody walks into the picture of the valley.
         var edge = new Part("Edge");
         edge.Has("SFXHitManager", "prefabs: []").Solid(new Vector3(-6f, -2f, AditRock.Mouth - 0.6f), new Vector3(9f, 6f, AditRock.Mouth + 0.2f))
             .Has("NavigationBounds", string.Create(

@@ -133,7 +133,7 @@ internal static class MoorLand
         return MathF.Min(ToSeam(x), ToSeam(z));
     }
 
-    /// <summary>As exactly as the far heights are kept, which the near ones can repeat.</summary>
+    /// <summary>Rounds a height as the file of the far land does, so that the near land meets it exactly.</summary>
     private static float Round(float height)
     {
         const float Step = LandWriter.OuterRange / ushort.MaxValue;
@@ -186,7 +186,7 @@ internal static class MoorLand
         float height = (Pattern.Fractal((x * 0.011f) + 15f, (z * 0.015f) + 4f, 3) - 0.5f) * 11f;
         height += (Pattern.Fractal((x * 0.07f) + 9f, z * 0.07f, 2) - 0.5f) * 1.1f;
 
-        // No lower than the grass likes it.
+        // No lower than where grass grows.
         float dry = height + 0.1f;
         height = (0.5f * (dry + MathF.Sqrt((dry * dry) + 1.2f))) - 0.35f;
         float swell = Pattern.Fractal((x * 0.0045f) + 51f, (z * 0.0045f) + 17f, 2);

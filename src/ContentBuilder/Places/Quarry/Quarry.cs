@@ -3,7 +3,10 @@ using System.Numerics;
 
 namespace Emberwold.ContentBuilder;
 
-/// <summary>Where everything stands in the old quarry. It becomes the template "Places/Quarry".</summary>
+/// <summary>
+/// What the old quarry has besides the things of its list: walls, pool, tracks, fences and road. It becomes the template
+/// "Places/Quarry".
+/// </summary>
 internal class Quarry : Place
 {
     /// <summary>Below the stone that hangs from the derrick.</summary>
@@ -59,7 +62,7 @@ internal class Quarry : Place
         AddWorks();
     }
 
-    /// <summary>All but the water.</summary>
+    /// <summary>Adds all but the water.</summary>
     protected void AddWorks()
     {
         for (int i = 0; i < QuarryFaces.Count; i++)

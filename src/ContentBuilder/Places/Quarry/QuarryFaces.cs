@@ -18,7 +18,7 @@ internal static class QuarryFaces
 
     private static readonly Vector3 s_stone = Tones.Hex(0x957657);
 
-    /// <summary>What lies on top of the walls.</summary>
+    /// <summary>The colour of the dust on top of the walls.</summary>
     private static readonly Vector3 s_dust = Tones.Hex(0x716B61);
 
     /// <summary>The beds from below, each with its shade.</summary>
@@ -103,7 +103,8 @@ internal static class QuarryFaces
             strength *= Tones.Smooth(3f, 5.5f, QuarryLand.GetRampDistance(Find(angle, to)));
         }
 
-        // The lowest wall has the whole pit before it; the others leave room to walk on their benches, and all of them on the ramp.
+        // The lowest wall has the whole pit before it; the others leave room to walk on their benches, and all of them on the
+        // ramp.
         float before = 1.1f + (from > 0f ? 0f : 1.3f * Tones.Smooth(5f, 9f, QuarryLand.GetRampDistance(foot)));
         for (int row = 0; row < points.Length - 1; row++)
         {

@@ -46,7 +46,7 @@ internal sealed class Valley : IContentMaker
 
     private static string Write(float value) => value.ToString(System.Globalization.CultureInfo.InvariantCulture);
 
-    /// <summary>What the walker treads on over the river.</summary>
+    /// <summary>The bridges, on which the walker crosses the river.</summary>
     private static Part AddBridges()
     {
         var bridges = new Part("Bridges");
@@ -59,7 +59,7 @@ internal sealed class Valley : IContentMaker
         return bridges;
     }
 
-    /// <summary>Nobody wades. The bridges lie above these places.</summary>
+    /// <summary>Closes the river to the walker. The bridges lie above it.</summary>
     private static Part AddWater()
     {
         const float Size = 1.4f;
@@ -76,7 +76,7 @@ internal sealed class Valley : IContentMaker
         return water;
     }
 
-    /// <summary>Who has no reason to leave the ways keeps to them.</summary>
+    /// <summary>Makes the ways cheaper than open land, so that the walker keeps to them.</summary>
     private static Part AddWays()
     {
         const float Length = 1.4f, Width = 0.8f;
@@ -97,7 +97,7 @@ internal sealed class Valley : IContentMaker
         return ways;
     }
 
-    /// <summary>Nobody walks through houses, or over the sawmill's wall.</summary>
+    /// <summary>Closes houses and the sawmill's wall to the walker.</summary>
     private static Part AddWalls(ValleyCraft craft)
     {
         var walls = new Part("Walls");

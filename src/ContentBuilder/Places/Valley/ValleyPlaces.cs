@@ -22,7 +22,7 @@ internal sealed class ValleyPlaces
         AddAdit(ValleyLand.Adit);
         AddWildfire();
 
-        // Who sits there changes.
+        // Fires by the road. Who sits there depends on the story.
         _craft.Fire(new Vector2(-7.6f, -4.6f), 0.8f);
         _craft.Fire(new Vector2(5.4f, -3f), 0.8f);
         _craft.Fire(new Vector2(4.4f, 6f), 0.8f);

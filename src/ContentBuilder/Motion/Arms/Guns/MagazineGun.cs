@@ -17,7 +17,7 @@ internal abstract class MagazineGun : HeldWeapon
     /// <summary>Seconds of a reload.</summary>
     protected float ReloadTime { get; set; } = 1.75f;
 
-    /// <summary>What it takes besides to make it ready.</summary>
+    /// <summary>Seconds that it takes besides to make the gun ready.</summary>
     protected float Extra { get; set; }
 
     /// <summary>Before the face, so that all of the reload is seen.</summary>
@@ -90,7 +90,8 @@ internal abstract class MagazineGun : HeldWeapon
     }
 
     /// <summary>
-    /// The weapon comes up and leans over. The old magazine falls, the hand fetches a new one from the belt and drives it home. The
+    /// The weapon comes up and leans over. The old magazine falls, the hand fetches a new one from the belt and drives it home.
+    /// The
     /// times are those of 1.75 s.
     /// </summary>
     protected Act Reload(bool isEmpty = true)

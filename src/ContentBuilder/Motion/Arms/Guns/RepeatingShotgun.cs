@@ -12,7 +12,7 @@ internal sealed class RepeatingShotgun : HeldWeapon
     /// <summary>Behind the eye.</summary>
     private static readonly Spot s_nowhere = Spot.Eye(0f, -0.9f, -0.6f);
 
-    /// <summary>On its side, so that one sees the port below.</summary>
+    /// <summary>Where the gun is held to be loaded: on its side, so that the port below is seen.</summary>
     private static readonly Spot s_loading = Spot.Eye(0.070f, -0.070f, 0.370f, -14f, -32f, -50f);
 
     public override string ReloadState => "Reload open";
@@ -45,10 +45,10 @@ internal sealed class RepeatingShotgun : HeldWeapon
             p.Bar(0f, Port.Y, Port.Z + 0.016f, Port.Z + 0.066f, 0.0098f, Red);
         });
 
-        RightHold = Holds.Neck(new(0.003f, -0.014f, 0.0260f), new(-0.0210f, 0.014f, -0.040f));
+        RightHold = Holds.Neck(new(0.003f, -0.014f, 0.0260f), new(-0.0210f, 0.014f, -0.040f), 0.014f);
         LeftHold = Holds.Below(new(0f, 0.010f, 0.255f), new(0.0225f, 0.0185f, 0.090f));
         Ready = Spot.Eye(0.118f, -0.150f, 0.385f, -1.5f, -5.5f, 4f);
-        Running = Spot.Eye(0.125f, -0.185f, 0.40f, -20f, -44f, 22f);
+        Running = Spot.Eye(0.125f, -0.232f, 0.40f, -12f, -44f, 22f);
         Sight = new(0f, 0.0670f, 0.050f);
         Bead = new(0f, 0.0575f, 0.520f);
         Relief = 0.44f;

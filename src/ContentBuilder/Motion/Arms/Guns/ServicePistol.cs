@@ -53,7 +53,7 @@ internal sealed class ServicePistol : MagazinePistol
             Solids = [new(new(0f, -0.042f, -0.031f), new(0.027f, 0.048f, 0.036f), 0.016f, 10f)],
         };
 
-        // By its foot: fingers in front, thumb behind, the palm below.
+        // The left hand holds the magazine by its foot: fingers in front, thumb behind, the palm below.
         Carry = new Hold
         {
             Side = -1f, Middle = new(0f, -0.080f, -0.050f), Fingers = new(0.62f, 0.55f, 0.45f), Palm = new(0.55f, 0.62f, -0.35f),

@@ -18,16 +18,16 @@ internal sealed record Hold
     /// <summary>Where straight fingers would point.</summary>
     public Vector3 Fingers { get; init; } = Vector3.UnitZ;
 
-    /// <summary>What the palm looks at.</summary>
+    /// <summary>The direction in which the palm looks.</summary>
     public Vector3 Palm { get; init; }
 
     /// <summary>From the middle of the palm's bones to the middle of the thing.</summary>
     public float Depth { get; init; } = 0.032f;
 
-    /// <summary>From the wrist along the fingers.</summary>
+    /// <summary>How far the thing lies from the wrist, along the fingers.</summary>
     public float Along { get; init; } = 0.070f;
 
-    /// <summary>From there towards the thumb.</summary>
+    /// <summary>How far the thing lies from there towards the thumb.</summary>
     public float Shift { get; init; }
 
     public Vector3 ThumbTip { get; init; }

@@ -130,7 +130,7 @@ internal static class SeatedActs
             (5f, held with { Head = new(-8f, 8f, 0f) }), (8f, held)));
     }
 
-    /// <summary>So big it was, and with such claws.</summary>
+    /// <summary>Somebody tells of a beast: so big it was, and with such claws.</summary>
     private static LifeAct Tell()
     {
         Stance calm = Seated with { Trunk = new(12f, 0f, 0f), Head = default };

@@ -32,7 +32,7 @@ internal static class StandingActs
         return stance with { Trunk = stance.Trunk + new Vector3(trunk, look * 0.3f, 0f), Head = new(head, look, tilt) };
     }
 
-    /// <summary>For who has time: from one leg to the other, hands crossed or on the hip.</summary>
+    /// <summary>Somebody who has time shifts from one leg to the other, hands crossed or on the hip.</summary>
     private static LifeAct Rest() => new("rest", 16f, true, new FollowThrough(16f, true, 0.8f,
         (0f, Crossed(OnLeg(-1f))), (2.5f, Crossed(OnLeg(-1f, -18f, 4f))), (4.5f, Crossed(OnLeg(-1f, 14f, 2f))),
         (6f, OnLeg(-1f, 4f)), (7.4f, OnLeg(1f, 20f)), (8.4f, OnLeg(1f, 8f) with { RightHand = LifeHand.OnHip(1f) }),
