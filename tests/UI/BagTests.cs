@@ -130,6 +130,24 @@ public sealed class BagTests : IDisposable
         Assert.Equal(0f, Time.Scale);
     }
 
+    [Fact]
+    public void The_card_says_that_another_ember_is_worn()
+    {
+        IconItem worn = BagFixture.Carry("HeartEmber");
+        BagFixture.Wear(worn);
+        IconItem other = BagFixture.Carry("StoneEmber");
+        Windows.OnInventoryButtonClick();
+        ActionPopUp card = Objects.FindFirst<ActionPopUp>()!;
+        card.ShowActions(other);
+        ActionButton refusal = Assert.Single(
+            card.Entity.GetAllInChildren<ActionButton>(), static button => !button.IsSet && button.Button.Entity.IsSelfActive);
+        Assert.False(refusal.Button.Interactable);
+
+        ItemActions.EqupmentTakeOff(worn, updatePositions: true, playSound: false);
+        card.ShowActions(other);
+        Assert.Equal((true, true), (refusal.IsSet, refusal.Button.Interactable));
+    }
+
     [Theory]
     [InlineData(Key.Return, 2)]
     [InlineData(Key.Escape, 3)]

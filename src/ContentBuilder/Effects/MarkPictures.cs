@@ -15,7 +15,7 @@ internal static class MarkPictures
         Wood(1), Wood(2), Stone(3, 0xB2AC9E, 0x5C574E), Stone(4, 0xB2AC9E, 0x5C574E),
         Metal(), Earth(), Blood(5), Blood(6),
         Scorch(), Veins(), Ripple(), Shade(),
-        Stone(7, 0xF2EBDC, 0x8F7F68), Frost(), Moss(), Ring(),
+        Stone(7, 0xD2CABB, 0x857E74), Frost(), Moss(), Ring(),
     ];
 
     private static Vector4 Tone(int hex, float alpha = 1f, float shade = 1f) => new(Tones.Hex(hex) * shade, alpha);

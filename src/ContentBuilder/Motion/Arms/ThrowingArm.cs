@@ -9,7 +9,7 @@ namespace Emberwold.ContentBuilder;
 internal sealed class ThrowingArm : HeldWeapon
 {
     private static readonly Spot s_below = Spot.Eye(0.20f, -0.46f, 0.24f, 30f, -8f, 10f);
-    private static readonly Spot s_drawn = Spot.Eye(0.235f, 0.015f, 0.24f, -42f, 12f, -22f);
+    private static readonly Spot s_drawn = Spot.Eye(0.285f, -0.070f, 0.54f, -42f, 12f, -22f);
 
     protected override string WriteController(WeaponCycle cycle)
     {

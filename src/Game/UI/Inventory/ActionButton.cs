@@ -24,8 +24,18 @@ public sealed class ActionButton : Component
         button.Entity.SetActive(true);
     }
 
+    /// <summary>Says why nothing can be done.</summary>
+    public void SetupRefusal(ActionPopUp.ButtonDescription reason)
+    {
+        text.Content = reason.name;
+        icon.Sprite = reason.icon;
+        button.Interactable = false;
+        button.Entity.SetActive(true);
+    }
+
     public void ResetButton()
     {
+        button.Interactable = true;
         action = null;
         button.Entity.SetActive(false);
     }

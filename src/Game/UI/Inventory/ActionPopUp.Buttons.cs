@@ -18,6 +18,9 @@ public sealed partial class ActionPopUp
     [Authored] private ActionButton throwButton = null!;
 
     [Authored] private ButtonDescription wear = new();
+
+    /// <summary>When something else is worn where this would have to go.</summary>
+    [Authored] private ButtonDescription placeTaken = new();
     [Authored] private ButtonDescription toQuickSlot = new();
     [Authored] private ButtonDescription takeOff = new();
     [Authored] private ButtonDescription outOfQuickSlot = new();
@@ -70,9 +73,17 @@ public sealed partial class ActionPopUp
             Set(WearButton(item), isQuick ? outOfQuickSlot : takeOff,
                 worn => ItemActions.EqupmentTakeOff(worn, updatePositions: true, playSound: true));
         }
-        else if (Equpment.Instance!.CanPutOn(item.WearType) && !(isQuick && item.IsQuestItem))
+        else if (isQuick && item.IsQuestItem)
+        {
+            return;
+        }
+        else if (Equpment.Instance!.CanPutOn(item.WearType))
         {
             Set(WearButton(item), isQuick ? toQuickSlot : wear, worn => ItemActions.Equip(worn, WearTypes.None));
+        }
+        else if (Equpment.Instance.HasPlaceFor(item.WearType))
+        {
+            WearButton(item).SetupRefusal(placeTaken);
         }
     }
 

@@ -149,6 +149,12 @@ public sealed partial class Equpment : Singleton<Equpment>
             || (BaseItem.IsCompatibleWearTypes(type, WearTypes.QuickSelect) && CanPutOnQuickSelect);
     }
 
+    /// <summary>Whether something with these slots is worn on the body at all, be there room for it or not.</summary>
+    public bool HasPlaceFor(WearTypes type)
+    {
+        return bodyFrame.Exists(frame => frame.ComponentEnabled && BaseItem.IsCompatibleWearTypes(frame.WearType, type));
+    }
+
     /// <summary>A frame of the body that is neither full nor locked.</summary>
     public EqupmentFrame? GetFreeFrame(WearTypes mask, WearTypes prefered)
     {

@@ -33,7 +33,7 @@ internal sealed class Hatchet : StrikingWeapon
 
         // Backhand, out of the left corner.
         Other = (
-            Hand(new(-0.060f, -0.050f, 0.36f), new(-0.80f, 0.55f, -0.10f), new(-0.10f, 0.10f, 1f)),
+            Hand(new(-0.110f, -0.120f, 0.40f), new(-0.80f, 0.55f, -0.10f), new(-0.10f, 0.10f, 1f)),
             Hand(new(0.100f, -0.060f, 0.52f), new(-0.20f, 0.42f, 0.90f), new(0.85f, -0.30f, 0.40f)),
             Hand(new(0.270f, -0.130f, 0.42f), new(0.55f, 0.30f, 0.75f), new(0.75f, -0.45f, -0.30f)));
     }

@@ -37,8 +37,8 @@ internal sealed class HuntingKnife : StrikingWeapon
             Hand(new(0.010f, -0.070f, 0.52f), new(-0.25f, 0.40f, 0.88f), new(-0.85f, -0.50f, 0.10f)),
             Hand(new(-0.110f, -0.150f, 0.42f), new(-0.85f, 0.10f, 0.50f), new(-0.45f, -0.55f, -0.70f)));
         Other = (
-            Hand(new(0.190f, -0.130f, 0.26f), new(-0.20f, 0.25f, 0.95f), new(-0.35f, -0.90f, 0.20f)),
-            Hand(new(0.045f, -0.075f, 0.62f), new(-0.06f, 0.10f, 0.99f), new(-0.45f, -0.88f, 0.10f)),
-            Hand(new(0.055f, -0.090f, 0.60f), new(-0.06f, 0.16f, 0.98f), new(-0.55f, -0.82f, 0.10f)));
+            Hand(new(0.200f, -0.150f, 0.24f), new(-0.20f, 0.25f, 0.95f), new(-0.35f, -0.90f, 0.20f)),
+            Hand(new(0.105f, -0.135f, 0.74f), new(-0.27f, 0.36f, 0.89f), new(-0.60f, -0.78f, 0.15f)),
+            Hand(new(0.100f, -0.130f, 0.76f), new(-0.27f, 0.38f, 0.88f), new(-0.60f, -0.78f, 0.15f)));
     }
 }

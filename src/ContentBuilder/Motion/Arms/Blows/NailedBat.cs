@@ -39,12 +39,14 @@ internal sealed class NailedBat : StrikingWeapon
         Duration = 0.84f;
         Whistle = "Bat";
         First = (
-            Hand(new(0.250f, -0.060f, 0.32f), new(0.55f, 0.65f, -0.50f), new(0.10f, 0.55f, 0.82f)),
-            Hand(new(0.020f, -0.120f, 0.50f), new(-0.10f, 0.22f, 0.97f), new(-0.95f, -0.25f, 0f)),
-            Hand(new(-0.160f, -0.170f, 0.38f), new(-0.90f, 0.05f, 0.40f), new(-0.35f, -0.30f, -0.88f)));
+            Hand(new(0.230f, -0.090f, 0.38f), new(0.42f, 0.88f, -0.20f), new(0.10f, 0.25f, 0.96f)),
+            Hand(new(0.050f, -0.085f, 0.52f), new(-0.12f, 0.20f, 0.97f), new(-0.95f, -0.25f, 0f)),
+            Hand(new(-0.100f, -0.150f, 0.46f), new(-0.72f, 0.30f, 0.62f), new(-0.60f, -0.30f, -0.74f)));
+
+        // Down from above, as one splits wood.
         Other = (
-            Hand(new(0.080f, 0.050f, 0.32f), new(0.12f, 0.60f, -0.78f), new(0f, 0.78f, 0.60f)),
-            Hand(new(0.020f, -0.110f, 0.50f), new(-0.04f, 0.22f, 0.97f), new(-0.10f, -0.97f, 0.22f)),
-            Hand(new(0.010f, -0.190f, 0.46f), new(-0.05f, -0.08f, 0.99f), new(-0.05f, -0.99f, -0.08f)));
+            Hand(new(0.100f, 0.000f, 0.38f), new(0.14f, 0.90f, -0.42f), new(0f, 0.42f, 0.90f)),
+            Hand(new(0.030f, -0.090f, 0.52f), new(-0.04f, 0.19f, 0.98f), new(-0.10f, -0.97f, 0.22f)),
+            Hand(new(0.020f, -0.150f, 0.50f), new(-0.05f, 0.04f, 0.99f), new(-0.05f, -0.99f, 0.04f)));
     }
 }

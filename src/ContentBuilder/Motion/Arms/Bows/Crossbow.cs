@@ -40,12 +40,12 @@ internal sealed class Crossbow : HeldWeapon
 
         Vector3 nock = new(0f, Height + 0.004f, Latch + 0.004f);
         AddPart("bolt", nock, p => p.Arrow(nock, 0.34f, 0.0042f, 0.060f, Black));
-        RightHold = Holds.Neck(new(0.003f, -0.018f, 0.0200f), new(0.0240f, 0.018f, -0.040f), -0.004f);
+        RightHold = Holds.Neck(new(0.0300f, -0.004f, 0.0340f), new(0.0270f, -0.008f, -0.020f), 0.016f);
         LeftHold = Holds.Below(new(0f, 0.014f, 0.240f), new(0.0190f, 0.0185f, 0.12f));
 
         // Turned up so much that a bolt meets the middle of the view 15 m away.
         Ready = Spot.Eye(0.120f, -0.165f, 0.40f, -1.8f, -0.6f, 3f);
-        Running = Spot.Eye(0.125f, -0.190f, 0.40f, -20f, -44f, 22f);
+        Running = Spot.Eye(0.125f, -0.232f, 0.40f, -12f, -44f, 22f);
         Sight = new(0f, 0.0710f, -0.040f);
         Bead = new(0f, 0.0605f, 0.400f);
         Relief = 0.34f;

@@ -9,6 +9,7 @@ internal sealed class AssaultRifle : MagazineGun
     {
         Build(BuildBody);
         AddPart("ring", new(0f, 0.0750f, -0.055f), p => p.Ring(new(0f, 0.0880f, -0.055f), 0.0120f, 0.0026f, Black));
+        AddPart("post", new(0f, 0.0780f, 0.359f), BuildPost);
         AddPart("slide", new(0f, 0.045f, 0.02f), p =>
         {
             p.Block(new(0.0140f, 0.0440f, 0.040f), new(0.0034f, 0.0130f, 0.046f), Steel);
@@ -28,7 +29,7 @@ internal sealed class AssaultRifle : MagazineGun
         LeftHold = Holds.Below(new(0f, 0.041f, 0.230f), new(0.0225f, 0.0225f, 0.11f));
         Carry = Holds.Carry(new(0f, -0.095f, 0.090f), new(0.0120f, 0.070f, 0.026f), -10f);
         Ready = Spot.Eye(0.108f, -0.146f, 0.39f, -1.5f, -4.5f, 3f);
-        Running = Spot.Eye(0.125f, -0.190f, 0.40f, -20f, -44f, 22f);
+        Running = Spot.Eye(0.125f, -0.232f, 0.40f, -12f, -44f, 22f);
         Lifted = Spot.Eye(0.085f, -0.070f, 0.320f, -14f, -26f, 22f);
         Well = new(0f, -0.98f, 0.12f);
         Sight = new(0f, 0.0880f, -0.055f);
@@ -70,6 +71,11 @@ internal sealed class AssaultRifle : MagazineGun
         s.Pipe(0f, 0.0440f, 0.330f, 0.470f, 0.0080f, Blued);
         s.Pipe(0f, 0.0440f, 0.440f, 0.486f, 0.0112f, Black, 8, 0.4f);
         s.Profile(0.0160f, 0.002f, Blued, new(-0.070f, 0.058f), new(-0.064f, 0.0745f), new(-0.044f, 0.0745f), new(-0.030f, 0.058f));
+    }
+
+    /// <summary>The front sight on its foot, between its ears.</summary>
+    private static void BuildPost(Shape s)
+    {
         s.Profile(0.0130f, 0.002f, Blued, new(0.340f, 0.050f), new(0.352f, 0.0780f), new(0.366f, 0.0780f), new(0.372f, 0.050f));
         s.Block(new(0f, 0.0825f, 0.359f), new(0.0026f, 0.0110f, 0.0026f), Black);
         s.Block(new(0f, 0.0868f, 0.3573f), new(0.0026f, 0.0024f, 0.0006f), Orange);

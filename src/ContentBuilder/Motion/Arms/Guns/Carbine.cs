@@ -27,7 +27,7 @@ internal sealed class Carbine : MagazineGun
         LeftHold = Holds.Below(new(0f, 0.032f, 0.215f), new(0.0215f, 0.0215f, 0.090f));
         Carry = Holds.Carry(new(0f, -0.090f, 0.106f), new(0.0120f, 0.070f, 0.026f), -20f);
         Ready = Spot.Eye(0.110f, -0.140f, 0.39f, -1.5f, -4.5f, 4f);
-        Running = Spot.Eye(0.125f, -0.190f, 0.40f, -20f, -44f, 22f);
+        Running = Spot.Eye(0.125f, -0.232f, 0.40f, -12f, -44f, 22f);
         Lifted = Spot.Eye(0.085f, -0.060f, 0.330f, -14f, -26f, 24f);
         Well = new(0f, -0.95f, 0.31f);
         Sight = new(0f, 0.0745f, 0.082f);

@@ -57,7 +57,8 @@ internal sealed class HeavyPistol : MagazinePistol
         Relief = 0.36f;
         Travel = 0.040f;
         ReloadTime = 1.9f;
-        Recoil = new Recoil { Back = 0.038f, Lift = 13f, Aside = 1.2f, Roll = 3.2f, Attack = 0.040f, Pivot = new(0.03f, -0.05f, -0.11f) };
+        AimedShare = 0.7f;
+        Recoil = new Recoil { Back = 0.044f, Lift = 18f, Aside = 1.6f, Roll = 4.5f, Attack = 0.046f, Pivot = new(0.03f, -0.05f, -0.11f) };
         Mark("muzzle", new(0f, 0.0365f, 0.134f));
         Mark("port", new(0.015f, 0.046f, 0.022f));
         Mark("silencer", new(0f, 0.0365f, 0.134f), "weapon", "Weapons/Attachments/Silencer");

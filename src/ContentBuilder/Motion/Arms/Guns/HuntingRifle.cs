@@ -32,11 +32,11 @@ internal sealed class HuntingRifle : MagazineGun
             p.Round(new(0f, 0.0230f, 0.0580f), 0.0056f, 0.056f);
         });
 
-        RightHold = Holds.Neck(new(0.003f, -0.018f, 0.0200f), new(-0.0230f, 0.014f, -0.036f), -0.004f);
+        RightHold = Holds.Neck(new(0.003f, -0.018f, 0.0200f), new(-0.0230f, 0.014f, -0.036f), 0.012f);
         LeftHold = Holds.Below(new(0f, 0.018f, 0.240f), new(0.0205f, 0.0215f, 0.12f));
         Carry = Holds.Carry(new(0f, -0.018f, 0.086f), new(0.0110f, 0.024f, 0.0300f), 0f);
         Ready = Spot.Eye(0.120f, -0.165f, 0.40f, -1.5f, -5f, 4f);
-        Running = Spot.Eye(0.125f, -0.190f, 0.40f, -20f, -44f, 22f);
+        Running = Spot.Eye(0.125f, -0.232f, 0.40f, -12f, -44f, 22f);
         Lifted = Spot.Eye(0.090f, -0.105f, 0.330f, -12f, -24f, 24f);
         Well = -Vector3.UnitY;
         Sight = new(0f, ScopeHeight, -0.132f);

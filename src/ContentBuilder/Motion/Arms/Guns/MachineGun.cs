@@ -71,9 +71,5 @@ internal sealed class MachineGun : MagazineGun
         {
             s.Tube(new(x, 0.0180f, 0.540f), new(x * 1.2f, 0.0140f, 0.375f), 0.0050f, 0.0045f, 6, Steel, closeFrom: true, closeTo: true);
         }
-
-        s.Ring(new(0f, 0.0900f, 0.010f), 0.0090f, 0.0024f, Black);
-        s.Block(new(0f, 0.0760f, 0.010f), new(0.010f, 0.012f, 0.010f), Black);
-        s.Block(new(0f, 0.0740f, 0.500f), new(0.0034f, 0.0300f, 0.0060f), Black);
     }
 }

@@ -64,7 +64,7 @@ internal sealed class MachinePistol : MagazineGun
         LeftHold = Holds.Below(new(0f, 0.040f, 0.140f), new(0.0185f, 0.0235f, 0.045f));
         Carry = Holds.Carry(new(0f, -0.115f, 0.088f), new(0.0110f, 0.060f, 0.0180f), 0f);
         Ready = Spot.Eye(0.104f, -0.140f, 0.37f, -1.5f, -4.5f, 3f);
-        Running = Spot.Eye(0.125f, -0.180f, 0.38f, -20f, -40f, 20f);
+        Running = Spot.Eye(0.125f, -0.232f, 0.38f, -12f, -40f, 20f);
         Lifted = Spot.Eye(0.080f, -0.060f, 0.330f, -14f, -26f, 22f);
         Well = -Vector3.UnitY;
         Sight = new(0f, 0.0800f, -0.066f);

@@ -4,8 +4,8 @@ using static Emberwold.ContentBuilder.Smithing;
 namespace Emberwold.ContentBuilder;
 
 /// <summary>
-/// Six barrels round an axle, a motor, and a grip on a strut for the other hand: it was made to hang in a door. The game turns the
-/// barrels.
+/// Six barrels round an axle, a motor, and a sleeve behind which the other hand is safe from them: it was made to hang in a door.
+/// The game turns the barrels.
 /// </summary>
 internal sealed class RotaryGun : MagazineGun
 {
@@ -34,22 +34,17 @@ internal sealed class RotaryGun : MagazineGun
             new(0.0190f, -0.016f), new(0.0130f, -0.016f)));
         AddPart("magazine", new(-0.070f, -0.02f, 0.080f), p =>
         {
-            p.ProfileAt(-0.082f, 0.0800f, 0.005f, Olive, new(0.020f, 0.040f), new(0.170f, 0.040f), new(0.170f, -0.110f), new(0.020f, -0.110f));
-            p.ProfileAt(-0.082f, 0.0830f, 0.003f, Olive * 0.85f, new(0.017f, 0.034f), new(0.173f, 0.034f), new(0.173f, 0.020f), new(0.017f, 0.020f));
+            p.ProfileAt(-0.082f, 0.0800f, 0.005f, Olive, new(0.020f, -0.005f), new(0.170f, -0.005f), new(0.170f, -0.155f), new(0.020f, -0.155f));
+            p.ProfileAt(-0.082f, 0.0830f, 0.003f, Olive * 0.85f, new(0.017f, -0.011f), new(0.173f, -0.011f), new(0.173f, -0.025f), new(0.017f, -0.025f));
             for (int i = 0; i < 4; i++)
             {
-                p.Round(new(-0.050f + (i * 0.012f), 0.046f + (i * 0.002f), 0.070f), 0.0052f, 0.046f);
+                p.Round(new(-0.050f + (i * 0.012f), 0.002f + (i * 0.003f), 0.070f), 0.0052f, 0.046f);
             }
         });
 
         RightHold = Holds.Grip(new(0f, -0.058f, -0.052f), new(0.001f, -0.012f, 0.0250f), new(0.0235f, -0.012f, -0.010f));
-        LeftHold = new Hold
-        {
-            Side = -1f, Middle = new(0f, -0.105f, 0.250f), Fingers = new(0.50f, 0.05f, 0.86f), Palm = new(0.86f, 0f, -0.50f), Depth = 0.031f,
-            Along = 0.066f, ThumbTip = new(-0.006f, -0.078f, 0.272f), ThumbPole = new(-0.7f, 1f, 0f),
-            Solids = [new(new(0f, -0.105f, 0.250f), new(0.0140f, 0.055f, 0.0160f), 0.010f)],
-        };
-        Carry = Holds.Carry(new(-0.095f, -0.070f, 0.095f), new(0.0250f, 0.050f, 0.060f), 0f);
+        LeftHold = Holds.Below(new(0f, Axle, 0.285f), new(0.0440f, 0.0440f, 0.060f));
+        Carry = Holds.Carry(new(-0.095f, -0.110f, 0.095f), new(0.0250f, 0.050f, 0.060f), 0f);
         IsZoomable = false;
         Ready = Spot.Eye(0.135f, -0.190f, 0.36f, -2f, -5f, 3f);
         Running = Spot.Eye(0.140f, -0.240f, 0.38f, -12f, -30f, 14f);
@@ -76,13 +71,16 @@ internal sealed class RotaryGun : MagazineGun
         s.Band(0.0110f, 0.0036f, Worn(Blued), new(0.050f, -0.030f), new(0.046f, -0.046f), new(0.004f, -0.048f), new(-0.018f, -0.040f));
         s.Profile(0.0400f, 0.005f, Black, new(-0.118f, 0.040f), new(-0.118f, -0.016f), new(-0.150f, -0.030f), new(-0.160f, 0.050f));
 
-        // The strut with the grip below the barrels, and the handle by which it is carried.
-        s.Profile(0.0200f, 0.003f, Steel, new(0.150f, -0.038f), new(0.268f, -0.044f), new(0.268f, -0.056f), new(0.150f, -0.052f));
-        s.Profile(0.0280f, 0.006f, Black, new(0.236f, -0.050f), new(0.266f, -0.050f), new(0.262f, -0.160f), new(0.234f, -0.160f));
         s.Bar(0f, 0.0860f, 0.050f, 0.150f, 0.0080f, Black, 8);
         foreach (float z in new[] { 0.054f, 0.144f })
         {
             s.Block(new(0f, 0.0700f, z), new(0.010f, 0.036f, 0.010f), Steel);
+        }
+
+        s.Bar(0f, Axle, 0.222f, 0.350f, 0.0440f, Olive, 12);
+        foreach (float z in new[] { 0.218f, 0.346f })
+        {
+            s.Bar(0f, Axle, z, z + 0.008f, 0.0470f, Worn(Olive), 12);
         }
     }
 }
