@@ -37,7 +37,7 @@ public sealed class DeviceTests : IDisposable
         Assert.Equal(FlashLight.STATE.Blink, lamp.State);
         Assert.InRange(light.Intensity, 0.1f, lamp.LightIntensity * 0.9f);
 
-        EventManager.Instance.UseItem(BagFixture.Carry("Batteries"));
+        EventManager.Instance.UseItem(BagFixture.Carry("Batteries").Item);
         _bag.Test.Run(50);
         Assert.Equal((FlashLight.STATE.On, true, lamp.LightIntensity), (lamp.State, light.ComponentEnabled, light.Intensity));
 

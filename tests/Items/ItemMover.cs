@@ -49,7 +49,7 @@ internal sealed class ItemMover(int seed, Box crate, NPC trader)
             : (IEnumerable<BaseItem>)[];
     }
 
-    public void NoteUse(IconItem icon) => Note(icon.Item, 1);
+    public void NoteUse(BaseItem item) => Note(item, 1);
 
     private static bool IsOpen(Component part)
     {

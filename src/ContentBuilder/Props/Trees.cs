@@ -17,7 +17,7 @@ internal sealed class Trees : PropFamily
         Trunked(Birch("Birch2", 7, 0x72773A, 0xB0A552), 0.14f),
         Trunked(Dead("DeadTree", 8), 0.25f),
         Bush("Bush1", 1, 0x46522F, 0x77824A),
-        Bush("Bush2", 2, 0x6B4A2D, 0xA8713F),
+        Bush("Bush2", 2, 0x5E432B, 0x8C6239),
         Bush("Bush3", 3, 0x3F5238, 0x66794C),
         Fern(),
     ];

@@ -90,7 +90,13 @@ public sealed class BodyJoint : Component
         }
     }
 
+    /// <summary>The creature has let go, and isn't down yet.</summary>
+    public bool IsFalling => _fall?.IsGoing ?? (_body is { IsKinematic: false } && _upper is { IsKinematic: false });
+
     internal bool IsHolding { get; private set; }
+
+    /// <summary>A shin or a forearm.</summary>
+    internal bool IsHinge => _isHinge;
 
     internal SimulatedBody Lower => _body!.Simulated!;
 

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Jitter2.Collision;
 using Jitter2.Dynamics;
 using Jitter2.LinearMath;
 
@@ -22,6 +23,9 @@ internal sealed class Fall(PhysicsWorld physics)
     private const float SlowSpeed = 0.8f;
     private const float ThrownSpeed = 2.5f;
 
+    /// <summary>Feet and hands of who is down slip, or he would lie with his knees up.</summary>
+    private const float Slip = 0.1f;
+
     /// <summary>It sleeps when nothing has moved faster for so many steps.</summary>
     private const float StillSpeed = 0.12f;
     private const int StillSteps = 20;
@@ -34,6 +38,9 @@ internal sealed class Fall(PhysicsWorld physics)
     private readonly List<BodyJoint> _joints = new();
     private int _steps;
     private int _stillSteps;
+
+    /// <summary>It isn't down yet.</summary>
+    public bool IsGoing => _steps < CalmFrom;
 
     public void Add(BodyJoint joint)
     {
@@ -64,6 +71,11 @@ internal sealed class Fall(PhysicsWorld physics)
             if (joint.Lower.IsActive)
             {
                 isMoving = true;
+                if (joint.IsHinge && _steps > TensionSteps)
+                {
+                    LetSlip(joint.Lower);
+                }
+
                 stirring = MathF.Max(stirring, Brake(joint));
             }
         }
@@ -85,6 +97,15 @@ internal sealed class Fall(PhysicsWorld physics)
                 joint.Upper.SetActivationState(false);
                 joint.Lower.SetActivationState(false);
             }
+        }
+    }
+
+    /// <summary>Of two that touch the rougher one counts, so this is said of each contact.</summary>
+    private static void LetSlip(Jitter2.Dynamics.RigidBody limb)
+    {
+        foreach (Arbiter arbiter in limb.Contacts)
+        {
+            arbiter.Handle.Data.Friction = Slip;
         }
     }
 

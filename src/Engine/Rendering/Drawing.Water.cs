@@ -19,13 +19,14 @@ public sealed partial class Drawing
             return;
         }
 
-        // No sun, no clouds: only that it is lighter above.
+        // An overcast sky: it hides sun and stars, and all that stands on the shore.
         var tone = new Vector3(block.AmbientUp.X, block.AmbientUp.Y, block.AmbientUp.Z) * s_waterTone;
         block.Horizon = new Vector4(tone, 1f);
-        block.Zenith = new Vector4(tone * 1.7f, 0f);
+        block.Zenith = new Vector4(tone, 0f);
         block.Glow = new Vector4(0f, 0f, 0f, block.Glow.W);
-        block.Clouds.Z = 0f;
+        block.Clouds = new Vector4(-1f, 0.1f, 1f, block.Clouds.W);
+        block.CloudLit = new Vector4(tone, 0f);
         block.Fog = new Vector4(0f, 0.05f, 0f, Murk);
-        block.CloudDark.W = 0f;
+        block.CloudDark = new Vector4(tone, 0f);
     }
 }

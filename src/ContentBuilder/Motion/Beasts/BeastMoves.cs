@@ -198,7 +198,7 @@ internal static class BeastMoves
             Ears = 40f };
         BeastStance hit = s_base with
         {
-            Hips = new(0f, -0.06f, 0.42f), Rise = 0.14f, Neck = -26f, Head = new(-34f, 0f, 22f), Jaw = 10f, Ears = 60f,
+            Hips = new(0f, -0.06f, 0.42f), Rise = 0.28f, Neck = -32f, Head = new(-34f, 0f, 22f), Jaw = 10f, Ears = 60f,
                 Tail = 60f,
             FrontLeft = new(0f, 0f, 0.42f), FrontRight = new(0f, 0f, 0.30f), Lean = new(0f, 0f, 40f, 34f),
             Pitch = new(0f, 0f, 30f, 26f),

@@ -145,18 +145,18 @@ internal sealed class BirdBody(BirdPlan plan, Rig rig, bool isFar)
     {
         int thigh = rig["thigh" + side], shin = rig["shin" + side];
         Vector3 hip = rig.At("thigh" + side), knee = rig.At("shin" + side), ankle = rig.At("foot" + side);
-        float scale = plan.Scale;
+        float scale = plan.Scale, width = plan.Scale * plan.LegWidth;
         _shape.Limb(
             plan.Belly, isFar ? 3 : 4, Vector3.UnitX, (hip, 0.024f * scale, 0.03f * scale, SkinWeight.Of(thigh)),
-            (knee, 0.01f * scale, 0.012f * scale, SkinWeight.Of(thigh, 0.5f, shin)));
+            (knee, 0.007f * (scale + width), 0.007f * (scale + width), SkinWeight.Of(thigh, 0.5f, shin)));
         _shape.Limb(
-            plan.Legs, 3, Vector3.UnitX, (knee, 0.006f * scale, 0.006f * scale, SkinWeight.Of(shin)),
-            (ankle, 0.0055f * scale, 0.0055f * scale, SkinWeight.Of(shin)));
+            plan.Legs, 3, Vector3.UnitX, (knee, 0.006f * width, 0.006f * width, SkinWeight.Of(shin)),
+            (ankle, 0.0055f * width, 0.0055f * width, SkinWeight.Of(shin)));
         SkinWeight foot = Of("foot" + side);
         foreach (float angle in isFar ? [0f] : new[] { -28f, 0f, 28f, 180f })
         {
             Vector3 way = Vector3.Transform(At(0f, -0.009f, angle > 90f ? 0.026f : 0.04f), Turn.Y(angle));
-            Vector3 across = Vector3.Transform(At(0.005f, 0f, 0f), Turn.Y(angle));
+            Vector3 across = Vector3.Transform(At(0.005f * plan.LegWidth, 0f, 0f), Turn.Y(angle));
             _shape.Triangle(new SkinPoint(ankle + across, foot), new SkinPoint(ankle - across, foot),
                 new SkinPoint(ankle + way, foot), plan.Legs);
         }

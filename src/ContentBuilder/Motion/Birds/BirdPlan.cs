@@ -31,6 +31,9 @@ internal sealed record BirdPlan
 
     public float Plumpness { get; init; } = 1f;
 
+    /// <summary>Legs as thin as those of a small bird aren't seen from five metres.</summary>
+    public float LegWidth { get; init; } = 1f;
+
     /// <summary>Seconds from beat to beat.</summary>
     public float Beat { get; init; } = 0.333f;
 

@@ -54,7 +54,7 @@ public sealed class AdsTV : Component, InteractionObject, IInputLocker
     {
         Player.Instance!.Money += reward;
         onRewarded.Raise();
-        UIManager.Instance.IfExists()?.ShowText(message);
+        EventManager.Instance.ShowNotice(message);
         isDisabled = true;
     }
 

@@ -11,10 +11,6 @@ public sealed partial class EventManager
 {
     public delegate void ItemAction(BaseItem item);
 
-    public delegate void IconAction(IconItem item);
-
-    public delegate void IconWearAction(IconItem item, bool playSound);
-
     public delegate void ItemActionBool(BaseItem item, bool enable);
 
     public delegate ItemHolder? GetItemHolder();
@@ -42,6 +38,16 @@ public sealed partial class EventManager
     public Action<bool>? OnPropertiesPopupStateChanged;
 
     public void SendOnPropertiesPopupStateChanged(bool state) => OnPropertiesPopupStateChanged?.Invoke(state);
+
+    /// <summary>The player is to read a line, which fades by itself.</summary>
+    public event Action<string>? OnNotice;
+
+    public void ShowNotice(string text) => OnNotice?.Invoke(text);
+
+    /// <summary>The options open (true) or close during the game.</summary>
+    public event Action<bool>? OnOpenOptionsMenu;
+
+    public void SendOpenOptionsMenu(bool isOpen) => OnOpenOptionsMenu?.Invoke(isOpen);
 
     /// <summary>The inventory may be opened, or not.</summary>
     public Action<bool>? OnInventoryAccessStateChanged;
@@ -221,10 +227,10 @@ public sealed partial class EventManager
 
     public void UseSlot(int index) => OnUseSlot?.Invoke(index);
 
-    /// <summary>One unit of a medicine, a meal or the like was used. The last one's icon is about to go.</summary>
-    public event IconAction? OnUseItem;
+    /// <summary>One unit of a medicine, a meal or the like was used. Of the last one nothing is left.</summary>
+    public event ItemAction? OnUseItem;
 
-    public void UseItem(IconItem item) => OnUseItem?.Invoke(item);
+    public void UseItem(BaseItem item) => OnUseItem?.Invoke(item);
 
     public event ItemAction? OnPickUpItem;
 

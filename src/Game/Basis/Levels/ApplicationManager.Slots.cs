@@ -34,13 +34,7 @@ public sealed partial class ApplicationManager
         }
     }
 
-    public static void ShowSaveError()
-    {
-        if (UIManager.Instance != null)
-        {
-            UIManager.Instance.ShowText("Error while saving game");
-        }
-    }
+    public static void ShowSaveError() => EventManager.Instance.ShowNotice("Error while saving game");
 
     /// <summary>
     /// Makes a slot the working save, ready to be played. It is checked first: a failure reaches the caller, and the running

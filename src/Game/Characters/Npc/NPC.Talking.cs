@@ -58,7 +58,7 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
     /// <summary>Complains about a weapon that points at him or has just been used on him.</summary>
     public void ObjectToWeapon()
     {
-        UIManager.Instance!.ShowText(cantTalkWithWeapon);
+        EventManager.Instance.ShowNotice(cantTalkWithWeapon);
         Entity.GetInParents<SoundScript>().IfExists()?.PlayWeaponDialogueAudio();
     }
 
@@ -74,7 +74,7 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
 
         if (Mind is { IsAlerted: true })
         {
-            UIManager.Instance!.ShowText(cantTalkInAlertedState);
+            EventManager.Instance.ShowNotice(cantTalkInAlertedState);
         }
         else if (!force && player.UsedWeapon.IfExists() is { InHideState: false })
         {

@@ -36,6 +36,7 @@ public partial class Box : ItemHolder, InteractionObject, IAdditionalTextProvide
     [Authored] private GameEvent onSeenByPlayer = new();
 
     private IDamagable? damagableOwner;
+    private BodyJoint? limb;
 
     public bool Locked => locked;
 
@@ -74,9 +75,12 @@ public partial class Box : ItemHolder, InteractionObject, IAdditionalTextProvide
 
     public Color AdditionalTextColor => npcProvider.Exists() ? npcProvider.AdditionalTextColor : Color.Red;
 
+    /// <summary>A body is searched once it lies.</summary>
     public bool CanInteract(Player player)
     {
-        return damagableOwner.Exists() ? damagableOwner.IsDead : ComponentEnabled && Entity.IsActive;
+        return damagableOwner.Exists()
+            ? damagableOwner.IsDead && (limb == null || !limb.IsFalling)
+            : ComponentEnabled && Entity.IsActive;
     }
 
     /// <summary>Opens the box, or its lock: then the next use opens the box.</summary>
@@ -130,6 +134,7 @@ public partial class Box : ItemHolder, InteractionObject, IAdditionalTextProvide
     {
         base.OnCreated();
         damagableOwner = Entity.GetInChildren<IDamagable>(includeInactive: true) ?? Entity.GetInParents<IDamagable>();
+        limb = damagableOwner.Exists() ? Entity.GetInChildren<BodyJoint>() ?? Entity.GetInParents<BodyJoint>() : null;
         savedLock.Attach(loadAtOnce: true);
     }
 

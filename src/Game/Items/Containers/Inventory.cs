@@ -259,14 +259,15 @@ public partial class Inventory : ItemHolder
     private void OnAmmoAmountChanged(int current, int previous) => cellHolder.RecalculateWeight();
 
     /// <summary>Things are used in other lists, too, which look after themselves.</summary>
-    private void RemoveEmptyIcon(IconItem icon)
+    private void RemoveEmptyIcon(BaseItem item)
     {
-        if (!cellHolder.Icons.Contains(icon))
+        IconItem? icon = FindIcon(held => ReferenceEquals(held, item));
+        if (icon == null)
         {
             return;
         }
 
-        if (icon.Item.Count < 1)
+        if (item.Count < 1)
         {
             MoveIcon(icon);
         }

@@ -135,7 +135,7 @@ public sealed class FlashLight : SavedComponent<FlashLight.Charge>
         discharge = StartRoutine(BatteryDischarge());
     }
 
-    private void ShowHelp() => UIManager.Instance.IfExists()?.ShowText(helpMsg);
+    private void ShowHelp() => EventManager.Instance.ShowNotice(helpMsg);
 
     private IEnumerator<Wait> BatteryDischarge()
     {

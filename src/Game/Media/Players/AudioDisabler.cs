@@ -6,25 +6,14 @@ namespace Emberwold;
 public sealed class AudioDisabler : Component
 {
     private AudioSource? source;
-    private UIManager? manager;
 
     protected override void OnStarted()
     {
         source = Entity.Get<AudioSource>();
-        manager = UIManager.Instance;
-        if (manager != null)
-        {
-            manager.OnOpenOptionsMenu += OnMenuStateChanged;
-        }
+        EventManager.Instance.OnOpenOptionsMenu += OnMenuStateChanged;
     }
 
-    protected override void OnRemoved()
-    {
-        if (manager != null)
-        {
-            manager.OnOpenOptionsMenu -= OnMenuStateChanged;
-        }
-    }
+    protected override void OnRemoved() => EventManager.Instance.OnOpenOptionsMenu -= OnMenuStateChanged;
 
     private void OnMenuStateChanged(bool isOpen)
     {

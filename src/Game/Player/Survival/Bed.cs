@@ -20,11 +20,11 @@ public sealed class Bed : Component
     {
         if (Physics.OverlapSphere(Transform.Position, minEnemyRadius, s_enemies, enemyMask) > 0)
         {
-            UIManager.Instance!.ShowText(enemyIsNearMessage);
+            EventManager.Instance.ShowNotice(enemyIsNearMessage);
         }
         else if (!Player.Instance!.CanSleepDueToStatus())
         {
-            UIManager.Instance!.ShowText(cantSleepDueToStatusMessage);
+            EventManager.Instance.ShowNotice(cantSleepDueToStatusMessage);
         }
         else if (sleepUIPrefab != null)
         {

@@ -81,9 +81,9 @@ public partial class Player
     }
 
     /// <summary>Uses a medicine, a meal or a drink. Hunger, thirst and dose hear of it by themselves.</summary>
-    private void UseItem(IconItem icon)
+    private void UseItem(BaseItem item)
     {
-        switch (icon.Item)
+        switch (item)
         {
             case DrugItem { ScriptName: { } script }:
                 Executor.ExecuteScript(script);
@@ -98,7 +98,7 @@ public partial class Player
         }
 
         // Each kind has a sound that is called like it.
-        PlaySound(GetSounds(icon.Item).IfExists()?.UseItem, icon.Item.GetType().Name);
+        PlaySound(GetSounds(item).IfExists()?.UseItem, item.GetType().Name);
     }
 
     private void DisableEnergyKit() => energyHandler.GrowthSpeed -= EnergyKitGrowth;

@@ -49,7 +49,7 @@ public partial class UIManager
         }
     }
 
-    private void ShowItemName(IconItem icon) => ShowText(usedString + icon.Item.LocalizedName);
+    private void ShowItemName(BaseItem item) => ShowText(usedString + item.LocalizedName);
 
     /// <summary>
     /// What carrying an item over something looks like. The plate behind it tells most: a tint is lost on brown and red things.

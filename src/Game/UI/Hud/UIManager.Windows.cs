@@ -22,9 +22,6 @@ public partial class UIManager
     /// <summary>The player's hands may forbid it.</summary>
     private bool canInventoryBeOpened = true;
 
-    /// <summary>The options open (true) or close.</summary>
-    public event System.Action<bool>? OnOpenOptionsMenu;
-
     /// <summary>
     /// Whether windows can open: not while something else has the player's attention. On the world map input is always frozen.
     /// </summary>
@@ -141,7 +138,7 @@ public partial class UIManager
             FPPlayer.Pause.Set(false);
             timeScale = Time.Scale;
             Time.Scale = 0f;
-            OnOpenOptionsMenu?.Invoke(true);
+            EventManager.Instance.SendOpenOptionsMenu(true);
         }
     }
 
@@ -214,7 +211,7 @@ public partial class UIManager
     private void CloseOptions()
     {
         mainUI!.SetTopBar(GameUI.TopBarState.Default);
-        OnOpenOptionsMenu?.Invoke(false);
+        EventManager.Instance.SendOpenOptionsMenu(false);
         options!.Disable();
         Equpment.Instance!.SetQuickSelectActive(EqupmentFrameQuickSelect.STATE.None);
         ShowAim(true);

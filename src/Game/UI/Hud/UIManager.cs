@@ -137,6 +137,7 @@ public partial class UIManager : Singleton<UIManager>
 
     protected override void OnEnabled()
     {
+        EventManager.Instance.OnNotice += ShowText;
         EventManager.Instance.OnGameSaved += ShowSaveText;
         EventManager.Instance.OnPickUpItem += ShowTaken;
         EventManager.Instance.OnUseItem += ShowItemName;
@@ -167,6 +168,7 @@ public partial class UIManager : Singleton<UIManager>
 
     protected override void OnDisabled()
     {
+        EventManager.Instance.OnNotice -= ShowText;
         EventManager.Instance.OnGameSaved -= ShowSaveText;
         EventManager.Instance.OnPickUpItem -= ShowTaken;
         EventManager.Instance.OnUseItem -= ShowItemName;

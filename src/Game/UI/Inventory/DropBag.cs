@@ -185,14 +185,15 @@ public sealed partial class DropBag : Singleton<DropBag>, IContainerWindow, IInp
     }
 
     /// <summary>Things can be used right out of the container.</summary>
-    private void NoteUse(IconItem icon)
+    private void NoteUse(BaseItem item)
     {
-        if (!cellHolder.Icons.Contains(icon))
+        IconItem? icon = cellHolder.Icons.Find(held => ReferenceEquals(held.Item, item));
+        if (icon == null)
         {
             return;
         }
 
-        if (icon.Item.Count < 1)
+        if (item.Count < 1)
         {
             cellHolder.ReleaseIcon(icon);
         }

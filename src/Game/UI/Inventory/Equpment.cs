@@ -19,19 +19,23 @@ public sealed partial class Equpment : Singleton<Equpment>
     /// <summary>The weapon that is being put away, and what to do once it is.</summary>
     private (IconItem Icon, Action? Done)? weaponTakeOff;
 
-    /// <summary>A saved item is back in its frame.</summary>
-    public event EventManager.IconAction? OnCreateItem;
+    public delegate void IconAction(IconItem item);
 
-    public event EventManager.IconWearAction? OnWearItem;
+    public delegate void IconWearAction(IconItem item, bool playSound);
+
+    /// <summary>A saved item is back in its frame.</summary>
+    public event IconAction? OnCreateItem;
+
+    public event IconWearAction? OnWearItem;
 
     /// <summary>
     /// An item has left its frame. A weapon is still there: whoever holds it puts it away and then calls <see
     /// cref="RemoveWeapon"/>.
     /// </summary>
-    public event EventManager.IconWearAction? OnTakeOffItem;
+    public event IconWearAction? OnTakeOffItem;
 
     /// <summary>An item was thrown away straight from its frame. Its icon ends after that.</summary>
-    public event EventManager.IconAction? OnDropItem;
+    public event IconAction? OnDropItem;
 
     public IReadOnlyList<EqupmentFrame> BodyFrames => bodyFrame;
 

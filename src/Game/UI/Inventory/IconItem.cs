@@ -111,7 +111,7 @@ public sealed partial class IconItem : Control, IPointerClick
     /// <summary>Takes one unit away and tells all who follow what the player uses.</summary>
     private void UseUsedItem()
     {
-        EventManager.Instance.UseItem(this);
+        EventManager.Instance.UseItem(Item);
         if (Item.Count < 1)
         {
             Spend();

@@ -121,7 +121,7 @@ public sealed partial class ItemProperties : BaseUIWindow
 
     private static string Fill(string format, float value) => string.Format(CultureInfo.InvariantCulture, format, value);
 
-    private void NoteUse(IconItem icon) => Refresh();
+    private void NoteUse(BaseItem item) => Refresh();
 
     private void Clear()
     {

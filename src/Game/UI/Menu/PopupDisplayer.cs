@@ -8,11 +8,5 @@ public sealed class PopupDisplayer : Component
 {
     [Authored] private LocalizedStringBundle textToDisplay = new();
 
-    public void Show()
-    {
-        if (UIManager.Instance != null)
-        {
-            UIManager.Instance.ShowText(textToDisplay);
-        }
-    }
+    public void Show() => EventManager.Instance.ShowNotice(textToDisplay);
 }

@@ -146,7 +146,7 @@ public sealed partial class Window
         }
     }
 
-    private void NoteUse(IconItem icon)
+    private void NoteUse(BaseItem item)
     {
         if (isActive)
         {

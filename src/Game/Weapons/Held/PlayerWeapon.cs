@@ -124,7 +124,7 @@ public sealed partial class PlayerWeapon : Component
     {
         if (!CanUnhideWeapon)
         {
-            UIManager.Instance!.ShowText(cantUseWeaponText);
+            EventManager.Instance.ShowNotice(cantUseWeaponText);
         }
         else if (UsedWeapon.IfExists() is { } weapon)
         {

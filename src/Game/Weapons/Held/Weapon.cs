@@ -253,7 +253,7 @@ public abstract class Weapon : Component
     {
         HadMissfire = true;
         SoundPlayer?.PlaySound(AudioHolder.empty, 0f, 1f);
-        UIManager.Instance.IfExists()?.ShowText(Player.Instance!.Strings.weaponMisfire);
+        EventManager.Instance.ShowNotice(Player.Instance!.Strings.weaponMisfire);
         UpdateAmmo();
         if (IsUsing)
         {

@@ -17,6 +17,7 @@ namespace Emberwold;
 public sealed partial class Door : Component, InteractionObject
 {
     private static readonly Collider[] s_inWay = new Collider[1];
+    private static readonly Collider[] s_fallen = new Collider[24];
 
     [Authored] private LockState lockState;
     [Authored] private STATE state = STATE.Close;
@@ -53,6 +54,9 @@ public sealed partial class Door : Component, InteractionObject
 
     /// <summary>Layers of people who may stand in the door's way.</summary>
     [Authored] private LayerMask people = Physics.UsualLayers;
+
+    /// <summary>What it shoves aside as it shuts.</summary>
+    [Authored] private LayerMask fallen;
     [Authored] private GameEvent onSeenByPlayer = new();
 
     private readonly List<Collider> solids = new();
@@ -149,7 +153,7 @@ public sealed partial class Door : Component, InteractionObject
         string text = lockedText;
         if (text.Length > 0)
         {
-            UIManager.Instance.IfExists()?.ShowText(text);
+            EventManager.Instance.ShowNotice(text);
         }
     }
 
@@ -211,6 +215,11 @@ public sealed partial class Door : Component, InteractionObject
             while (Time.Now < end)
             {
                 Transform.Rotation = Quaternion.Slerp(from, to, (float)((Time.Now - begin) / (end - begin)));
+                if (target == STATE.Close)
+                {
+                    ClearThreshold();
+                }
+
                 yield return Wait.NextFrame;
             }
         }
@@ -223,6 +232,55 @@ public sealed partial class Door : Component, InteractionObject
 
         SetSolid(true);
         move = null;
+    }
+
+    /// <summary>
+    /// The dead who lie on its threshold are shoved to the side on which more of them lies, or it would shut through them.
+    /// </summary>
+    private void ClearThreshold()
+    {
+        const float Speed = 2.6f, Height = 0.25f, Width = 0.2f;
+        foreach (Collider part in solids)
+        {
+            var leaf = part as BoxCollider;
+            if (leaf == null)
+            {
+                continue;
+            }
+
+            Vector3 foot = leaf.Center with { Y = leaf.Center.Y - (leaf.Size.Y * 0.5f) + Height };
+            var half = new Vector3(leaf.Size.X * 0.5f, 0f, 0f);
+            Vector3 middle = Transform.Position + Vector3.Transform(foot, originalRotation);
+            Vector3 side = Vector3.Transform(half, originalRotation), across = Vector3.Transform(Vector3.UnitZ, originalRotation);
+            int count = Physics.OverlapCapsule(middle - side, middle + side, Width, s_fallen, fallen, TriggerRule.Ignore);
+            for (int i = 0; i < count; i++)
+            {
+                List<RigidBody> body = FindBody(s_fallen[i].Entity);
+                float place = 0f;
+                foreach (RigidBody limb in body)
+                {
+                    place += Vector3.Dot(limb.CenterOfMass - middle, across) * limb.Mass;
+                }
+
+                Vector3 way = across * (place < 0f ? -Speed : Speed);
+                body.ForEach(limb => limb.Velocity = way with { Y = limb.Velocity.Y });
+            }
+        }
+    }
+
+    /// <summary>All limbs of whom this is one of.</summary>
+    private static List<RigidBody> FindBody(Entity limb)
+    {
+        Entity top = limb;
+        for (Entity? above = limb; above != null; above = above.Parent)
+        {
+            RigidBody? part = above.Get<RigidBody>();
+            top = part != null && !part.IsKinematic ? above : top;
+        }
+
+        List<RigidBody> limbs = top.GetAllInChildren<RigidBody>();
+        limbs.RemoveAll(static one => one.IsKinematic);
+        return limbs;
     }
 
     private void SetSolid(bool isSolid)

@@ -73,7 +73,7 @@ public sealed class Lock : BaseLock
             Inventory.Instance.Remove(held, item.Count);
         }
 
-        UIManager.Instance.IfExists()?.ShowText(onSuccessMessage);
+        EventManager.Instance.ShowNotice(onSuccessMessage);
         return true;
     }
 }

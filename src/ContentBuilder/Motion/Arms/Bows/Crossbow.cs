@@ -40,7 +40,7 @@ internal sealed class Crossbow : HeldWeapon
 
         Vector3 nock = new(0f, Height + 0.004f, Latch + 0.004f);
         AddPart("bolt", nock, p => p.Arrow(nock, 0.34f, 0.0042f, 0.060f, Black));
-        RightHold = Holds.Neck(new(0.0300f, -0.004f, 0.0340f), new(-0.0230f, 0.004f, -0.036f), 0.016f);
+        RightHold = Holds.Neck(new(0.0300f, -0.004f, 0.0340f), new(0.0270f, -0.008f, -0.020f), 0.016f);
         LeftHold = Holds.Below(new(0f, 0.014f, 0.240f), new(0.0190f, 0.0185f, 0.12f));
 
         // Turned up so much that a bolt meets the middle of the view 15 m away.

@@ -55,7 +55,7 @@ internal sealed class DoubleShotgun : HeldWeapon
             }, "barrels");
         }
 
-        RightHold = Holds.Neck(new(0.003f, -0.013f, 0.0290f), new(-0.0210f, 0.014f, -0.040f), 0.014f);
+        RightHold = Holds.Neck(new(0.003f, -0.013f, 0.0290f), new(0.0270f, -0.008f, -0.020f), 0.014f);
         LeftHold = Holds.Below(new(0f, 0.018f, 0.240f), new(0.0225f, 0.0225f, 0.12f));
         Ready = Spot.Eye(0.118f, -0.148f, 0.385f, -1.5f, -5.5f, 4f);
         Running = Spot.Eye(0.125f, -0.232f, 0.40f, -12f, -44f, 22f);

@@ -55,6 +55,9 @@ public sealed class MonsterSensors : Component, IAnimalDeathHandler, IBehaviourL
 
     private float Pause => usePerformant ? sightPerformantUpdateDelay : sightUpdateDelay;
 
+    /// <summary>From its eyes to its nose.</summary>
+    private const float Muzzle = 0.25f;
+
     private Vector3 Eyes => viewPosition == null ? Transform.Position : viewPosition.Position;
 
     public void UpdateBehaviour(float rating) => usePerformant = rating >= performantLevel;
@@ -79,10 +82,20 @@ public sealed class MonsterSensors : Component, IAnimalDeathHandler, IBehaviourL
         return !Physics.LineCast(from + head, place + new Vector3(0f, Knees, 0f), out _, blockingMask, TriggerRule.Ignore);
     }
 
+    /// <summary>How far its head would be in a wall, as it stands and looks now, if its body were so far ahead.</summary>
+    public float FindHeadDepth(float ahead)
+    {
+        const float Margin = 0.08f;
+        Vector3 middle = Transform.Position with { Y = Eyes.Y };
+        float length = MathF.Max(0f, Vector3.Dot(Eyes - middle, Transform.Forward)) + ahead + Muzzle + Margin;
+        return Physics.RayCast(middle, Transform.Forward, length, out CastHit hit, blockingMask, TriggerRule.Ignore)
+            ? length - hit.Distance
+            : 0f;
+    }
+
     /// <summary>Its head wouldn't be in a wall if it turned there.</summary>
     public bool HasRoomTowards(Vector3 place)
     {
-        const float Muzzle = 0.25f;
         Vector3 middle = Transform.Position with { Y = Eyes.Y };
         float length = Vector3.Distance(middle, Eyes) + Muzzle;
         return !Physics.RayCast(middle, (place - middle) with { Y = 0f }, length, out _, blockingMask, TriggerRule.Ignore);

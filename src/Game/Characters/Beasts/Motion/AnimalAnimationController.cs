@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Emberwold.Engine;
@@ -21,6 +22,8 @@ public sealed class AnimalAnimationController : Component, IAnimalDeathHandler
     private readonly List<Collider> colliders = new();
     private NavigationAgent? agent;
     private Animator? animator;
+    private MonsterSensors? sensors;
+    private float stepBack;
 
     /// <summary>It is spoken to: its body ends its step at once. Gives the animator.</summary>
     public Animator? Halt()
@@ -58,12 +61,13 @@ public sealed class AnimalAnimationController : Component, IAnimalDeathHandler
     {
         agent = Entity.Get<NavigationAgent>();
         animator = Entity.GetInChildren<Animator>();
+        sensors = Entity.Get<MonsterSensors>();
         FindLimbs();
         SetPhysicsState(true);
-        UpdateManager.RegisterUpdateHandler(ShowSpeed);
+        UpdateManager.RegisterUpdateHandler(Show);
     }
 
-    protected override void OnDisabled() => UpdateManager.UnregisterUpdateHandler(ShowSpeed);
+    protected override void OnDisabled() => UpdateManager.UnregisterUpdateHandler(Show);
 
     /// <summary>Volumes are no part of the body: they are senses.</summary>
     private void FindLimbs()
@@ -75,6 +79,32 @@ public sealed class AnimalAnimationController : Component, IAnimalDeathHandler
             animator.Entity.GetAllInChildren(bodies);
             animator.Entity.GetAllInChildren(colliders);
             colliders.RemoveAll(static collider => collider.IsTrigger || collider.Entity.Get<IgnoreCollider>() != null);
+        }
+    }
+
+    private void Show()
+    {
+        ShowSpeed();
+        KeepHeadOutOfWalls();
+    }
+
+    /// <summary>
+    /// It needs little room on its ways, and its head is farther ahead. So before a wall its body is shown farther back.
+    /// </summary>
+    private void KeepHeadOutOfWalls()
+    {
+        const float Back = 8f, Forth = 1.5f, Farthest = 1.1f;
+        if (animator == null || sensors == null || animator.Entity == Entity)
+        {
+            return;
+        }
+
+        float depth = MathF.Min(Farthest, sensors.FindHeadDepth(stepBack));
+        float next = Math.Clamp(depth, stepBack - (Forth * Time.Frame), stepBack + (Back * Time.Frame));
+        if (next != stepBack)
+        {
+            stepBack = next;
+            animator.Transform.LocalPosition = new Vector3(0f, 0f, -next);
         }
     }
 

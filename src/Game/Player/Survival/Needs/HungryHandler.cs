@@ -36,19 +36,13 @@ public sealed partial class HungryHandler : SavedComponent<HungryHandler.Levels>
         hungryLevel.Init(this, DamageInfo.DamageType.Hungry);
         thirstyLevel.Init(this, DamageInfo.DamageType.Thirsty);
         base.OnStarted();
-        if (UIManager.Instance != null)
-        {
-            UIManager.Instance.OnOpenOptionsMenu += HideSkin;
-        }
+        EventManager.Instance.OnOpenOptionsMenu += HideSkin;
     }
 
     protected override void OnRemoved()
     {
         base.OnRemoved();
-        if (UIManager.Instance != null)
-        {
-            UIManager.Instance.OnOpenOptionsMenu -= HideSkin;
-        }
+        EventManager.Instance.OnOpenOptionsMenu -= HideSkin;
     }
 
     protected override void OnFrame()
@@ -61,13 +55,13 @@ public sealed partial class HungryHandler : SavedComponent<HungryHandler.Levels>
         }
     }
 
-    private void UpdateHungry(IconItem icon)
+    private void UpdateHungry(BaseItem item)
     {
-        if (icon.Item is FoodItem food)
+        if (item is FoodItem food)
         {
             hungryLevel.Eat(food.Calories);
         }
-        else if (icon.Item is AquaItem drink)
+        else if (item is AquaItem drink)
         {
             thirstyLevel.Eat(drink.Calories);
         }

@@ -62,9 +62,9 @@ public sealed class RadiationHandler : SurvivalHandler
         }
     }
 
-    public void OnGetAntiradin(IconItem icon)
+    public void OnGetAntiradin(BaseItem item)
     {
-        if (Level != 0f && icon.Item is AntiradinItem medicine)
+        if (Level != 0f && item is AntiradinItem medicine)
         {
             float rest = Level - medicine.AntiRadiation;
             Level = rest < Trace ? 0f : rest;

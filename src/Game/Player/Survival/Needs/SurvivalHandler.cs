@@ -55,11 +55,7 @@ public abstract class SurvivalHandler : SavedComponent<float>
         base.OnStarted();
         difficulty = SettingsController.Instance.GetSetting(FPPlayerDamageHandler.DifficultySetting, DifficultyScaller)
             .SubscribeAndUpdate(scale => DifficultyScaller = scale);
-        if (UIManager.Instance != null)
-        {
-            UIManager.Instance.OnOpenOptionsMenu += Icon.Hide;
-        }
-
+        EventManager.Instance.OnOpenOptionsMenu += Icon.Hide;
         RefreshIcon();
     }
 
@@ -67,9 +63,9 @@ public abstract class SurvivalHandler : SavedComponent<float>
     {
         base.OnRemoved();
         difficulty?.Dispose();
-        if (UIManager.Instance != null && icon is not null)
+        if (icon is not null)
         {
-            UIManager.Instance.OnOpenOptionsMenu -= icon.Hide;
+            EventManager.Instance.OnOpenOptionsMenu -= icon.Hide;
         }
     }
 
