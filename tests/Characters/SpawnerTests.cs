@@ -54,7 +54,7 @@ public sealed class SpawnerTests : IDisposable
     public void The_dead_keep_nobody_away()
     {
         _content.Write("Wolf.object", """
-            { components: [{ $type: "NPCSaver", prefabPath: "Wolf" }, { $type: "AnimalHealth", state: { currentHealth: 10 } }] }
+            { components: [{ $type: "NPCSaver" }, { $type: "AnimalHealth", state: { currentHealth: 10 } }] }
             """);
         _content.Write("Lair.object", """
             { components: [

@@ -24,5 +24,8 @@ public class PlaceTests
         return template.Parts.Where(part => part.Template == "Props/Crate").ToArray();
     }
 
-    private sealed class Yard(Thing[] things) : Place(things);
+    private sealed class Yard(Thing[] things) : Place
+    {
+        protected override Thing[] ListThings(ContentOutput output) => things;
+    }
 }

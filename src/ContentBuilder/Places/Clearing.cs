@@ -10,21 +10,6 @@ internal sealed class Clearing : Place
     /// <summary>Who hasn't come by the path begins there.</summary>
     private static readonly Vector2 s_outOfWood = new(-14f, -17f);
 
-    private static readonly Thing[] s_things =
-    [
-        new("Props/Campfire", 0f, 0f), new("Props/LogSeat", -2f, -1.4f, 55f, 0.8f), new("Props/LogSeat", 2.1f, -0.9f, 300f, 0.8f),
-        new("Props/LogSeat", 0.4f, 2.6f, 188f, 0.8f), new("Props/Woodpile", 5.2f, 4.4f, 210f, 0.9f),
-        new("Props/Tent", -5.4f, 4.5f, 130f, 1.6f), new("Props/Pack", -3.6f, 5.2f, 160f, 0.3f),
-        new("Props/Rock2", -8.4f, 1.2f, 40f, 1f), new("Props/Rock1", 8.4f, -3.6f, 110f, 1.1f), new("Props/Rock3", -5.2f, -7.6f, 10f, 1f),
-        new("Props/DeadTree", -9.5f, 7.4f, 30f, 0.8f), new("Props/Log", 6.8f, 8.2f, 74f, 1f), new("Props/Log", -8.8f, -2.8f, 12f, 1f),
-        new("Props/CarWreck", 12.4f, 6f, 24f, 1.8f),
-    ];
-
-    public Clearing()
-        : base(s_things)
-    {
-    }
-
     public override Vector2 EdgeLow => new(-34f);
 
     public override Vector2 EdgeHigh => new(34f);

@@ -7,8 +7,8 @@ namespace Emberwold.ContentBuilder;
 
 /// <summary>
 /// A land with everything that stands and grows on it, as one template that a level takes in as a whole: "Places/Farm". Its
-/// middle is at 0, x goes east and z north. What a place doesn't say for itself is hilly meadow and wood with a thicket round
-/// it, levelled below large things.
+/// middle is at 0, x goes east and z north. What stands where is written in a <see cref="ThingList"/>. What a place doesn't say
+/// for itself is hilly meadow and wood with a thicket round it, levelled below large things.
 /// </summary>
 internal abstract class Place : IContentMaker
 {
@@ -17,27 +17,32 @@ internal abstract class Place : IContentMaker
     /// <summary>The bit of walkers' masks that lets them into water.</summary>
     private const int WaterArea = 1;
 
-    private readonly Thing[] _things;
-
     /// <summary>So that no two lands are alike.</summary>
     private readonly int _seed;
 
-    protected Place(params Thing[] things)
+    protected Place()
     {
-        _things = things;
         _seed = Name.Sum(letter => letter);
     }
 
     public string Name => GetType().Name;
 
+    public virtual IEnumerable<string> Sources => [ThingList.GetFile(Name)];
+
     /// <summary>The ground on which things are placed.</summary>
     public HeightGrid Land { get; protected set; } = null!;
+
+    /// <summary>All that stands on the land by itself.</summary>
+    protected Thing[] Things { get; set; } = [];
+
+    /// <summary>Places that lines of its list may be measured from.</summary>
+    protected virtual Dictionary<string, Vector2> Spots => new();
 
     /// <summary>What the place becomes.</summary>
     protected Part Template { get; set; } = null!;
 
-    /// <summary>Which of the things lie on the ground is said by them.</summary>
-    public string Facts => string.Join(' ', _things.Select(thing => thing.Template).Where(PropFamily.Lies));
+    /// <summary>Which things lie on the ground is said by them.</summary>
+    public string Facts => PropFamily.AllLying;
 
     /// <summary>The corners of the walkable land, at most 120 m from the middle.</summary>
     public virtual Vector2 EdgeLow => new(-60f);
@@ -64,7 +69,7 @@ internal abstract class Place : IContentMaker
     {
         new PropWriter(output).Write("Places", Arrange(output));
         Dig(Land);
-        IEnumerable<Vector3> shades = _things.Where(thing => thing.Shade > 0f)
+        IEnumerable<Vector3> shades = Things.Where(thing => thing.Shade > 0f)
             .Select(thing => new Vector3(thing.X, thing.Z, thing.Shade));
         new LandWriter(output, this).Write(Land, Grow().All, shades);
     }
@@ -72,6 +77,7 @@ internal abstract class Place : IContentMaker
     /// <summary>The template with all that stands on the land.</summary>
     public Part Arrange(ContentOutput output)
     {
+        Things = ListThings(output);
         Land = new HeightGrid(128, 2f, GetHeight);
         var corner = new Vector3(-Land.Half, LandWriter.Lowest, -Land.Half);
         Template = new Part(Name).With(
@@ -90,7 +96,7 @@ internal abstract class Place : IContentMaker
     /// <summary>Whether something stands there already.</summary>
     public virtual bool IsTaken(Vector2 place, float margin = 1.5f)
     {
-        foreach (Thing thing in _things)
+        foreach (Thing thing in Things)
         {
             if (Vector2.Distance(place, new Vector2(thing.X, thing.Z)) < MathF.Max(margin + (thing.Shade * 1.4f), thing.Clearing))
             {
@@ -104,7 +110,7 @@ internal abstract class Place : IContentMaker
     public virtual float GetHeight(float x, float z)
     {
         float height = GetWild(x, z);
-        foreach (Thing thing in _things)
+        foreach (Thing thing in Things)
         {
             if (thing.Shade >= LargeShade)
             {
@@ -126,6 +132,8 @@ internal abstract class Place : IContentMaker
             outward * Tones.Smooth(0.4f, 0.55f, patches + (0.1f * outward)));
     }
 
+    protected virtual Thing[] ListThings(ContentOutput output) => new ThingList { Spots = Spots }.Read(output, Name);
+
     protected virtual GrowthPlan Grow() => new WildGrowth(this, _seed);
 
     /// <summary>Places the things, and whatever else a place adds to them.</summary>
@@ -136,7 +144,7 @@ internal abstract class Place : IContentMaker
     {
     }
 
-    protected void AddThings() => AddThings(_things);
+    protected void AddThings() => AddThings(Things);
 
     protected void AddThings(IEnumerable<Thing> things)
     {

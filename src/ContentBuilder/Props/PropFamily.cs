@@ -18,7 +18,10 @@ internal abstract class PropFamily : IContentMaker
     /// <summary>Those that lie on the ground as it slopes; the others stand upright.</summary>
     protected virtual string[] Lying => [];
 
-    /// <summary>Whether a template is such a prop. Who asks must name the answer in <see cref="IContentMaker.Facts"/>.</summary>
+    /// <summary>All such props, for the <see cref="IContentMaker.Facts"/> of whoever asks <see cref="Lies"/>.</summary>
+    public static string AllLying => string.Join(' ', s_lying.Value.Order(StringComparer.Ordinal));
+
+    /// <summary>Whether a template is such a prop.</summary>
     public static bool Lies(string template) => s_lying.Value.Contains(template);
 
     public void Make(ContentOutput output)

@@ -64,7 +64,7 @@ public sealed partial class Animator
 
     public void ResetTrigger(int hash) => SetFloat(hash, 0f);
 
-    /// <summary>Others may ask before this animator has begun.</summary>
+    /// <summary>Finds a parameter, and prepares the animator if somebody asks before it has begun.</summary>
     private int FindParameter(int hash)
     {
         PrepareParameters();

@@ -19,7 +19,7 @@ public sealed partial class Animator
     private float _lookBody;
     private float _lookHead;
 
-    /// <summary>For the time of one pass, in the world. Weights are held to 0 to 1.</summary>
+    /// <summary>Sets where a limb should be, in the world, for this pass only. Weights are held to 0 to 1.</summary>
     public void SetGoal(Limb limb, Vector3 position, float weight)
     {
         ref LimbGoal goal = ref _goals[(int)limb];

@@ -20,13 +20,13 @@ public sealed class HeldFeet : Component
     /// <summary>Frames between two looks at the ground below a foot in the air; neighbours take turns.</summary>
     private const int Pause = 3;
 
-    /// <summary>What stands on the ground. The bone above each is the end of the leg.</summary>
+    /// <summary>The bones that stand on the ground. The bone above each is the end of the leg.</summary>
     [Authored] private List<string> _feet = ["toesL", "toesR"];
 
     /// <summary>A body on four legs lies along the slope; others stay upright.</summary>
     [Authored] private bool _leans;
 
-    /// <summary>What can be stood on.</summary>
+    /// <summary>Layers of ground that can be stood on.</summary>
     [Authored] private LayerMask _ground = LayerMask.Of(0);
 
     private HeldFoot[] _found = [];

@@ -26,7 +26,7 @@ internal sealed class HeldFoot(Transform tip, float height, float legLength)
     /// <summary>The clip has had it in the air since it was last held.</summary>
     public bool WasUp;
 
-    /// <summary>How far it is from where the clip has it, on the level.</summary>
+    /// <summary>How far the foot is from where the clip has it, on the level.</summary>
     public Vector3 Shift;
 
     /// <summary>Above 0 while it makes a step of its own.</summary>

@@ -303,7 +303,7 @@ public static class Assets
         try
         {
             using var reader = new ContentReader(File.ReadAllText(file), path + TemplateExtension);
-            template = reader.ReadTemplate();
+            template = reader.ReadTemplate(path);
             s_templates[path] = template;
             reader.Finish();
             return template;

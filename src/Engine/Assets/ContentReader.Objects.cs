@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Newtonsoft.Json;
 
@@ -27,10 +28,15 @@ public sealed partial class ContentReader
         }
     }
 
-    internal Template ReadTemplate()
+    internal Template ReadTemplate(string path)
     {
         Next();
         Entity root = ReadEntity(isTemplateRoot: true);
+        foreach (ITemplateReader component in root.ComponentList.OfType<ITemplateReader>())
+        {
+            component.OnTemplateRead(path);
+        }
+
         return new Template(root, _ids);
     }
 

@@ -27,7 +27,7 @@ internal sealed partial class ReadingAhead
             }
             catch (ContentException)
             {
-                // Whoever really needs it will say so.
+                // An error here isn't told: whoever really needs the file will meet it again.
             }
 
             yield return null;

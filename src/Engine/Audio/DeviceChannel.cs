@@ -56,7 +56,9 @@ internal sealed unsafe class DeviceChannel : IDisposable
         voice.IsSeekAsked = false;
     }
 
-    /// <summary>Starts, holds and feeds the channel as its voice asks; called once a frame after its properties are set.</summary>
+    /// <summary>
+    /// Starts, holds and feeds the channel as its voice asks; called once a frame after its properties are set.
+    /// </summary>
     public void Run(Voice voice)
     {
         if (voice.IsSeekAsked)
@@ -93,7 +95,7 @@ internal sealed unsafe class DeviceChannel : IDisposable
     {
         if (_stream is null)
         {
-            // One that began in a pause hasn't played yet, which is no end.
+            // A clip that began in a pause hasn't played yet, and hasn't ended either.
             if (GetState() == SourceState.Stopped)
             {
                 voice.End();

@@ -8,7 +8,7 @@ namespace Emberwold.Engine;
 /// </summary>
 internal sealed class Voice
 {
-    /// <summary>It began in this frame, so none of its time has passed.</summary>
+    /// <summary>Whether the clip began in this frame, so that none of its time has passed.</summary>
     private bool _isNew;
 
     public AudioSource Source { get; private set; } = null!;

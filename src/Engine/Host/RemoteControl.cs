@@ -118,7 +118,8 @@ public sealed class RemoteControl
     }
 
     /// <summary>
-    /// Sends a message to the first active entity of a name, or else of a tag: "call Player Damage 10". Numbers with commas between them are a
+    /// Sends a message to the first active entity of a name, or else of a tag: "call Player Damage 10". Numbers with commas
+    /// between them are a
     /// place or a direction: "call Player SetPosition 3,0,-1.5".
     /// </summary>
     private static void Call(string[] words)
@@ -203,7 +204,7 @@ public sealed class RemoteControl
 
         _commands.Enqueue(End);
 
-        // Nobody is left to end a program that hangs, or that was told to wait for long.
+        // Ends the program after a while: nobody is left to end one that hangs or was told to wait for long.
         Thread.Sleep(TimeSpan.FromMinutes(1));
         Environment.Exit(1);
     }

@@ -62,7 +62,7 @@ public sealed class Canvas : Component
     /// <summary>Places everything on all canvases at once, where the result is needed before the frame's own layout.</summary>
     public static void UpdateLayout() => World.Current.GetSystem<InterfaceSystem>().UpdateLayout();
 
-    /// <summary>What lies there isn't part of the world.</summary>
+    /// <summary>Whether an entity belongs to a canvas on the screen, and so isn't part of the world.</summary>
     internal static bool IsOnScreen(Entity? entity)
     {
         bool isOnScreen = false;

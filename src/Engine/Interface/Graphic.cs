@@ -79,7 +79,7 @@ public abstract class Graphic : Component
 
     internal GraphicMesh Mesh { get; } = new();
 
-    /// <summary>What the mesh was made for.</summary>
+    /// <summary>The state for which the mesh was made.</summary>
     internal DrawnState Drawn { get; set; }
 
     /// <summary>True while the system has to advance the changes.</summary>

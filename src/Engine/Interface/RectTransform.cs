@@ -192,7 +192,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>What the canvas above draws, or in which order, has changed.</summary>
+    /// <summary>Tells the canvas above that it draws other things, or in another order.</summary>
     internal void NoteStructure()
     {
         for (Transform? node = this; node is not null; node = node.Parent)

@@ -69,7 +69,7 @@ internal sealed class Crowd
         }
     }
 
-    /// <summary>Who only makes way for others doesn't walk against a wall for it.</summary>
+    /// <summary>Keeps an agent that only makes way for others from walking against a wall.</summary>
     private static Vector2 KeepOffWalls(NavigationAgent agent, Vector2 velocity)
     {
         const float Ahead = 0.15f;

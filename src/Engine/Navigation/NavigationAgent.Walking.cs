@@ -3,13 +3,15 @@ using System.Numerics;
 
 namespace Emberwold.Engine;
 
-/// <content>How it gets over the ground, step by step, as the crowd tells it.</content>
+/// <content>How the agent gets over the ground, step by step, as the crowd tells it.</content>
 public sealed partial class NavigationAgent
 {
-    /// <summary>How far it has come over the present link.</summary>
+    /// <summary>How far the agent has come over the present link, from 0 to 1.</summary>
     private float _linkShare;
 
-    /// <summary>Looks for the mesh under the entity when the place isn't known yet. On a new mesh the way is found anew.</summary>
+    /// <summary>
+    /// Looks for the mesh under the entity when the place isn't known yet. On a new mesh the way is found anew.
+    /// </summary>
     internal bool FindPlace()
     {
         NavMesh? mesh = Entity.World.GetSystem<NavigationSystem>().GetMesh(_kind);

@@ -39,7 +39,7 @@ public sealed partial class NavigationAgent : Component
     private readonly NavPath _path = new();
     private Vector3 _destination;
 
-    /// <summary>It wants to get there, even while the land with the destination is gone.</summary>
+    /// <summary>Whether the agent has a destination, even while the land there is gone.</summary>
     private bool _hasDestination;
 
     /// <summary>Which sort of walker this is; each has a mesh of its own.</summary>
@@ -203,7 +203,7 @@ public sealed partial class NavigationAgent : Component
         }
     }
 
-    /// <summary>It stands at the start of a link and waits for <see cref="CompleteLink"/>.</summary>
+    /// <summary>Whether the agent stands at the start of a link and waits for <see cref="CompleteLink"/>.</summary>
     public bool IsOnLink => CurrentLink is not null && !_crossesLinks;
 
     /// <summary>Where the link leads at whose start it waits.</summary>
@@ -245,7 +245,7 @@ public sealed partial class NavigationAgent : Component
 
     internal Vector2 Wish { get; set; }
 
-    /// <summary>Where it would go if it looked there already.</summary>
+    /// <summary>The direction in which the agent would go if it looked there already.</summary>
     internal Vector2 Heading { get; set; }
 
     /// <summary>Seconds for which others have let it go nowhere.</summary>
@@ -253,7 +253,7 @@ public sealed partial class NavigationAgent : Component
 
     internal int NextCorner { get; set; }
 
-    /// <summary>It has come to its destination, or as near as others let it, and makes way no more than needed.</summary>
+    /// <summary>Whether the agent has come to its destination, or as near as others let it.</summary>
     public bool IsResting { get; internal set; }
 
     internal NavLink? CurrentLink { get; private set; }
@@ -286,7 +286,9 @@ public sealed partial class NavigationAgent : Component
         Wish = Vector2.Zero;
     }
 
-    /// <summary>Copies the corners that are left into a buffer, beginning with the agent's place, and gives their number.</summary>
+    /// <summary>
+    /// Copies the corners that are left into a buffer, beginning with the agent's place, and gives their number.
+    /// </summary>
     public int GetCorners(Span<Vector3> corners)
     {
         if (!HasPath || Mesh is null || corners.Length == 0)
@@ -304,7 +306,9 @@ public sealed partial class NavigationAgent : Component
         return count;
     }
 
-    /// <summary>Puts the agent on the mesh near a point at once. False when there is none within 2 m and the agent's height.</summary>
+    /// <summary>
+    /// Puts the agent on the mesh near a point at once. False when there is none within 2 m and the agent's height.
+    /// </summary>
     public bool Warp(Vector3 point)
     {
         ResetPath();

@@ -5,9 +5,9 @@ public enum PassState
 {
     Open,
 
-    /// <summary>Only for those who open doors: their area mask has the last bit.</summary>
+    /// <summary>Open only to agents that open doors: their area mask has the last bit.</summary>
     Shut,
 
-    /// <summary>For nobody.</summary>
+    /// <summary>Open to nobody.</summary>
     Locked,
 }

@@ -46,7 +46,9 @@ public sealed class Entity : EngineObject
         }
     }
 
-    /// <summary>Never moves while the level runs: its shape may be baked into the navigation mesh and merged for drawing.</summary>
+    /// <summary>
+    /// Never moves while the level runs: its shape may be baked into the navigation mesh and merged for drawing.
+    /// </summary>
     public bool IsStatic { get; set; }
 
     public Transform Transform { get; private set; }
@@ -68,7 +70,7 @@ public sealed class Entity : EngineObject
     /// <summary>Root entities only: outlives the next scene changes.</summary>
     public bool SurvivesSceneChange { get; private set; }
 
-    /// <summary>It is an element of the interface.</summary>
+    /// <summary>Whether the entity is an element of the interface.</summary>
     internal bool HasRectangle => Transform is RectTransform;
 
     internal List<Component> ComponentList => _components;

@@ -17,7 +17,7 @@ public sealed class BodyJoint : Component
     private const float LimitSoftness = 0.05f;
     private const float LimitBias = 0.1f;
 
-    /// <summary>Who moves faster than this can't fall asleep, not even when told to.</summary>
+    /// <summary>A limb that turns faster than this can't fall asleep, not even when told to.</summary>
     private const float SleepySpin = 0.8f;
     private const float SleepySpeed = 0.3f;
 
@@ -158,7 +158,9 @@ public sealed class BodyJoint : Component
         }
     }
 
-    /// <summary>What holds it stays for the next time, unless one of the bodies has gone and taken that along.</summary>
+    /// <summary>
+    /// Lets go of the limb. The joint is kept for the next time, unless one of the bodies has gone and taken it along.
+    /// </summary>
     internal void Release()
     {
         if (!IsHolding)

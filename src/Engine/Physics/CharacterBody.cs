@@ -92,7 +92,7 @@ public sealed partial class CharacterBody : Collider
 
     private protected override RigidBody? FindBody() => null;
 
-    /// <summary>It stays upright however its entity is turned.</summary>
+    /// <summary>The body stays upright however its entity is turned.</summary>
     private protected override Pose FindSceneryPose() => new(Transform.Position, Quaternion.Identity);
 
     private protected override void MakeShapes(List<RigidBodyShape> shapes, Vector3 scale, Vector3 position, Quaternion rotation)

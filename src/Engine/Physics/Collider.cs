@@ -78,7 +78,7 @@ public abstract class Collider : Component, IPoseFollower
 
     internal List<RigidBodyShape> Shapes => _shapes;
 
-    /// <summary>It sits on a limb of an animated creature, which only casts and overlaps see.</summary>
+    /// <summary>Whether the collider sits on a limb of an animated creature, which only casts and overlaps see.</summary>
     internal bool IsLimb => Body is { Reach: > 0f };
 
     /// <summary>A copy of the entity's layer, which pair filters read without detours.</summary>
@@ -297,7 +297,7 @@ public abstract class Collider : Component, IPoseFollower
             _scenery.AddShapes(_shapes, MassInertiaUpdateMode.Preserve);
             if (!HasBody)
             {
-                // Or the simulation would measure all of a new level at each step until it has rested for a second.
+                // Scenery rests at once; otherwise all of a new level would be measured at each step for a second.
                 _scenery.SetActivationState(false);
             }
         }
@@ -342,7 +342,7 @@ public abstract class Collider : Component, IPoseFollower
         }
     }
 
-    /// <summary>What it has brought along from its last body only has to be placed anew.</summary>
+    /// <summary>Gives the collider its forms in the simulation. Those from its last body only have to be placed anew.</summary>
     private void Form(Vector3 position, Quaternion rotation)
     {
         if (_shapes.Count == 0)

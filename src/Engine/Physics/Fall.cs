@@ -26,7 +26,9 @@ internal sealed class Fall(PhysicsWorld physics)
     private const float StillSpeed = 0.12f;
     private const int StillSteps = 20;
 
-    /// <summary>Something such as a lift may tear at a limb. Farther from its joint it is put back, or it flings the rest about.</summary>
+    /// <summary>
+    /// Something such as a lift may tear at a limb. Farther from its joint it is put back, or it flings the rest about.
+    /// </summary>
     private const float WidestGap = 0.2f;
 
     private readonly List<BodyJoint> _joints = new();
@@ -71,7 +73,7 @@ internal sealed class Fall(PhysicsWorld physics)
             return;
         }
 
-        // Who is thrown only begins to calm down after landing.
+        // A body that is thrown only begins to calm down after landing.
         _steps = stirring > ThrownSpeed ? Math.Min(_steps + 1, CalmFrom) : _steps + 1;
         float still = StillSpeed * Math.Clamp(_steps / 100f, 1f, 1.5f);
         _stillSteps = stirring < still && _steps > CalmFrom ? _stillSteps + 1 : 0;

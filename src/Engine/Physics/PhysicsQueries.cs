@@ -47,7 +47,7 @@ internal sealed class PhysicsQueries
         _isAsked = proxy => ReferenceEquals(Collider.Of(proxy), _asked);
     }
 
-    /// <summary>Those that the query has to look through.</summary>
+    /// <summary>The trees of colliders that the query has to look through.</summary>
     private ReadOnlySpan<DynamicTree> Trees
     {
         get
@@ -246,7 +246,9 @@ internal sealed class PhysicsQueries
         return true;
     }
 
-    /// <summary>A collider may be hit by one of its triangles before another one shows that it was touched from the start.</summary>
+    /// <summary>
+    /// A collider may be hit by one of its triangles before another one shows that it was touched from the start.
+    /// </summary>
     private bool WasTouched(IDynamicTreeProxy proxy) => Collider.Of(proxy).QueryMark == _query;
 
     private CastHit Describe(IDynamicTreeProxy proxy, Vector3 point, Vector3 normal, float distance)

@@ -68,7 +68,7 @@ public sealed class PhysicsWorld : WorldSystem
 
     internal bool IsWritingBack { get; private set; }
 
-    /// <summary>For whoever looks for all colliders below him.</summary>
+    /// <summary>A list for bodies that look for all colliders below them, so that none has to make its own.</summary>
     internal List<Collider> Below { get; } = new();
 
     internal void Add(RigidBody body) => _bodies.Add(body);
@@ -173,7 +173,7 @@ public sealed class PhysicsWorld : WorldSystem
 
     protected internal override void OnMotion() => ShowInterpolated(World.Clock.StepShare);
 
-    /// <summary>Whoever has left a volume since the last step hears of it before the scene ends.</summary>
+    /// <summary>Reports who has left a volume since the last step, before the scene ends.</summary>
     protected internal override void OnSceneEnding()
     {
         FollowTransforms();

@@ -22,10 +22,10 @@ public sealed partial class RigidBody
     /// <summary>The body of the creature that this is a limb of.</summary>
     internal RigidBody? Creature { get; private set; }
 
-    /// <summary>That of a creature.</summary>
+    /// <summary>How the limbs of a creature fall.</summary>
     internal Fall Fall => _fall ??= new Fall(Entity.World.GetSystem<PhysicsWorld>());
 
-    /// <summary>What holds it to the limb above.</summary>
+    /// <summary>The joint that holds this limb to the one above.</summary>
     internal BodyJoint? Joint { get; set; }
 
     /// <summary>The body that its colliders move with.</summary>

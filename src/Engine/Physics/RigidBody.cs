@@ -41,7 +41,7 @@ public sealed partial class RigidBody : Component, IPoseFollower
     private PhysicsWorld? _physics;
     private SimulatedBody? _simulated;
 
-    /// <summary>That of a limb which has let go before and may do so again. It is in nobody's way.</summary>
+    /// <summary>The simulated body of a limb that isn't loose now. It is kept for the next fall, and touches nothing.</summary>
     private SimulatedBody? _spare;
 
     /// <summary>The centre of mass in the entity's axes; the simulated body has its origin there.</summary>
@@ -189,7 +189,7 @@ public sealed partial class RigidBody : Component, IPoseFollower
 
     public Vector3 CenterOfMass => Transform.Position + Vector3.Transform(_center, Transform.Rotation);
 
-    /// <summary>It has come to rest and costs nothing until something touches it.</summary>
+    /// <summary>Whether the body has come to rest. It costs nothing until something touches it.</summary>
     public bool IsAsleep => _simulated is null || !_simulated.IsActive;
 
     internal SimulatedBody? Simulated => _simulated;

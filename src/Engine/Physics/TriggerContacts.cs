@@ -202,7 +202,7 @@ internal sealed class TriggerContacts(PhysicsWorld physics)
 
                 if (hasFaces)
                 {
-                    // It finds the few triangles near it faster than each of these finds it.
+                    // A guest finds the few triangles near it faster than each triangle would find the guest.
                     Stir(guest);
                     break;
                 }

@@ -3,15 +3,15 @@ namespace Emberwold.Engine;
 /// <summary>What became of the wish to have the data folder.</summary>
 public enum DataFolderState
 {
-    /// <summary>It belongs to this program until that ends.</summary>
+    /// <summary>The folder belongs to this program until that ends.</summary>
     Reserved,
 
-    /// <summary>Another program has it.</summary>
+    /// <summary>Another program has the folder.</summary>
     Taken,
 
     /// <summary>There are files in it, but nothing can be written.</summary>
     ReadOnly,
 
-    /// <summary>There is none, and none can be made, or it is closed to this user.</summary>
+    /// <summary>There is no folder and none can be made, or it is closed to this user.</summary>
     OutOfReach,
 }

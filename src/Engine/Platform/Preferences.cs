@@ -19,7 +19,7 @@ public static class Preferences
     private static Dictionary<string, string>? s_texts;
     private static string s_folder = "";
 
-    /// <summary>There is a file that can't be opened at present. It may hold more than what is in memory.</summary>
+    /// <summary>Whether there is a file that can't be opened at present. It may hold more than what is in memory.</summary>
     private static bool s_isUnread;
     private static bool s_hasComplained;
 

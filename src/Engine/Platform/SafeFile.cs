@@ -12,7 +12,9 @@ public static partial class SafeFile
 {
     private const string Suffix = ".new";
 
-    /// <summary>Many times what the game writes. What is longer would take all memory before anybody saw that it is nonsense.</summary>
+    /// <summary>
+    /// Many times what the game writes. What is longer would take all memory before anybody saw that it is nonsense.
+    /// </summary>
     private const long LargestFile = 64L << 20;
 
     /// <summary>Where the new content of a file is prepared: on the same disk, so that putting it in place is one step.</summary>
@@ -48,7 +50,9 @@ public static partial class SafeFile
         File.Delete(file);
     }
 
-    /// <summary>Makes sure that the folder is there. One that was copied from a disc is read-only, and becomes writable.</summary>
+    /// <summary>
+    /// Makes sure that the folder is there. One that was copied from a disc is read-only, and becomes writable.
+    /// </summary>
     public static void MakeFolder(string folder)
     {
         DirectoryInfo made = Directory.CreateDirectory(folder);
@@ -60,7 +64,7 @@ public static partial class SafeFile
             }
             catch (UnauthorizedAccessException)
             {
-                // It belongs to somebody else, who may still have let this user write to it.
+                // The file belongs to somebody else, who may still have let this user write to it.
             }
         }
     }

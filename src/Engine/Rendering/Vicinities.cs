@@ -16,7 +16,7 @@ internal sealed class Vicinities(Gpu gpu, Drawing drawing)
     private readonly List<Vicinity> _all = [new(gpu, 0)];
     private int _round;
 
-    /// <summary>Things may have moved since the last camera drew.</summary>
+    /// <summary>Begins a new round of drawing: things may have moved since the last camera drew.</summary>
     public void BeginRound() => _round++;
 
     /// <summary>Brings the first one up to date for the player's eye.</summary>

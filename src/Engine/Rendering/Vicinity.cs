@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Emberwold.Engine;
 
-/// <summary>What is kept ready round one place, so that the land can be seen well from there: the sun's shadows and the grass.</summary>
+/// <summary>
+/// What is kept ready round one place, so that the land can be seen well from there: the sun's shadows and the grass.
+/// </summary>
 internal sealed class Vicinity(Gpu gpu, int number)
 {
     /// <summary>As many there are at most.</summary>
@@ -25,7 +27,7 @@ internal sealed class Vicinity(Gpu gpu, int number)
     /// <summary>The number of the frame in which it was brought up to date.</summary>
     public int LastUse { get; set; } = -10;
 
-    /// <summary>That of the cameras for which this was done.</summary>
+    /// <summary>The round of drawing in which this was last made ready.</summary>
     public int Round { get; set; }
 
     /// <summary>A land is no longer shown.</summary>

@@ -51,7 +51,7 @@ public class DamageHandler : Component, IDamagable
         set => Source = value;
     }
 
-    /// <summary>Who was behind it.</summary>
+    /// <summary>Who caused the last damage, such as the thrower of a grenade.</summary>
     public Transform OriginalSource => m_OriginalSource != null ? m_OriginalSource : Transform;
 
     protected AudioSource? m_Audio { get; private set; }
@@ -138,7 +138,7 @@ public class DamageHandler : Component, IDamagable
         }
     }
 
-    /// <summary>As healthy as new, and nobody has done anything.</summary>
+    /// <summary>Restores full health, and forgets who has caused damage.</summary>
     public virtual void Reset()
     {
         CurrentHealth = MaxHealth;

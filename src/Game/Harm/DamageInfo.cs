@@ -11,7 +11,7 @@ public readonly struct DamageInfo
     /// <summary>What dealt this damage.</summary>
     public readonly Transform? Source;
 
-    /// <summary>Who is behind it: the thrower of a grenade.</summary>
+    /// <summary>Who caused it, such as the thrower of a grenade.</summary>
     public readonly Transform? OriginalSource;
     public readonly DamageType Type;
 

@@ -16,7 +16,7 @@ public partial class StateMachine
     /// <summary>All copies that run, in the order in which they were made.</summary>
     public static IReadOnlyList<StateMachine> Live => stateMachines;
 
-    /// <summary>It has been deleted and hears and does nothing more. What it is in the middle of comes to its end.</summary>
+    /// <summary>Whether the machine has been deleted: it hears nothing more, and only finishes what it has begun.</summary>
     public bool IsEnding { get; private set; }
 
     /// <summary>One step of every layer that is stepped.</summary>

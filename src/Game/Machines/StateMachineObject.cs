@@ -25,7 +25,7 @@ public abstract class StateMachineObject : DataAsset
     /// <summary>The place in the list of the machine that this was copied from, or -1.</summary>
     public int OriginalID { get; internal set; } = -1;
 
-    /// <summary>This belongs to a machine that runs, not to what is written in a file.</summary>
+    /// <summary>Whether this part belongs to a running machine, and not to the one that a file describes.</summary>
     public bool IsInstance => OriginalID != -1 || IsCreatedInRuntime;
 
     public int ID => owner == null ? -1 : owner.GetObjectID(this);

@@ -171,7 +171,7 @@ public sealed class PlayerEyes
 
     private bool IsHidden(Vector3 from, CastHit hit)
     {
-        // What it lies on touches it, so the line ends a little before.
+        // The line ends a little before the thing, because the ground below the thing touches it.
         return Physics.LineCast(from, Vector3.Lerp(hit.Point, from, 0.02f), out CastHit between, blockingMask | itemMask)
             && !ReferenceEquals(between.Collider, hit.Collider);
     }

@@ -4,7 +4,7 @@ namespace Emberwold.ContentBuilder;
 
 /// <summary>
 /// A four-legged animal: its shape, its clips, how they play, and a template with all of it, "Beasts/Wolf". A new one needs
-/// nothing but its class.
+/// nothing but its class. A class that derives from an animal's is a variant of that: a shape alone, which moves as the other.
 /// </summary>
 internal abstract class Beast : IContentMaker
 {
@@ -70,10 +70,15 @@ internal abstract class Beast : IContentMaker
 
     protected abstract BeastPlan Plan { get; }
 
-    public virtual void Make(ContentOutput output)
+    public void Make(ContentOutput output)
     {
         string name = GetType().Name;
         Rig rig = WriteBody(output);
+        if (!GetType().BaseType!.IsAbstract)
+        {
+            return;
+        }
+
         output.Write($"Beasts/{name}.object", BoneTemplate.Write(
             name, $"Beasts/{name}", $"Motion/{name}", rig, BeastLimbs.Make(Plan, rig), 1f, Feet));
         output.Write($"Motion/{name}.asset", Controller.Replace("NAME", name));
@@ -90,7 +95,7 @@ internal abstract class Beast : IContentMaker
         add("strike-high", 1f, BeastMoves.Leap, 0.44f);
     }
 
-    protected Rig WriteBody(ContentOutput output)
+    private Rig WriteBody(ContentOutput output)
     {
         Rig rig = BeastRig.Make(Plan);
         output.Write($"Beasts/{GetType().Name}.glb", new RigWriter(rig)

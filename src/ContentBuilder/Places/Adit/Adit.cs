@@ -21,20 +21,7 @@ internal sealed class Adit : IContentMaker
 
     private readonly BakedLight _light = new();
 
-    /// <summary>What stands about. Its light is that of the shelters.</summary>
-    private static readonly Thing[] s_things =
-    [
-        new("Props/Wagon", 2.9f, -25.8f, 84f), new("Props/Barrel", 0.2f, -45.6f),
-        new("Props/Crate", 0.9f, -7.6f, 12f), new("Props/Barrel", 2.1f, 2.2f),
-        new("Props/SmallCrate", 1.9f, 3.1f, 30f, Name: "AditCrate"),
-        new("Props/Table", -6.4f, -32f, 90f), new("Props/Chair", -7.3f, -31.6f, 75f),
-        new("Props/SmallCrate", -8.6f, -33.2f, 12f, Name: "LampRoomCrate"),
-        new("Props/Cupboard", -4.05f, -33.75f, 270f, Name: "Cupboard"),
-        new("Props/Crate", -18f, -18.4f, 40f, Name: "FarCrate"), new("Props/Sack", 6.9f, -2.2f, 30f), new("Props/Barrel", 6.6f, -0.7f),
-        new("Props/Lantern", 27.9f, -13.2f, 20f), new("Props/Crate", 28.6f, -13.7f, 15f, Name: "BurningCrate"),
-        new("Fields/BurningField", 24.6f, -18.4f, 270f, Name: "BurningField"),
-        new("Fields/PoisonedField", -15.6f, -15.4f, 75f, Name: "PoisonedField"),
-    ];
+    public IEnumerable<string> Sources => [ThingList.GetFile(nameof(Adit))];
 
     public void Make(ContentOutput output)
     {
@@ -61,7 +48,7 @@ internal sealed class Adit : IContentMaker
         AddWater(place, rock, works.Shape);
         AddGate(place, plate);
         AddSolids(output, place, rock);
-        AddThings(place);
+        AddThings(output, place);
         foreach (AditWorks.Lamp lamp in works.Lamps.Where(lamp => lamp.HasHalo))
         {
             place.With(new Part($"Halo{place.Parts.Count}") { Position = lamp.Place, IsStatic = false }.Has(
@@ -352,7 +339,7 @@ internal sealed class Adit : IContentMaker
         place.With(ways, stone, edge);
     }
 
-    private static void AddThings(Part place)
+    private static void AddThings(ContentOutput output, Part place)
     {
         void Add(string template, Vector3 at, float yaw, string name = "")
         {
@@ -365,7 +352,7 @@ internal sealed class Adit : IContentMaker
             Add("Props/Ladder", foot, yaw);
         }
 
-        foreach (Thing thing in s_things)
+        foreach (Thing thing in new ThingList().Read(output, nameof(Adit)))
         {
             Add(thing.Template, new Vector3(thing.X, AditRock.GetFloor(new Vector2(thing.X, thing.Z)), thing.Z), thing.Yaw,
                 thing.Name);

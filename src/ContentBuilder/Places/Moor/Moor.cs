@@ -14,10 +14,12 @@ internal sealed class Moor : Place
     /// <summary>In metres, of the cells in which walkers find their ways.</summary>
     private const string WayCell = "0.25";
 
-    public Moor()
-        : base([.. MoorPlan.Landmarks, .. MoorPlan.Things])
-    {
-    }
+    private const string LandmarkList = "MoorLandmarks";
+
+    /// <summary>Seen from sectors away, so they belong to none.</summary>
+    private Thing[] _landmarks = [];
+
+    public override IEnumerable<string> Sources => [ThingList.GetFile(LandmarkList), ThingList.GetFile(Name)];
 
     public override Vector2 EdgeLow => new(-376f);
 
@@ -35,6 +37,9 @@ internal sealed class Moor : Place
     public override void Make(ContentOutput output)
     {
         const float Cell = 2f;
+        _landmarks = MoorPlan.List.Read(output, LandmarkList);
+        Thing[] others = MoorPlan.List.Read(output, Name);
+        Things = [.. _landmarks, .. others];
         Land = new HeightGrid((int)(MoorLand.Half * 2f / Cell), Cell, GetHeight);
         var writer = new PropWriter(output);
         var land = new LandWriter(output, this);
@@ -49,11 +54,11 @@ internal sealed class Moor : Place
             string name = $"{Name}{column}{row}";
             List<Growth> plants = growth.Grow(middle, 700 + i);
             trees.AddRange(plants);
-            IEnumerable<Vector3> shades = MoorPlan.Landmarks.Concat(MoorPlan.Things)
+            IEnumerable<Vector3> shades = Things
                 .Where(thing => thing.Shade > 0f && IsHere(thing)).Select(thing => new Vector3(thing.X, thing.Z, thing.Shade));
             land.WriteSector(name, middle, MoorLand.Sector, plants, shades);
             BeginSector(name, middle, i);
-            AddThings(MoorPlan.Things.Where(IsHere));
+            AddThings(others.Where(IsHere));
             writer.Write("Places", Template);
         }
 
@@ -79,7 +84,7 @@ internal sealed class Moor : Place
             AddWater(output, $"PeatPool{i + 1}", pool.Middle, pool.Level, peat, rings);
         }
 
-        AddThings(MoorPlan.Landmarks);
+        AddThings(_landmarks);
 
         // For those who live here.
         Mark("Camp", MoorLand.Camp, 90f);

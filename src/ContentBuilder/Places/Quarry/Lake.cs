@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 
@@ -16,19 +17,7 @@ internal sealed class Lake : Quarry
     /// <summary>From the pit's middle to the top of the bank.</summary>
     private const float Reach = 42f;
 
-    /// <summary>It lies on the bank, on both sides of the way in, which somebody has marked.</summary>
-    private static readonly Thing[] s_driftwood =
-    [
-        new("Props/Log", -9.4f, -41.4f, 24f, 0.6f), new("Props/Log", -12f, -42.2f, 300f, 0.6f), new("Props/Log", -9.9f, -43f, 350f, 0.6f),
-        new("Props/DeadTree", -11.4f, -40.6f, 40f, 0.6f), new("Props/Log", -0.6f, -42.4f, 150f, 0.6f), new("Props/Wagon", 2f, -41.8f, 62f, 0.8f),
-        new("Props/Log", 4.4f, -43f, 200f, 0.6f), new("Props/WayPost", -8.2f, -41.6f, 30f, 0.3f), new("Props/WayPost", -2.2f, -41.2f, 200f, 0.3f),
-    ];
-
-    public Lake()
-        : base([.. AllThings.Where(thing => !thing.Template.StartsWith("Fields/", StringComparison.Ordinal)
-            && thing.Template is not ("Props/Campfire" or "Props/FuelCanister")), .. s_driftwood])
-    {
-    }
+    public override IEnumerable<string> Sources => [ThingList.GetFile(nameof(Quarry)), ThingList.GetFile(Name)];
 
     public override float GetHeight(float x, float z)
     {
@@ -42,6 +31,18 @@ internal sealed class Lake : Quarry
         float rough = 0.5f * (Pattern.Fractal(x * 0.18f, z * 0.18f, 2) - 0.5f);
         float bank = (Crest + rough) * Tones.Smooth(47.6f, Reach + 1f, away) * Tones.Smooth(34f, Reach - 1f, away);
         return MathF.Max(ground, bank - 0.3f);
+    }
+
+    /// <summary>What the quarry has, but for all that burns, and what the water has brought.</summary>
+    protected override Thing[] ListThings(ContentOutput output)
+    {
+        var list = new ThingList { Spots = Spots };
+        return
+        [
+            .. list.Read(output, nameof(Quarry)).Where(thing => !thing.Template.StartsWith("Fields/", StringComparison.Ordinal)
+                && thing.Template is not ("Props/Campfire" or "Props/FuelCanister")),
+            .. list.Read(output, Name),
+        ];
     }
 
     protected override void Build(ContentOutput output)

@@ -7,54 +7,6 @@ namespace Emberwold.ContentBuilder;
 /// <summary>The settlement behind its log wall: homes, market and mill round a fire, and all that its people sit on.</summary>
 internal sealed class Sawmill : Place
 {
-    private static readonly Thing[] s_things =
-    [
-        new("Places/FurnishedMill", -6.5f, 15.5f, 188f, 6f, Name: "FurnishedMill"), new("Props/LogStack", 8f, 19.5f, 14f, 2.4f),
-        new("Props/LogStack", 14.6f, 15.2f, 44f, 2.4f), new("Props/BoardStack", 3.4f, 12f, 98f, 1.4f),
-        new("Props/BoardStack", 5.3f, 11.9f, 92f, 1.4f), new("Props/SawdustHeap", 2.6f, 16.4f, 0f, 1.3f),
-        new("Props/SawdustHeap", 3.7f, 17.8f, 70f, 1.3f), new("Props/Cart", -0.4f, 9.2f, 250f, 1.2f),
-        new("Props/Woodcutting", 10.2f, 6f, 40f, 0.5f), new("Props/Woodpile", 9.7f, 7.9f, 236f, 0.9f),
-
-        // Homes: two by the pond, three round the yard.
-        new("Places/FurnishedBlueHouse", -15.8f, 2.4f, 96f, 3f, Name: "HealersHouse"),
-        new("Places/FurnishedYellowHouse", -16.5f, -6.6f, 70f, 3f, Name: "StoreHouse"),
-        new("Places/FurnishedRedHouse", 14.4f, 8.8f, 236f, 3f, Name: "GuestHouse"),
-        new("Places/FurnishedBlueHouse", 16f, -4.5f, 280f, 3f, Name: "BergsHouse"),
-        new("Places/FurnishedYellowHouse", 7.6f, -15.6f, 334f, 3f, Name: "WardensHouse"),
-
-        // Round the fire.
-        new("Props/Campfire", SawmillLand.Fire.X, SawmillLand.Fire.Y, Name: "Campfire"),
-        new("Props/Kettle", SawmillLand.Fire.X, SawmillLand.Fire.Y),
-        new("Props/Bench", 0.5f, -2.5f, 350f, 0.5f), new("Props/Bench", -2.6f, -0.4f, 82f, 0.5f),
-        new("Props/Bench", 2.5f, 0.7f, 254f, 0.5f), new("Props/LogSeat", -0.6f, 2.6f, 168f, 0.6f),
-        new("Props/LongTable", 5.6f, -4.4f, 40f, 0.9f), new("Props/Bench", 5f, -5.15f, 40f, 0.4f),
-        new("Props/Bench", 6.2f, -3.65f, 220f, 0.4f), new("Props/NoticeBoard", 1.2f, -7.6f, 205f, 0.5f),
-        new("Props/LanternRopes", 3.4f, 3f, Name: "LanternRopes"), new("Props/Well", 8f, 1.8f, 30f, 1.3f), new("Props/Bucket", 6.7f, 2.6f),
-        new("Props/WashingLine", 7.6f, -9f, 20f, 1.6f),
-
-        // Two who trade, six metres apart.
-        new("Props/FoodStand", -8.8f, -6f, 62f, 1.6f), new("Props/GunStand", -8.2f, -12f, 78f, 1.6f),
-        new("Props/Barrel", -9.4f, -3.4f, 0f, 0.5f), new("Props/Barrel", -10.1f, -3.9f, 40f, 0.5f),
-        new("Props/Crate", -8.2f, -8.8f, 50f, 0.6f, Name: "MarketCrate"), new("Props/SmallCrate", -7.3f, -8.9f, 20f, 0.4f),
-        new("Props/Sack", -9.1f, -8.4f, 10f, 0.4f), new("Props/Crate", 1.9f, 9.4f, 50f, 0.6f), new("Props/Barrel", -12.8f, 9.8f, 50f, 0.5f),
-
-        // Where they shoot at boards.
-        new("Props/Table", -24.5f, -8.5f, 281f, 0.6f), new("Props/Crate", -24f, -10.4f, 12f, 0.6f, Name: "ShootingCrate"),
-        new("Props/LogSeat", -21.6f, -9f, 281f, 0.8f),
-
-        // At the gate.
-        new("Props/LogGate", -4f, -25f, 180f, 1f), new("Props/WatchTower", -11.6f, -20f, 20f, 2.4f),
-        new("Props/WatchTower", 17f, -12.6f, 312f, 2.4f), new("Props/Crate", -7.6f, -21.6f, 12f, 0.6f, Name: "GateCrate"),
-        new("Props/Drum", 0.6f, -21.6f, 0f, 0.5f),
-        new("Props/LogStack", 5f, -32f, 100f, 2.4f), new("Props/Cart", -9f, -30f, 35f, 1.2f),
-        new("Props/Bench", -0.7f, -20.6f, 262f, 0.5f), new("Props/CarWreck", 13.5f, -18.4f, 130f, 1.9f),
-    ];
-
-    public Sawmill()
-        : base(s_things)
-    {
-    }
-
     public override Vector2 EdgeLow => new(-84f, -72f);
 
     public override Vector2 EdgeHigh => new(76f, 70f);
@@ -64,6 +16,8 @@ internal sealed class Sawmill : Place
             { name: "Stump1", mesh: "Models/Stump1", hiddenFrom: 60, shadowUpTo: 20, trunkRadius: 0.3, trunkHeight: 0.4 },
             { name: "Stump2", mesh: "Models/Stump2", hiddenFrom: 60, shadowUpTo: 20, trunkRadius: 0.3, trunkHeight: 0.4 },
         """;
+
+    protected override Dictionary<string, Vector2> Spots => new() { ["Fire"] = SawmillLand.Fire };
 
     public override float GetHeight(float x, float z) => SawmillLand.GetHeight(x, z);
 

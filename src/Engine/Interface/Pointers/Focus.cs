@@ -43,7 +43,7 @@ public sealed class Focus
 
     public Control? Current { get; private set; }
 
-    /// <summary>It came by keys, which therefore press the control.</summary>
+    /// <summary>Whether the focus came by keys, which therefore press the control.</summary>
     public bool IsShown { get; private set; }
 
     /// <summary>An arrow was the last to move the mark, so that what lies below the resting mouse doesn't show it.</summary>
@@ -178,7 +178,8 @@ public sealed class Focus
     }
 
     /// <summary>
-    /// The nearest one, where way aside counts more than way ahead. Without a focus, or where a window has opened over it, the one
+    /// The nearest one, where way aside counts more than way ahead. Without a focus, or where a window has opened over it, the
+    /// one
     /// furthest back, where way aside hardly counts.
     /// </summary>
     private Control? FindNext(Vector2 direction)

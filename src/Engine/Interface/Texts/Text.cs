@@ -5,7 +5,8 @@ namespace Emberwold.Engine;
 
 /// <summary>
 /// Shows text within its rectangle. Sizes and line breaks are in layout units and the same in every window, but small letters
-/// grow in small windows so that they can be read; all are drawn for the pixels that they end on. See <see cref="TextMarkup"/> for
+/// grow in small windows so that they can be read; all are drawn for the pixels that they end on. See <see cref="TextMarkup"/>
+/// for
 /// the marks that a text may hold.
 /// </summary>
 public class Text : Graphic, IMeasured
@@ -15,7 +16,7 @@ public class Text : Graphic, IMeasured
     /// <summary>Pixels below which letters can't be read.</summary>
     private const float SmallestSize = 9f;
 
-    /// <summary>How much letters may grow for that, or they would leave their places.</summary>
+    /// <summary>How much letters may grow to be read; any more, and they would leave their places.</summary>
     private const float MostGrowth = 1.3f;
 
     [Authored] private string _text = "";

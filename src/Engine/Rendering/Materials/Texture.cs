@@ -143,7 +143,7 @@ public class Texture : DataAsset, IFileAsset
         ForgetPixels();
     }
 
-    /// <summary>They can be read again.</summary>
+    /// <summary>Frees the pixels of a texture that can be read from its file again.</summary>
     private void ForgetPixels()
     {
         if (_file is not null)

@@ -20,7 +20,7 @@ public sealed class MeshRenderer : Renderer
 
     internal int PlaceInGroup { get; set; }
 
-    /// <summary>From farther away it isn't drawn.</summary>
+    /// <summary>The distance from which on the mesh isn't drawn.</summary>
     internal float Farthest { get; set; } = float.MaxValue;
 
     public override int PartCount => _mesh == null ? 0 : _mesh!.Parts.Count;

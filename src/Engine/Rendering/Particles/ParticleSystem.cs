@@ -63,7 +63,7 @@ public sealed class ParticleSystem : WorldSystem
             _eyes.Add(camera.Transform.Position);
         }
 
-        // By index, because whoever is told of a touch may switch others on.
+        // Counted by index, because a listener may switch other effects on.
         Count = 0;
         for (int i = 0; i < _particles.Count; i++)
         {

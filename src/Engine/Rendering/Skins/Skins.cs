@@ -32,7 +32,7 @@ internal sealed unsafe class Skins
 
     public void Remove(SkinnedMeshRenderer renderer) => _renderers.Remove(renderer);
 
-    /// <summary>All may have moved since they were posed.</summary>
+    /// <summary>Begins a new round of drawing: all bodies may have moved since they were posed.</summary>
     public void BeginRound()
     {
         _round++;

@@ -7,7 +7,7 @@ namespace Emberwold;
 /// <summary>Pays the player, once, for watching an advert to its end. For makers of levels: see OffersYard.</summary>
 public sealed class AdsTV : Component, InteractionObject, IInputLocker
 {
-    /// <summary>With a <see cref="ModalWindow"/>.</summary>
+    /// <summary>The template of the question; it has a <see cref="ModalWindow"/>.</summary>
     [Authored] private Entity window = null!;
     [Authored] private GameEvent onRewarded = new();
     [Authored] private string androidPlacementID = "rewardedVideo";

@@ -29,7 +29,7 @@ internal static partial class ContentCheck
         return errors.Length == 0 ? 0 : 1;
     }
 
-    /// <summary>What a machine's file is called by readers has no folder.</summary>
+    /// <summary>The path of a file that an error names. Errors of machines leave out the folder.</summary>
     private static string Find(string root, string file)
     {
         string? path = Assets.Folders.Select(folder => Path.Combine(folder, file)).FirstOrDefault(File.Exists)

@@ -7,7 +7,7 @@ namespace Emberwold;
 /// <summary>Opens a window of cloud saves in the place of something else, one window at a time.</summary>
 public sealed class CloudSaveButton : Component, IPointerDown
 {
-    /// <summary>For saving; else for loading.</summary>
+    /// <summary>Whether this button saves to the cloud; otherwise it loads from there.</summary>
     [Authored] private bool isSaveButton;
 
     /// <summary>The window closes when this goes.</summary>

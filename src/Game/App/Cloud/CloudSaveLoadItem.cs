@@ -18,7 +18,7 @@ public sealed class CloudSaveLoadItem : Component
 
     private CloudSaveLoadWindow window = null!;
 
-    /// <summary>It is being deleted.</summary>
+    /// <summary>The saved game of this row is being deleted.</summary>
     private bool isRemoved;
 
     public void Init(
@@ -57,7 +57,7 @@ public sealed class CloudSaveLoadItem : Component
         Begin();
         load(wentThrough =>
         {
-            // What went through replaces the level, and this window with it.
+            // A load that succeeds replaces the level, and this window with it.
             if (!wentThrough)
             {
                 window.Finish(false);

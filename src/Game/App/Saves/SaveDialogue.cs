@@ -22,7 +22,7 @@ public sealed class SaveDialogue : Component
     [Authored] private Button? cancel;
     [Authored] private Button? delete;
 
-    /// <summary>There is no game to save there, only some to play.</summary>
+    /// <summary>Whether this window belongs to the main menu, where games can be loaded and not saved.</summary>
     [Authored] private bool isMainMenu;
 
     /// <summary>Asked before a slot that is in use is saved over.</summary>

@@ -94,7 +94,7 @@ public sealed class SaveLoadWindow : Component, ITopWindow
         }
     }
 
-    /// <summary>For who wants to go on: as if he had clicked the game that was saved last.</summary>
+    /// <summary>Chooses the game that was saved last, as a click on its row would.</summary>
     public void ChooseNewest()
     {
         Button? newest = null;
@@ -194,7 +194,7 @@ public sealed class SaveLoadWindow : Component, ITopWindow
         }
         catch (Exception error)
         {
-            // All others are still wanted.
+            // One damaged file doesn't keep the other saves from being listed.
             Log.Exception(error, file);
             return word;
         }

@@ -19,7 +19,7 @@ public sealed class CheatManager : Component
 
     public CheatEvent OnCheatEntered => onCheatEntered;
 
-    /// <summary>For those who outlive the levels: has them hear every console there is.</summary>
+    /// <summary>For listeners that outlive the levels: they hear the commands of each console.</summary>
     public static void ListenToAll(Action<string[], Action<string>> listener)
     {
         foreach (CheatManager console in Objects.FindAll<CheatManager>(includeInactive: true))
@@ -28,7 +28,7 @@ public sealed class CheatManager : Component
         }
     }
 
-    /// <summary>For those who go with their level, while the consoles stay.</summary>
+    /// <summary>For listeners that go with their level, while the consoles stay.</summary>
     public static void LeaveAll(Action<string[], Action<string>> listener)
     {
         foreach (CheatManager console in Objects.FindAll<CheatManager>(includeInactive: true))

@@ -206,7 +206,7 @@ public sealed partial class EventManager
 
     public void WearWeapon(Weapon weapon) => onWeaponWeared?.Invoke(weapon);
 
-    /// <summary>It no longer is.</summary>
+    /// <summary>A weapon was taken off.</summary>
     public event Action<Weapon>? onWeaponTakeOff;
 
     public void TakeOffWeapon(Weapon weapon) => onWeaponTakeOff?.Invoke(weapon);

@@ -120,7 +120,7 @@ public sealed partial class ApplicationManager
         }
     }
 
-    /// <summary>Where a picture of the saved place would be taken. There is none so far.</summary>
+    /// <summary>Does nothing: saves have no pictures.</summary>
     public static void CreatePreview()
     {
     }

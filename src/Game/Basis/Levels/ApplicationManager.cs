@@ -14,7 +14,7 @@ public sealed partial class ApplicationManager : Singleton<ApplicationManager>
     /// <summary>See <see cref="SaveByItself"/>.</summary>
     private Routine? m_Saving;
 
-    /// <summary>There is a game, and its player may keep it: not once he is dead or has failed it.</summary>
+    /// <summary>Whether the game in progress may be saved: not once its player is dead or has failed it.</summary>
     public static bool MaySave
     {
         get => Player.Instance.IfExists() is { } player && !player.FPPlayer.Dead.Active && !player.IsGameFailed;

@@ -20,10 +20,10 @@ public static class LevelChange
     /// <summary>The loading screen is up.</summary>
     public static bool IsHidden => Phase is LevelPhase.Loading or LevelPhase.Awake;
 
-    /// <summary>Until the level is whole, which it may be already: then the routine goes on at once.</summary>
+    /// <summary>Waits until the level is whole. If it is, the routine goes on at once.</summary>
     public static Wait Settled => Wait.For(WaitUntilSettled());
 
-    /// <summary>Until another change may begin.</summary>
+    /// <summary>Waits until another change of level may begin.</summary>
     public static Wait Over => Wait.For(WaitUntilOver());
 
     public static bool IsLedBy(Component component) => ReferenceEquals(Leader, component);
@@ -39,7 +39,7 @@ public static class LevelChange
         Phase = LevelPhase.Loading;
     }
 
-    /// <summary>To the next phase, which <see cref="SceneLoadManager"/> knows.</summary>
+    /// <summary>Goes on to the next phase, which <see cref="SceneLoadManager"/> knows.</summary>
     internal static void Reach(LevelPhase phase) => Phase = phase;
 
     internal static void End()

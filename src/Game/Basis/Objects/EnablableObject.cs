@@ -17,12 +17,12 @@ public sealed class EnablableObject : Component
 
     [Authored, GivesName("switch", IsToBeUsed = true)] private string key = "";
 
-    /// <summary>As long as nothing is saved.</summary>
+    /// <summary>Whether the object is on as long as nobody has switched it.</summary>
     [Authored] private bool isActiveByDefault;
 
     private readonly List<IEnableHandler> _handlers = new();
 
-    /// <summary>On, by what is saved.</summary>
+    /// <summary>Whether the object is on, as it was last switched.</summary>
     public bool IsVisible
     {
         get => key.Length > 0 && PlayerSaveManager.LoadSave<ObjectState>(ObjectStateKey + key) is { } saved

@@ -9,7 +9,7 @@ public sealed class IDInfo : DataAsset
 {
     [Authored] private int maxKey;
 
-    /// <summary>Never behind the pairs that exist.</summary>
+    /// <summary>The highest number that was given so far; it never falls below those of the pairs.</summary>
     public int MaxKey
     {
         get => maxKey = Math.Max(maxKey, IDMapper.AllPairs.Select(pair => pair.Id).DefaultIfEmpty().Max());

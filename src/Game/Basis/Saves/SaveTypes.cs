@@ -62,7 +62,7 @@ public sealed class SaveTypes : ISerializationBinder
             ?? throw new JsonSerializationException($"{type} has no name for saves: see {nameof(SavedAsAttribute)}.");
     }
 
-    /// <summary>None for a type that has no name, or is made of one that has none.</summary>
+    /// <summary>The name under which saves know a type; none if it, or a type that it is made of, has no such name.</summary>
     public static string? FindName(Type type)
     {
         if (s_names.TryGetValue(type, out string? name))

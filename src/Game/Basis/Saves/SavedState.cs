@@ -75,7 +75,7 @@ public sealed class SavedState<TState>
         }
     }
 
-    /// <summary>What can't be read is an error, and gives way to the next save.</summary>
+    /// <summary>Restores the state. If it can't be read, that is logged, and the next save replaces it.</summary>
     public void Load()
     {
         IsLoaded = false;

@@ -134,7 +134,7 @@ public sealed class LocalServices : IGameServices, IServiceUser
         return $"{Folder}/{Convert.ToHexString(Encoding.UTF8.GetBytes(game.Name))}{Suffix}";
     }
 
-    /// <summary>None for a file that somebody else has put there.</summary>
+    /// <summary>The saved game in a file, or none if the file is no save.</summary>
     private static SavedGame? Describe(FileInfo file)
     {
         try

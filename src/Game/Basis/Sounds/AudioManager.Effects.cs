@@ -156,6 +156,6 @@ public sealed partial class AudioManager
         }
     }
 
-    /// <summary>Who is dead doesn't pant.</summary>
+    /// <summary>Silences the player's own effects, such as his breath, when he dies.</summary>
     private void MuteEffects(Player player) => allPlayers.ForEach(static effect => effect.Mute());
 }

@@ -8,7 +8,7 @@ public sealed class BirdAudioPlayer : Component
     private static readonly int s_sing = AnimatorController.Hash("Sing");
     private static readonly int s_isFlying = AnimatorController.Hash("Is flying");
 
-    /// <summary>It is heard: as it sings, and when something has frightened it.</summary>
+    /// <summary>The bird is heard: as it sings, and when something has frightened it.</summary>
     [Authored] private GameEvent onSong = new();
     [Authored] private float minSingDelay = 0.5f;
     [Authored] private float maxSingDelay = 15f;

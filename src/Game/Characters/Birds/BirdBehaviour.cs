@@ -35,7 +35,7 @@ public abstract class BirdBehaviour : AnimalBehaviour, IUpdatableAnimalBehaviour
 
     protected Vector3 Place => Transform.Position;
 
-    /// <summary>Where it flies to.</summary>
+    /// <summary>Where the bird flies to.</summary>
     protected Vector3 TargetPosition { get; set; }
 
     protected bool IsFlying
@@ -113,7 +113,7 @@ public abstract class BirdBehaviour : AnimalBehaviour, IUpdatableAnimalBehaviour
             return to;
         }
 
-        // Who has to turn about does it level.
+        // A bird that has to turn about does so in the level, without a loop.
         Vector3 axis = angle > 2.8f ? Vector3.UnitY : Vector3.Normalize(Vector3.Cross(from, to));
         return Vector3.Normalize(Vector3.Transform(from, Quaternion.CreateFromAxisAngle(axis, most)));
     }

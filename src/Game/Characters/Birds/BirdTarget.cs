@@ -17,7 +17,7 @@ public sealed class BirdTarget : Component
 
     public bool HasRepellerNearby => BirdRepeller.IsNear(Transform.Position, repellerRadius);
 
-    /// <summary>Who has it. It has to be free to be taken.</summary>
+    /// <summary>The bird that uses this place. Only a free place can be taken.</summary>
     public Animal? UsedBy
     {
         get => usedBy == null ? null : usedBy;

@@ -22,7 +22,7 @@ public sealed class FlyToPlace : BirdBehaviour, IInitializableAnimalBehaviour, I
     /// <summary>Seconds between a loud sound and its flight.</summary>
     [Authored] private float flyAwayDelay = 0.5f;
 
-    /// <summary>It hears a shot from this much farther than that is loud.</summary>
+    /// <summary>The bird is frightened by a shot from this many times as far as the shot's own radius.</summary>
     [Authored] private float hearing = 1f;
 
     /// <summary>Seconds on the perch.</summary>
@@ -58,7 +58,7 @@ public sealed class FlyToPlace : BirdBehaviour, IInitializableAnimalBehaviour, I
     {
         if (target == null && state == State.Normal && !TakePerch())
         {
-            // None is free here. Without another zone either, it goes on as before.
+            // No perch is free in this zone. If there is no other zone either, the bird flies on as before.
             if (Animal!.OverrideBehaviour<FlyToDifferentZoneBirdBehaviour>(autoStart: true) == null)
             {
                 Animal.FinishBehaviour();

@@ -29,7 +29,7 @@ public sealed class FlyableNavigationZone : Component
 
     public Bounds FlyingBounds { get; private set; }
 
-    /// <summary>It knows its neighbours and perches.</summary>
+    /// <summary>Whether the zone has found its neighbouring zones and its perches.</summary>
     public bool IsReady { get; private set; }
 
     public Vector3 RandomPosition => GetRandom(1f);

@@ -14,12 +14,12 @@ public sealed class FlyingAroundBirdBehaviour : BirdBehaviour, IInitializableAni
     [Authored] private float minDelay = 4f;
     [Authored] private float maxDelay = 15f;
 
-    /// <summary>As near as this, squared, it is there.</summary>
+    /// <summary>The bird has reached its target within this distance, squared.</summary>
     [Authored] private float minDistance = 2f;
     [Authored] private float changeZoneChance = 0.3f;
     [Authored] private float chanceToCheckPlace = 0.5f;
 
-    /// <summary>It has flown about for a while.</summary>
+    /// <summary>The bird has flown about long enough to do something else.</summary>
     private bool canChangeBehaviour;
 
     private bool IsInsideFlyZone

@@ -40,7 +40,7 @@ public sealed class BehaviourLevelChecker : Component
 
     protected override void OnDisabled() => StopAllRoutines();
 
-    /// <summary>Each at another moment: where it stands decides that as well as any chance.</summary>
+    /// <summary>Checks at intervals, and each character at another moment, which depends on where he stands.</summary>
     private IEnumerator<Wait> CheckAgainAndAgain()
     {
         float place = Transform.Position.X + Transform.Position.Z;

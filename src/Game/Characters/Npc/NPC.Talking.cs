@@ -55,7 +55,7 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
             && Mind is not ({ IsAlerted: true } or { IsAsleep: true });
     }
 
-    /// <summary>There is one before him, or it has just been used on him.</summary>
+    /// <summary>Complains about a weapon that points at him or has just been used on him.</summary>
     public void ObjectToWeapon()
     {
         UIManager.Instance!.ShowText(cantTalkWithWeapon);
@@ -78,7 +78,7 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
         }
         else if (!force && player.UsedWeapon.IfExists() is { InHideState: false })
         {
-            // Who has asked gets a lowered weapon, and an answer to the next question.
+            // The player lowers his weapon after this complaint, and can talk at the next try.
             ObjectToWeapon();
             player.SwitchWeaponHideState();
         }

@@ -30,7 +30,7 @@ public sealed partial class NPC
     /// <summary>How much dearer things are that he sells. He buys for what they are worth.</summary>
     [Authored] private float markup = 1.1f;
 
-    /// <summary>What he has until his first restock.</summary>
+    /// <summary>His money until his goods are renewed for the first time.</summary>
     [Authored] private float money;
     [Authored] private float minMoney = 3000f;
     [Authored] private float maxMoney = 8000f;
@@ -63,7 +63,7 @@ public sealed partial class NPC
 
     public Sprite? GetPhoto => m_photo;
 
-    /// <summary>What somebody waits for is never for sale.</summary>
+    /// <summary>Whether he buys the item. Things that a quest waits for are never for sale.</summary>
     public bool WouldBuyItem(BaseItem item)
     {
         bool isKindWanted = allowedTypes.Count == 0 || (allowedTypes.Contains(item.GetType().Name) && item.Price > 0f);
@@ -117,7 +117,7 @@ public sealed partial class NPC
         PlaySound(m_openSound);
     }
 
-    /// <summary>One of the alternatives, or his own goods where there is none.</summary>
+    /// <summary>Draws the container with his next goods from the alternatives; without any it is his own.</summary>
     private IDKeyPair? PickAlternative()
     {
         List<IDKeyPair> others = alternatives.FindAll(static other => other != null);

@@ -16,7 +16,7 @@ public sealed partial class NPC : ItemHolder, InteractionObject, IAdditionalText
     /// <summary>Only those who have an id, and of two with the same one the first.</summary>
     private static readonly Dictionary<string, NPC> npcsById = new();
 
-    /// <summary>All that live, in the order in which they came.</summary>
+    /// <summary>All characters in the game, in the order in which they came.</summary>
     private static readonly List<NPC> npcs = new();
 
     [Authored] private LocalizedStringBundle m_name = new();

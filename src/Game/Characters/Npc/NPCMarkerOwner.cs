@@ -13,7 +13,7 @@ public sealed class NPCMarkerOwner : Component
     [Authored] private Entity markerPrefab = null!;
     [Authored] private MarkerType markerType;
 
-    /// <summary>While this is no, there is no sign of him while he lives.</summary>
+    /// <summary>As long as this fact is false, the living character has no mark on maps.</summary>
     [Authored, Holds(typeof(BoolDatabaseVariable))] private DatabaseVaribleReference? controlVariable;
     [Authored] private float updateRate = 2f;
 

@@ -76,7 +76,7 @@ public sealed class NPCSaveHandler : Component
     /// <summary>Dead people are switched off, and only their bodies lie there.</summary>
     private static bool IsNeededBody(NPCSaver saver) => saver.Entity.Get<HealthScript>() is { IsDead: true, CanRemove: false };
 
-    /// <summary>One who can't be made any more doesn't keep the others from coming back.</summary>
+    /// <summary>Makes a saved character anew. One that can't be made any more doesn't keep the others from coming back.</summary>
     private static void Create(NPCSaveInfo info)
     {
         try

@@ -8,12 +8,18 @@ namespace Emberwold;
 /// On a character without a name, such as a beast: he is saved with his level and made anew from his template when it begins
 /// again. Whatever a level changes in a copy that it places is therefore lost, unless a <see cref="INPCStateSaver"/> keeps it.
 /// </summary>
-public sealed class NPCSaver : Component
+public sealed class NPCSaver : Component, ITemplateReader
 {
     private static readonly List<NPCSaver> savers = new();
 
-    /// <summary>The template's own path: "Beasts/Wolf". Without one he is never made anew: he has a name.</summary>
+    /// <summary>There is only one of him: he is never made anew.</summary>
+    [Authored] private bool hasName;
+
+    /// <summary>His template's own path, such as "Creatures/Wolf". It is filled in as the template is read.</summary>
     [Authored] private string prefabPath = "";
+
+    /// <summary>The templates from which his own is made, filled in likewise.</summary>
+    [Authored] private List<string> madeFrom = new();
 
     /// <summary>Objects that lie elsewhere and go with him.</summary>
     [Authored] private List<Transform> relatedTransforms = new();
@@ -44,6 +50,12 @@ public sealed class NPCSaver : Component
         return count;
     }
 
+    /// <summary>Whether he is of the template's kind, or of one that is made from it. Who has a name is of none.</summary>
+    public bool IsOf(NPCSaver template)
+    {
+        return IsMadeAnew && (prefabPath == template.prefabPath || madeFrom.Contains(template.prefabPath));
+    }
+
     public Transform GetRelatedTransform(int index) => relatedTransforms[index];
 
     public NPCSaveInfo GetSaveInfo()
@@ -71,6 +83,16 @@ public sealed class NPCSaver : Component
 
     /// <summary>Lets him live from the next frame on.</summary>
     public void StartAI() => StartRoutine(Start());
+
+    void ITemplateReader.OnTemplateRead(string path)
+    {
+        if (IsMadeAnew)
+        {
+            madeFrom.Add(prefabPath);
+        }
+
+        prefabPath = hasName ? "" : path;
+    }
 
     protected override void OnEnabled() => savers.Add(this);
 

@@ -66,7 +66,7 @@ public sealed class NPCStateSaver : Component, IEnableHandler
         });
     }
 
-    /// <summary>Only what he has is looked through: the names come from a file.</summary>
+    /// <summary>Looks for the component among his own only, because the name comes from a file.</summary>
     private INPCStateProvider? FindProvider(string componentName)
     {
         return FindProviders().Find(provider => GetName(provider) == componentName);

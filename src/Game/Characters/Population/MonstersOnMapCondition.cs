@@ -3,7 +3,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Holds while no more than so many characters of some kinds live in the level.</summary>
+/// <summary>Holds while no more than so many characters of some kinds live in the level, variants of them included.</summary>
 public sealed class MonstersOnMapCondition : ConditionBehaviour
 {
     [Authored] private int count;
@@ -18,8 +18,7 @@ public sealed class MonstersOnMapCondition : ConditionBehaviour
             int found = 0;
             foreach (NPCSaver template in objectsToCheck)
             {
-                found += NPCSaver.FindSavers(
-                    saver => saver.PrefabPath == template.PrefabPath && IDamagable.IsLiving(saver.Entity));
+                found += NPCSaver.FindSavers(saver => saver.IsOf(template) && IDamagable.IsLiving(saver.Entity));
                 if (found > count)
                 {
                     return false;

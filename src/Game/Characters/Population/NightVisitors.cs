@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.WorldMachine;
@@ -6,13 +7,11 @@ using Emberwold.WorldMachine;
 namespace Emberwold.Population;
 
 /// <summary>
-/// Has the beasts of the night leave a level when it gets light: each goes back to one of the <see cref="Spawner"/>s below, and
-/// is gone as soon as the player doesn't see it. Their dead lie until noon.
+/// Has the beasts of the night leave a level when it gets light: all of the kinds that the <see cref="Spawner"/>s below it bring.
+/// Each goes back to one of these, and is gone as soon as the player doesn't see it. Their dead lie until noon.
 /// </summary>
 public sealed class NightVisitors : Component
 {
-    [Authored] private List<NPCSaver> kinds = new();
-
     /// <summary>The hours between which they are about.</summary>
     [Authored] private float from = 19.5f;
     [Authored] private float to = 5f;
@@ -21,11 +20,20 @@ public sealed class NightVisitors : Component
     [Authored] private float nearPlayer = 28f;
 
     private readonly List<Spawner> refuges = new();
+    private readonly HashSet<NPCSaver> kinds = new();
     private readonly List<NPCSaver> visitors = new();
 
     protected override void OnStarted()
     {
         Entity.GetAllInChildren(refuges, includeInactive: true);
+        foreach (Entity member in refuges.SelectMany(static refuge => refuge.Members))
+        {
+            if (member.TryGet(out NPCSaver? kind))
+            {
+                kinds.Add(kind);
+            }
+        }
+
         StartRoutine(SeeOff());
     }
 
@@ -63,14 +71,14 @@ public sealed class NightVisitors : Component
         }
     }
 
-    private bool IsVisitor(NPCSaver saver) => kinds.Exists(kind => kind.PrefabPath == saver.PrefabPath);
+    private bool IsVisitor(NPCSaver saver) => kinds.Any(saver.IsOf);
 
     private bool IsNearPlayer(Vector3 place)
     {
         return Vector3.DistanceSquared(place, Player.Instance!.Transform.Position) < nearPlayer * nearPlayer;
     }
 
-    /// <summary>Who is just biting goes after that.</summary>
+    /// <summary>Sends a beast to its den. One that is just attacking is asked again later.</summary>
     private void SendAway(Entity beast)
     {
         if (beast.Get<Animal>() is not { } animal || animal.CurrentOverrideBehaviour is RunFromSound or AnimalAttackSomeone

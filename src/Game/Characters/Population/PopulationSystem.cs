@@ -11,7 +11,9 @@ namespace Emberwold.Population;
 /// </summary>
 public sealed class PopulationSystem : Singleton<PopulationSystem>
 {
-    /// <summary>Once that many live, no more come. It is asked before each round, so one round may go beyond it.</summary>
+    /// <summary>
+    /// Once that many live, no more come. This is checked before each round of spawning, so one round may go beyond it.
+    /// </summary>
     [Authored] private int maxCount = 10;
 
     /// <summary>Seconds between two rounds.</summary>
@@ -107,7 +109,7 @@ public sealed class PopulationSystem : Singleton<PopulationSystem>
         }
     }
 
-    /// <summary>Whoever has killed a pack may meet another one while the first still lies there.</summary>
+    /// <summary>Counts the living only: another pack may come while a dead one still lies there.</summary>
     private int CountLiving() => handlers.Count(static handler => handler != null && IDamagable.IsLiving(handler.Entity));
 
     private bool IsNearPlayer(Component component)

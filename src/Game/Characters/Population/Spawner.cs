@@ -31,6 +31,10 @@ public sealed class Spawner : Component
 
     public bool Manual => manual;
 
+    /// <summary>The templates of all who may come.</summary>
+    internal IEnumerable<Entity> Members =>
+        from set in sets from member in set.ObjectsToSpawn where member.ObjectToSpawn != null select member.ObjectToSpawn;
+
     public bool IsSatisfied => ConditionChecker.IsSatisfied(Entity, null);
 
     /// <summary>Uses all of the level that aren't manual.</summary>

@@ -9,7 +9,7 @@ namespace Emberwold;
 /// </summary>
 public sealed class AIAudioListener : Component
 {
-    /// <summary>What is no louder isn't heard.</summary>
+    /// <summary>Noises up to this loudness aren't heard.</summary>
     [Authored] private float threshold = 5f;
 
     private readonly List<Sensors.AudioSensorDataProvider> providers = new();

@@ -10,7 +10,7 @@ public sealed class PlayerAudioSensorDataProvider : AudioSensorDataProvider
     [Authored] private Curve falloff = Curve.Linear(0f, 1f, 10f, 0f);
     [Authored] private Curve runVolumeBySpeed = Curve.Linear(0f, 0f, 5f, 10f);
 
-    /// <summary>Until the end of the frame.</summary>
+    /// <summary>Whether the player has shot in this frame.</summary>
     private bool wasShooting;
     private HitMaker? hitMaker;
     private FPController? characterController;

@@ -12,7 +12,7 @@ public sealed class ViewField : Component
 {
     private const int ViewFieldLayer = 15;
 
-    /// <summary>Those of the player that are inside.</summary>
+    /// <summary>The player's colliders that are inside the field.</summary>
     private readonly List<Collider> player = new();
 
     public event Action<Player>? onPlayerEnter;
@@ -28,7 +28,7 @@ public sealed class ViewField : Component
         Trigger.IsTrigger = true;
     }
 
-    /// <summary>Who is in it when it goes has left it: nobody else would tell.</summary>
+    /// <summary>When the field is switched off, it reports that all inside have left; the physics wouldn't.</summary>
     protected override void OnDisabled()
     {
         while (player.Count > 0)

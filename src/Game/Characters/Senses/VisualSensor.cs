@@ -21,7 +21,7 @@ public sealed class VisualSensor : Sensor
     private readonly List<Target> targets = new();
     private readonly List<VisualSensorDataProvider> visible = new();
 
-    /// <summary>Those who were last told of as seen.</summary>
+    /// <summary>The ones that were last reported as seen.</summary>
     private readonly List<VisualSensorDataProvider> potentiallyVisible = new();
     private TargetScript? target;
 

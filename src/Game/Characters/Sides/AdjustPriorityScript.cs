@@ -24,7 +24,7 @@ public sealed class AdjustPriorityScript : Component
 
     public void UpdatePriority()
     {
-        // Not to count himself.
+        // So that he doesn't count himself.
         targetScript.SetInactive();
         ControllerScript.CurrentController.IfExists()?.GetCurrentTargetsInRange(
             teamNumbersToLookFor, near, Transform.Position, radiusToIncreasePriority);

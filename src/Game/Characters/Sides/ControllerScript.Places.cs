@@ -11,7 +11,7 @@ public sealed partial class ControllerScript
     /// <summary>For levels with crowds: everybody thinks every two seconds only, and only authored covers count.</summary>
     [Authored] private bool usePerformanceMode;
 
-    /// <summary>Who stands nearer to another than this is behind the same wall.</summary>
+    /// <summary>Two fighters who are nearer to each other than this count as behind the same wall.</summary>
     [Authored] private float minDistForDynamicCoverSimilarity = 3f;
 
     private readonly List<CoverNodeScript> coverNodeScripts = new();

@@ -23,10 +23,12 @@ public sealed partial class ControllerScript : Singleton<ControllerScript>
     private readonly List<Alert> alerts = new();
     private int currentID;
 
-    /// <summary>For who has no mind: a shot, a hit or a blast, and how many metres away it is noticed.</summary>
+    /// <summary>
+    /// A shot, a hit or a blast, and how many metres away it is noticed. For people and beasts without a fighter's mind.
+    /// </summary>
     public static event Action<Vector3, float>? Alarmed;
 
-    /// <summary>None where nobody fights.</summary>
+    /// <summary>The register of the running level; none where nobody fights.</summary>
     public static ControllerScript? CurrentController => Instance;
 
     public LayerMask GetLayerMask => layerMask;
@@ -107,7 +109,7 @@ public sealed partial class ControllerScript : Singleton<ControllerScript>
     /// <summary>Lets those who are nearer than a radius and meant hear something.</summary>
     public void CreateSound(Vector3 pos, float radius, Predicate<Target> validate)
     {
-        // Who hears something may change the register.
+        // Counted by index, because a listener may change the register.
         for (int i = 0; i < currentTargets.Count; i++)
         {
             Target target = currentTargets[i];
@@ -157,7 +159,7 @@ public sealed partial class ControllerScript : Singleton<ControllerScript>
         return target.targetScript.targetPriority >= 0f && (ids is null || IsMatchID(ids, target));
     }
 
-    /// <summary>Who is gone is infinitely far away, and farther than that.</summary>
+    /// <summary>The squared distance to a target; infinite if it is gone.</summary>
     private static float GetDistanceSquared(Target target, Vector3 place)
     {
         return target.transform == null ? float.NaN : Vector3.DistanceSquared(target.transform.Position, place);

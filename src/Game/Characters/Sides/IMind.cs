@@ -9,7 +9,7 @@ namespace Emberwold.Vantrel;
 /// </summary>
 public interface IMind
 {
-    /// <summary>He is there and awake. Who isn't neither looks round nor chooses whom to fight.</summary>
+    /// <summary>Whether he is awake. A mind that isn't neither looks round nor chooses an enemy.</summary>
     bool IsLive { get; }
 
     bool IsAlerted { get; }

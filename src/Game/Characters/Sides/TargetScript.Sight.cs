@@ -12,7 +12,7 @@ namespace Emberwold.Vantrel;
 /// </content>
 public sealed partial class TargetScript : IEnableAIHandler, IStartNPCHandler, IEnableHandler, IBehaviourLevelChangeListener
 {
-    /// <summary>He sees nobody before he has woken.</summary>
+    /// <summary>Whether he has woken; until then he sees nobody.</summary>
     public bool aiEnabled;
 
     /// <summary>Where his eyes are and look to; where nothing else is authored, what others aim at.</summary>
@@ -41,7 +41,7 @@ public sealed partial class TargetScript : IEnableAIHandler, IStartNPCHandler, I
     public float timeBetweenTargetChecksIfEngaging = 2f;
     public float timeBetweenTargetChecksIfNotEngaging = 12f;
 
-    /// <summary>How near to an enemy friends hear of him.</summary>
+    /// <summary>Friends within this distance hear from him of an enemy.</summary>
     public float shoutDist = 50f;
 
     /// <summary>Seconds in which he cares for no other noise.</summary>
@@ -57,13 +57,13 @@ public sealed partial class TargetScript : IEnableAIHandler, IStartNPCHandler, I
     /// <summary>Seconds for which he still guesses where somebody is who has got out of his sight.</summary>
     private const float StaysInView = 1f;
 
-    /// <summary>Who is so near to where he saw somebody last, and finds nobody, has lost him.</summary>
+    /// <summary>If he comes this near to where he last saw an enemy, and sees nobody, he has lost him.</summary>
     private const float StandsThere = 2.5f;
 
     private readonly List<Target> enemyTargets = new();
     private readonly List<Target> noticedTargets = new();
 
-    /// <summary>One for each of those above.</summary>
+    /// <summary>Where each of the noticed targets was last seen, in the same order.</summary>
     private readonly List<Vector3> lastKnownTargetPositions = new();
     private Predicate<Target>? isLivingEnemy;
     private Predicate<Target>? hearsShout;
@@ -73,13 +73,13 @@ public sealed partial class TargetScript : IEnableAIHandler, IStartNPCHandler, I
     private double deafUntil;
     private bool usePerformantMode;
 
-    /// <summary>What he doesn't see through, as the register says.</summary>
+    /// <summary>Layers that block his sight, as set in the register.</summary>
     private LayerMask layerMask;
 
-    /// <summary>Whom he fights.</summary>
+    /// <summary>The enemy whom he fights, or none.</summary>
     public Target? currentEnemyTarget { get; private set; }
 
-    /// <summary>Those he knows of, seen or not.</summary>
+    /// <summary>All enemies whom he knows of, whether he sees them or not.</summary>
     public IReadOnlyList<Target> listOfCurrentlyNoticedTargets => noticedTargets;
 
     /// <summary>How long he hasn't seen whom he fights.</summary>
@@ -221,7 +221,7 @@ public sealed partial class TargetScript : IEnableAIHandler, IStartNPCHandler, I
         }
     }
 
-    /// <summary>Nobody is left to fight. He looks where he lost the last one.</summary>
+    /// <summary>Called when no enemy is left: he searches where he lost the last one.</summary>
     private void GiveUp(IMind mind)
     {
         if (mind.IsAlerted)

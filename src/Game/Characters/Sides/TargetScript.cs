@@ -26,7 +26,7 @@ public sealed partial class TargetScript : Component, IAnimalDeathHandler, IAiDe
     /// <summary>The player's side must not hurt him, or the game has failed.</summary>
     public bool canFailGameOnHit;
 
-    /// <summary>He must not die, or the game has failed.</summary>
+    /// <summary>Whether the game has failed if he dies.</summary>
     public bool canFailGameOnDeath;
 
     /// <summary>What others see and shoot at; where nothing else is authored, his own place.</summary>
@@ -53,7 +53,7 @@ public sealed partial class TargetScript : Component, IAnimalDeathHandler, IAiDe
     /// <summary>When the next who fights him at a few metres may fire.</summary>
     public double NextTurn { get; set; }
 
-    /// <summary>None for the player and for turrets.</summary>
+    /// <summary>His mind; the player and turrets have none.</summary>
     public IMind? myAIBaseScript { get; private set; }
 
     /// <summary>The factions that fight his, in the order of their numbers.</summary>
@@ -88,10 +88,10 @@ public sealed partial class TargetScript : Component, IAnimalDeathHandler, IAiDe
         }
     }
 
-    /// <summary>What can't be hurt lives for ever.</summary>
+    /// <summary>Whether he lives. Whatever has no health counts as living.</summary>
     public bool IsAlive => healthScriptHolder.Get<IDamagable>() is not { IsDead: true };
 
-    /// <summary>That of a named character, if he is there and has one.</summary>
+    /// <summary>The mind of a named character, or none if he isn't in the level or has no mind.</summary>
     public static IMind? FindMind(string characterId)
     {
         NPCStateSaver? character = NPCStateSaver.Find(characterId);
@@ -146,7 +146,7 @@ public sealed partial class TargetScript : Component, IAnimalDeathHandler, IAiDe
         }
     }
 
-    /// <summary>For a register that came later than he, as those of other levels do for the player.</summary>
+    /// <summary>Enters a register that was made after this target: the player meets a new one in each level.</summary>
     internal void Join(ControllerScript controller)
     {
         if (isThere)

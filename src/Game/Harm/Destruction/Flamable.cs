@@ -33,7 +33,7 @@ public sealed class Flamable : Component, IFlamable
     /// <summary>Seconds since a flame touched it last.</summary>
     [Authored] private float burningTime = 5f;
 
-    /// <summary>What it does in a second.</summary>
+    /// <summary>Damage in a second while the thing burns.</summary>
     [Authored] private float burningDamage = 6f;
     [Authored] private MeshRenderer[] blackens = [];
 
@@ -65,7 +65,7 @@ public sealed class Flamable : Component, IFlamable
         }
     }
 
-    /// <summary>As if it had never burnt.</summary>
+    /// <summary>Restores the thing as if it had never burnt.</summary>
     public void Restore()
     {
         GoOut();

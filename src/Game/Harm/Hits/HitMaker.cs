@@ -38,7 +38,7 @@ public sealed class HitMaker : Component
         };
         HitHelper.MakeShoot(bullet, origin, shooter);
 
-        // Who is no enemy looks up at the bang, also when the bullet goes into the sky.
+        // People at peace look up at the bang, also when the bullet goes into the sky.
         if (shooter.Target != null)
         {
             List<int> friends = shooter.Target.alliedTeamsIDs;

@@ -9,7 +9,7 @@ public partial class Inventory : IInputLocker
 {
     private const int defaultMaxWeight = 70;
 
-    /// <summary>From this share of the most on, the player feels it.</summary>
+    /// <summary>From this share of the greatest load on, the player feels its weight.</summary>
     private const float OverloadShare = 0.8f;
 
     [Authored] private CanvasGroup view = null!;
@@ -31,7 +31,7 @@ public partial class Inventory : IInputLocker
     /// <summary>Of all that is carried, in kilograms.</summary>
     public float Weight => cellHolder.TotalWeight;
 
-    /// <summary>With this much the player can't walk any more.</summary>
+    /// <summary>The weight in kilograms with which the player can't walk any more.</summary>
     public int MaxWeight
     {
         get => maxWeight;
@@ -70,7 +70,7 @@ public partial class Inventory : IInputLocker
         }
     }
 
-    /// <summary>That of the sign on the HUD, which warns of the load.</summary>
+    /// <summary>Colours the weight like the warning on the HUD.</summary>
     public void SetWeightColor(Color color) => weight.Color = color;
 
     public void SetVisible(bool enable) => view.Alpha = enable ? 1f : 0f;

@@ -14,19 +14,21 @@ public partial class Inventory : ItemHolder
 
     private bool hasIcons;
 
-    /// <summary>It came in: picked up, given, or taken out of a container. Of a part of a stack, that part.</summary>
+    /// <summary>
+    /// An item came into the backpack: picked up, given, or taken out of a container. Of a part of a stack, that part.
+    /// </summary>
     public static event EventManager.ItemAction? OnAddItem;
 
-    /// <summary>It was thrown into the world.</summary>
+    /// <summary>An item was thrown into the world.</summary>
     public static event EventManager.ItemAction? OnDropItem;
 
-    /// <summary>It is gone for good. Of a part of a stack, the record that keeps the rest.</summary>
+    /// <summary>An item is gone for good. Of a part of a stack, the record that keeps the rest.</summary>
     public static event EventManager.ItemAction? OnRemoveItem;
 
     /// <summary>A saved item is back.</summary>
     public static event EventManager.ItemAction? OnItemLoaded;
 
-    /// <summary>None before the player is there.</summary>
+    /// <summary>The player's backpack; none before he is in a level.</summary>
     public static Inventory? Instance { get; private set; }
 
     public CellHolder Grid => cellHolder;

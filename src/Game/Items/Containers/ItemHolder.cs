@@ -27,7 +27,7 @@ public abstract class ItemHolder : Component
                 LoadItemsImmediately(useDefault: false, exactKey: null);
             }
 
-            // Nothing is kept that only stands in for what can't be read yet.
+            // While the items can't be read yet, an empty list stands in for them, and isn't kept.
             return m_holder ?? (HasSource ? new List<BaseItem>() : m_holder = new List<BaseItem>());
         }
 

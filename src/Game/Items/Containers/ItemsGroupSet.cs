@@ -8,7 +8,7 @@ public sealed class ItemsGroupSet : DataAsset
 {
     [Authored] private List<WeighedItemsGroup> groups = new();
 
-    /// <summary>None when there are no groups, or, rarely, when luck leaves the container empty.</summary>
+    /// <summary>Draws a group by weight. None if there are no groups, and rarely by chance.</summary>
     public ItemsGroup? GetRandomGroup()
     {
         float total = 0f;

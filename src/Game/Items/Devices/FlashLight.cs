@@ -95,7 +95,7 @@ public sealed class FlashLight : SavedComponent<FlashLight.Charge>
         BatteryCharge = charge;
         SetState(state);
 
-        // It had been on, but has too little left for that.
+        // The lamp was on in the save, but its battery has too little left.
         SetState(State == STATE.None ? STATE.Off : STATE.None);
     }
 

@@ -34,7 +34,7 @@ public sealed class CyclicItemSpawner : SavedComponent<CyclicItemSpawner.SaveInf
 
     protected override string StateKey => string.Format(null, Key, guid);
 
-    /// <summary>What it made last, as long as that lies in the level.</summary>
+    /// <summary>The item that was made last, as long as it lies in the level.</summary>
     public PickUpItem? FindOwn() => PickUpManager.Instance.IfExists()?.FindItem(isOwn);
 
     public void Spawn()

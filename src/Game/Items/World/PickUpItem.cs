@@ -118,7 +118,7 @@ public class PickUpItem : Component, InteractionObject, IAdditionalTextProvider
         {
             Body.IsInterpolated = true;
 
-            // Some are thin, and thrown.
+            // Thin items that are thrown would fly through walls otherwise.
             Body.IsContinuous = true;
         }
     }

@@ -10,7 +10,7 @@ namespace Emberwold;
 /// </summary>
 public class PickUpManager : Singleton<PickUpManager>
 {
-    /// <summary>Never put into a level again; the next save of the level drops them.</summary>
+    /// <summary>Items that are never put back into a level; the next save of the level drops them.</summary>
     [Authored] private List<ItemReference> itemsToIgnoreOnLoad = new();
 
     private readonly List<PickUpItem> pickUpItems = new();

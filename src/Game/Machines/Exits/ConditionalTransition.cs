@@ -13,7 +13,7 @@ public class ConditionalTransition : Transition, IConditionalTransition, IOnEnte
 
     private Condition[]? _byComplexity;
 
-    /// <summary>All ordinary conditions held at the last look, and the secondary ones have begun to count.</summary>
+    /// <summary>Whether all ordinary conditions held at the last look, and the secondary ones have begun to count.</summary>
     public bool WaitingForSecondary { get; private set; }
 
     public int ConditionsCount => conditions.Count;

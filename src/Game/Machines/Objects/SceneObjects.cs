@@ -46,7 +46,7 @@ internal sealed class SceneObjects : WorldSystem
         }
     }
 
-    /// <summary>One of the same id that has taken its place stays.</summary>
+    /// <summary>Removes an object, unless another one with the same id has taken its place.</summary>
     public void Remove(SceneObject removed)
     {
         if (_objects.TryGetValue(removed.Id, out SceneObject? known) && ReferenceEquals(known, removed))

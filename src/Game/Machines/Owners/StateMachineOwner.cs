@@ -40,7 +40,7 @@ public sealed class StateMachineOwner : Component, IStateMachineOwner, IStateCha
             return;
         }
 
-        // What another game reached must not be saved with this one.
+        // Reads the state of this game anew; what another game had reached must not be saved with it.
         state = (PlayerSaveManager.HasKey(SaveKey) ? PlayerSaveManager.LoadSave<StateMachineSaveData>(SaveKey) : null)
             ?? new StateMachineSaveData();
         try

@@ -88,7 +88,7 @@ internal static class PhraseBook
             part.Add(field, values[name]);
         }
 
-        // Only now it is sure that the line means this.
+        // The line fits this phrase in all its parts, so errors in its values can be told.
         foreach ((string name, string text) in parts)
         {
             reader.NoteNames(info.FindField(name)!.Info, text, values);

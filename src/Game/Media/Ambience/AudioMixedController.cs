@@ -38,11 +38,13 @@ public sealed class AudioMixedController : Singleton<AudioMixedController>
 
     private bool HasRoof => Shelter.IsInside(Transform.Position + height);
 
-    /// <summary>As it should be where he is.</summary>
+    /// <summary>The mix for where the player is: the level's own if it has one, else that for indoors or the open.</summary>
     private MixerSnapshot? Usual =>
         LevelMix.Instance != null ? LevelMix.Instance.Mix : HasRoof ? indoorSnapshot : defaultSnapshot;
 
-    /// <summary>At once. Deafness from before is over, or its end would open a mix that has been silenced since.</summary>
+    /// <summary>
+    /// Mutes or opens the whole mix at once. Deafness ends as well, or its end would open a mix that is to be silent.
+    /// </summary>
     public void SetState(bool isPlaying)
     {
         StopAllRoutines();

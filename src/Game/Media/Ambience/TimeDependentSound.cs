@@ -11,7 +11,7 @@ public sealed class TimeDependentSound : Component
 
     private readonly List<AudioSource> sources = new();
 
-    /// <summary>That of the level, or none.</summary>
+    /// <summary>The level's clock, or none.</summary>
     private TimeCounter? clock;
 
     public void UpdateHandler()

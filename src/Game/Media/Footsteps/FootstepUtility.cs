@@ -49,7 +49,7 @@ public static class FootstepUtility
         return FootStepManager.Instance!.GetSurfaceName(id, texture, hit);
     }
 
-    /// <summary>What bodies meet of something that is seen; none without a mesh collider.</summary>
+    /// <summary>The mesh of the collider beside a renderer; none without a mesh collider.</summary>
     public static Mesh? GetMesh(Renderer? renderer) => renderer == null ? null : renderer.Entity.Get<MeshCollider>()?.Mesh;
 
     private static bool FindGround(Vector3 position, LayerMask layers, out CastHit hit)

@@ -38,13 +38,13 @@ public sealed class Outlinable : Component
     /// <summary>Which part of a body has a halo, where something may stand before it.</summary>
     public enum OutlineMask
     {
-        /// <summary>All of it, through whatever hides it.</summary>
+        /// <summary>Everything that is outlined is marked, also through what hides it.</summary>
         None = 0,
 
-        /// <summary>What is in front, and seen.</summary>
+        /// <summary>Only the parts that are seen.</summary>
         Front = 1,
 
-        /// <summary>What something hides.</summary>
+        /// <summary>Only the parts that something hides.</summary>
         Back = 2,
     }
 
@@ -138,7 +138,7 @@ public sealed class Outlinable : Component
 
     private static Material? Keep(Material? known, string name) => known == null ? LoadMaterial(name) : known;
 
-    /// <summary>One that is switched off stays so when it comes into view.</summary>
+    /// <summary>Follows whether the object is in view, unless its outline is switched off.</summary>
     private void OnSeenChanged(bool isSeen)
     {
         if (isSeen && ComponentEnabled && Entity.IsActive)

@@ -13,7 +13,7 @@ public sealed class Play2DSound : PassBehaviour
     [Authored] private float normalizedDelay;
     [Authored] private float volume = 1f;
 
-    /// <summary>Only the first pass sounds.</summary>
+    /// <summary>Plays the sound in the first pass of a looping clip only.</summary>
     [Authored] private bool forceSingleTime;
 
     /// <summary>Drawn anew each time.</summary>

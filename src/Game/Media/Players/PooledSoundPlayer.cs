@@ -31,7 +31,7 @@ public class PooledSoundPlayer : Component, ISoundPlayer
 
     public virtual void PlaySound(AudioClip? clip, float delay, float volume)
     {
-        // What is put away makes no sound, not even later.
+        // An object that is switched off plays nothing, also not when it is switched on.
         if (clip == null || !Entity.IsActive)
         {
             return;

@@ -20,7 +20,7 @@ public sealed class DamageField : Component
         None = 0,
         Active = 1,
 
-        /// <summary>Somebody is inside.</summary>
+        /// <summary>The field is hurting somebody inside it.</summary>
         Damage = 2,
         Disabled = 3,
     }

@@ -53,7 +53,7 @@ public sealed class DamageZone : PlayerVolume
 
     protected override Wait Pause => Wait.Seconds(injuryTime);
 
-    /// <summary>How strong it is at a place, from 0 to 1 with the usual curves.</summary>
+    /// <summary>How strong the zone is at a place, usually from 0 to 1.</summary>
     public float GetScaler(Vector3 position)
     {
         Vector3 way = Transform.Position - position, scale = Transform.LocalScale;

@@ -12,7 +12,7 @@ public abstract class PlayerVolume : Component
     private readonly List<Player> playerList = new();
     private bool active;
 
-    /// <summary>Those inside.</summary>
+    /// <summary>The players inside the volume.</summary>
     public IReadOnlyList<Player> PlayerList => playerList;
 
     /// <summary>Its routine is running.</summary>

@@ -36,7 +36,7 @@ public sealed class RadiationEffect : Component
         StartRoutine(ChangeAlpha(0f));
     }
 
-    /// <summary>It isn't seen before it has come up as a whole.</summary>
+    /// <summary>Fades the effect in or out.</summary>
     private IEnumerator<Wait> ChangeAlpha(float target)
     {
         while (MathF.Abs(Image.Color.A - target) > Near)

@@ -32,7 +32,7 @@ public sealed class SafeZone : Component
         SetEnabled();
     }
 
-    /// <summary>Others who come in have no weapons that it could block, and must not free the player's.</summary>
+    /// <summary>Only the player counts: other characters who come and go must not free his weapons.</summary>
     protected override void OnTriggerEntered(Collider other)
     {
         if (weapon == null && other.Entity.GetInChildren<PlayerWeapon>() is { } found)

@@ -9,7 +9,7 @@ public sealed partial class FPPlayerDamageHandler
 {
     private Routine? sleepHealCoroutine;
 
-    /// <summary>Nothing harms who sleeps: he would never know of what he died.</summary>
+    /// <summary>A sleeping player takes no harm: he would never know of what he died.</summary>
     private void FallAsleep()
     {
         canBeDamaged = false;
@@ -23,7 +23,7 @@ public sealed partial class FPPlayerDamageHandler
         sleepHealCoroutine = null;
     }
 
-    /// <summary>By the clock, which runs fast meanwhile: an hour heals the same at any frame rate.</summary>
+    /// <summary>Heals by the game's clock, which runs fast meanwhile, so that an hour heals the same at any frame rate.</summary>
     private IEnumerator<Wait> HealAsleep()
     {
         while (true)

@@ -63,7 +63,7 @@ public sealed partial class FPPlayerDamageHandler : PlayerDamageHandler, IFlameI
 
     private Player PlayerInfo => playerInfo == null ? playerInfo = Entity.Get<Player>()! : playerInfo;
 
-    /// <summary>Who wakes in a loaded level before its player sees anything can't hurt him yet.</summary>
+    /// <summary>Whether the player can be hurt. Nobody can hurt him before he sees the loaded level.</summary>
     private bool CanBeDamaged => canBeDamaged && IsLive && !Handler.Dead.Active && !SceneLoadManager.SplashScreenIsVisible;
 
     public static bool IsTypeMatch(ArmorFeature.TYPE feature, DamageInfo.DamageType damage) => feature switch
@@ -124,7 +124,7 @@ public sealed partial class FPPlayerDamageHandler : PlayerDamageHandler, IFlameI
     /// <summary>The dead stay as they are until a save is loaded.</summary>
     public void Heal(float hp) => SetCurrentHealth(MathF.Min(CurrentHealth + hp, MaxHealth));
 
-    /// <summary>Without any question: a save says so.</summary>
+    /// <summary>Sets the health as a save has it, without any effect.</summary>
     public void SetCurrentHealth(float health)
     {
         CurrentHealth = health;

@@ -9,16 +9,16 @@ namespace Emberwold;
 /// </content>
 public partial class Player
 {
-    /// <summary>They hold something else, or nothing any more. No weapon is seen before that is over.</summary>
+    /// <summary>Whether his hands are taken by something else than a weapon. No weapon is seen until that is over.</summary>
     public bool AreHandsTaken => FPPlayer.Dead.Active || FPPlayer.Climb.Active || FPPlayer.Binoculars.Active;
 
-    /// <summary>They can turn to something new: no weapon is on its way out of them, either.</summary>
+    /// <summary>Whether his hands can take something new. A weapon that is still being put away takes them, too.</summary>
     private bool AreHandsFree => !AreHandsTaken && weaponHolder.IfExists() is not { IsOnItsWay: true };
 
     /// <summary>The weapon that they hold is there to be used, and stays.</summary>
     private bool IsWeaponReady => AreHandsFree && weaponHolder.IfExists() is { IsInHand: true, CanUnhideWeapon: true };
 
-    /// <summary>Nobody takes another weapon with his eye at a telescope.</summary>
+    /// <summary>Whether he can take another weapon, which he can't while he looks through a telescope.</summary>
     private bool CanChangeWeapon => AreHandsFree && !(FPPlayer.Zoom.Active && IsSniper);
 
     private bool IsThrowing => thrower.IfExists() is { IsThrowing: true };
@@ -65,7 +65,7 @@ public partial class Player
 
     private bool CanUseBinoculars() => AreHandsFree && !FPPlayer.Zoom.Active && !IsThrowing;
 
-    /// <summary>He needs his hands for something else.</summary>
+    /// <summary>Puts the weapon away, because he needs his hands for something else.</summary>
     private void HideWeapon() => StartRoutine(FreeHands());
 
     private void UnHideWeapon() => weaponHolder.IfExists()?.Draw(playSound: true);

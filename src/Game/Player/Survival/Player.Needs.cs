@@ -22,15 +22,15 @@ public partial class Player
     private BleedingHandler? bleedingHandler;
     private ScriptExecutor? executor;
 
-    /// <summary>With his breath, 0 to 100.</summary>
+    /// <summary>Raised with his breath, 0 to 100.</summary>
     public event Action<float>? OnUpdateEnergy;
 
-    /// <summary>He carries too much, or no longer.</summary>
+    /// <summary>Raised when he carries too much, and when he no longer does.</summary>
     public event WeightHandler.ChangeState? OnChangeState;
 
     public FPPlayerDamageHandler DamageHandler => Find(ref fpPlayerDamageHandler);
 
-    /// <summary>Who he is in a fight, or none.</summary>
+    /// <summary>How fighters see the player; none before he is in a level.</summary>
     public TargetScript? TargetScript => targetScript == null ? targetScript = Entity.Get<TargetScript>() : targetScript;
 
     public EnergyHandler EnergyHandler => energyHandler;
@@ -57,7 +57,7 @@ public partial class Player
         }
     }
 
-    /// <summary>Nobody falls asleep bleeding, starving or ill.</summary>
+    /// <summary>Whether he can fall asleep: not while he bleeds, starves or is ill.</summary>
     public bool CanSleepDueToStatus()
     {
         return RadiationHandler.IsSafeDose && HungryHandler.IsSafe && ToxicityHandler.IsSafe && BleedingHandler.IsSafe;
@@ -80,7 +80,7 @@ public partial class Player
         return part == null ? part = Entity.GetInChildren<T>(includeInactive: true)! : part;
     }
 
-    /// <summary>What he takes or drinks. Hunger, thirst and dose hear of it by themselves.</summary>
+    /// <summary>Uses a medicine, a meal or a drink. Hunger, thirst and dose hear of it by themselves.</summary>
     private void UseItem(IconItem icon)
     {
         switch (icon.Item)

@@ -10,7 +10,7 @@ public partial class Player
 
     public Sprite? Photo => photo;
 
-    /// <summary>In whole coins: the rest he is let off.</summary>
+    /// <summary>Pays for goods in whole coins; the rest is let off.</summary>
     private void PayForGoods(object sender, ShopArgs deal)
     {
         if (deal.type != Window.Type.Buy)

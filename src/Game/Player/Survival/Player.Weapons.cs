@@ -11,7 +11,7 @@ public partial class Player
     [Authored] private GameStrings strings = new();
     private HitMaker? hitMaker;
 
-    /// <summary>Another weapon has come to hand or gone: with whether he may run now.</summary>
+    /// <summary>Raised when a weapon comes to hand or goes, with whether he may run now.</summary>
     public event Action<bool>? OnCanRunStateChanged;
 
     /// <inheritdoc cref="OnCanRunStateChanged"/>
@@ -38,7 +38,7 @@ public partial class Player
 
     public void PreviousWeapon() => ChangeWeapon(PlayerWeapon.UpdateType.Next, -1);
 
-    /// <summary>What he wears was made anew.</summary>
+    /// <summary>Called when the items that he wears were made anew, as by a load.</summary>
     public void RebuildWeaponIndex() => weaponHolder.IfExists()?.RestoreSelection();
 
     /// <summary>Takes the weapon that an icon shows.</summary>
@@ -51,7 +51,7 @@ public partial class Player
         }
     }
 
-    /// <summary>Who may no longer run stops at once.</summary>
+    /// <summary>Says whether he may run and jump. If he may no longer run, he stops running at once.</summary>
     public void SendRunAndWalkState(bool canRun, bool canJump)
     {
         if (!canRun)
@@ -158,7 +158,7 @@ public partial class Player
         WeaponCamera.Instance.IfExists()?.SetWeaponRenderingState(!isBehindGlass);
     }
 
-    /// <summary>What he says to himself.</summary>
+    /// <summary>Texts of what the player says to himself.</summary>
     public sealed class GameStrings
     {
         public LocalizedStringBundle weaponMisfire = new();

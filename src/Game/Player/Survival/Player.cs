@@ -11,7 +11,7 @@ namespace Emberwold;
 /// </summary>
 public partial class Player : Singleton<Player>
 {
-    /// <summary>No manual save is possible any more.</summary>
+    /// <summary>The game has failed, and can no longer be saved by hand.</summary>
     [RunTimeOnly] public bool isGameFailed;
 
     private const float ZoomScale = 0.2f;
@@ -115,7 +115,7 @@ public partial class Player : Singleton<Player>
         AttachRules();
     }
 
-    /// <summary>It may not come to life even for one frame: it would take the place of what belongs to the player.</summary>
+    /// <summary>A second player must not come to life even for one frame: he would take over what belongs to the first.</summary>
     protected override void OnSecond()
     {
         Entity.SetActive(false);

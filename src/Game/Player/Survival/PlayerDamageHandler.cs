@@ -70,7 +70,7 @@ public class PlayerDamageHandler : DamageHandler
         }
     }
 
-    /// <summary>He doesn't stumble over what can be hit on him.</summary>
+    /// <summary>Keeps the player's body from touching his own hit colliders.</summary>
     public virtual void RefreshColliders()
     {
         if (Entity.Get<CharacterBody>() is not { } body || !body.ComponentEnabled)

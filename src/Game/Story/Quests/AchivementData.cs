@@ -8,7 +8,7 @@ public sealed class AchivementData : DataAsset
 {
     [Authored] private Sprite? icon;
 
-    /// <summary>It stays in the list when its quest is done.</summary>
+    /// <summary>Whether it stays in the list when its quest is done.</summary>
     [Authored] private bool addForCompletedQuest;
 
     /// <summary>The colour of the bar, from the lowest to the highest value.</summary>

@@ -35,7 +35,7 @@ public sealed partial class PlayerQuestsHolder
         return copy;
     }
 
-    /// <summary>What nobody has asked for is in the save as it was.</summary>
+    /// <summary>Saves the facts. Those that nobody has asked for since the load are still in the save.</summary>
     private void SaveDatabases()
     {
         foreach ((string id, WorldMachineDatabase database) in databases)

@@ -27,7 +27,7 @@ public sealed partial class PlayerQuestsHolder
 
     public bool IsTickQuestStateMachine(StateMachine? copy) => copy != null && tickStateMachines?.Contains(copy) == true;
 
-    /// <summary>It was switched off for good.</summary>
+    /// <summary>Whether the layer was switched off for good.</summary>
     public bool IsLayerLocked(TickLayer layer)
     {
         return layer.Owner is QuestStateMachine && deactivatedLayers.Exists(off =>
@@ -109,7 +109,7 @@ public sealed partial class PlayerQuestsHolder
         return [.. tickStateMachines.SelectMany(static copy => copy.FindAll<TickLayer>()).Where(layer => !IsLayerLocked(layer))];
     }
 
-    /// <summary>They begin anew when they are next asked for.</summary>
+    /// <summary>Removes the copies; they begin anew when they are next asked for.</summary>
     private void ClearTickLayers()
     {
         foreach (StateMachine copy in tickStateMachines ?? [])

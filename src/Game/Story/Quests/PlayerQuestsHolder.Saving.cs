@@ -73,7 +73,7 @@ public sealed partial class PlayerQuestsHolder
         deactivatedLayers = data.references;
     }
 
-    /// <summary>Another game begins. Its own quests come when its level stands.</summary>
+    /// <summary>Forgets the quests when another game begins. Its own are read when its level stands.</summary>
     private void ForgetGame()
     {
         Clear();

@@ -84,7 +84,7 @@ public sealed partial class PlayerQuestsHolder : Singleton<PlayerQuestsHolder>, 
 
     public bool HasFailedQuest(QuestStateMachine quest) => Contains(failedQuests, quest.QuestId);
 
-    /// <summary>One that is done may begin again. One that is active gets a second copy, so ask before.</summary>
+    /// <summary>Starts a quest, also one that is done. An active one would get a second copy, so ask before.</summary>
     public void StartQuest(QuestStateMachine quest)
     {
         completedQuests.RemoveAll(done => done.QuestId == quest.QuestId);

@@ -26,10 +26,10 @@ public sealed class CraftPanel : Component
     /// <summary>{0} is the chance in percent.</summary>
     [Authored] private LocalizedStringBundle probabilityText = new();
 
-    /// <summary>How long one sees what may come of it, in real time.</summary>
+    /// <summary>How long the possible results are shown, in real time.</summary>
     [Authored] private float delay = 5f;
 
-    /// <summary>How long one sees what did.</summary>
+    /// <summary>How long the result is shown.</summary>
     [Authored] private float delayAfterCraft = 3f;
     [Authored] private Entity possibleItemTemplate = null!;
     [Authored] private Entity craftedItemTemplate = null!;

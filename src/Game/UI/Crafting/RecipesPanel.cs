@@ -69,7 +69,7 @@ public sealed class RecipesPanel : Component
         selected.Dispose();
     }
 
-    /// <summary>He may have found some since, or chosen another language.</summary>
+    /// <summary>Fills the list anew: the player may have found recipes since, or chosen another language.</summary>
     private void Refresh()
     {
         tabs.ForEach(static tab => tab.Label.Content = tab.Group.GroupName);

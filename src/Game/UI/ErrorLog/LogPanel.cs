@@ -30,7 +30,7 @@ public sealed class LogPanel : Component, ITopWindow
     /// <summary>Says so while there were none.</summary>
     [Authored] private Entity? nothing;
 
-    /// <summary>They may come from other threads.</summary>
+    /// <summary>Messages that other threads may have logged, and the panel hasn't shown yet.</summary>
     private readonly ConcurrentQueue<LogMessage> received = new();
     private readonly StringBuilder kept = new();
     private readonly Queue<Entity> lines = new();

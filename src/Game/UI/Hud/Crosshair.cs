@@ -14,7 +14,7 @@ public sealed class Crosshair : Singleton<Crosshair>
 
     [Authored] private Vector2 itemImageSize = new(30f);
 
-    /// <summary>What has a colour, and what hides it.</summary>
+    /// <summary>The colour of the crosshair for each layer that it points at.</summary>
     [Authored] private LayerSetup[] layerView = [];
 
     private Image m_image = null!;
@@ -31,7 +31,7 @@ public sealed class Crosshair : Singleton<Crosshair>
     {
         None = 0,
 
-        /// <summary>It shows the picture of something that can be used.</summary>
+        /// <summary>The crosshair shows the picture of a thing that can be used.</summary>
         ItemSelected = 1,
     }
 

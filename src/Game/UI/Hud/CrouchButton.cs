@@ -15,7 +15,7 @@ public sealed class CrouchButton : Component
         Entity.Get<Button>()!.onClick.Add(Switch);
     }
 
-    /// <summary>Where there was no room to stand up, it tries again.</summary>
+    /// <summary>Tries again to stand up if there was no room.</summary>
     protected override void OnFrame()
     {
         if (!staysDown)

@@ -14,7 +14,7 @@ public sealed partial class GameUI : IInputLocker
     /// <summary>All that can be moved. New ones go to the end: places are saved in this order.</summary>
     [Authored] private List<RectTransform> gameButton = new();
 
-    /// <summary>What the buttons lie on. It isn't there behind the options.</summary>
+    /// <summary>The panel below the buttons, which is hidden behind the options.</summary>
     [Authored] private RectTransform? fingerControls;
     [Authored] private Text? editModeDescription;
     [Authored] private Graphic? optionsBacklight;

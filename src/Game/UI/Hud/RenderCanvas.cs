@@ -11,7 +11,7 @@ namespace Emberwold;
 /// </summary>
 public sealed class RenderCanvas : Component
 {
-    /// <summary>At the end of every frame, but not on the world map.</summary>
+    /// <summary>Called at the end of every frame, but not on the world map.</summary>
     public static Action? OnRender;
 
     private const string ResolutionSetting = "resolution";

@@ -33,7 +33,7 @@ public partial class UIManager
         ShowPlayControls(true);
     }
 
-    /// <summary>Nothing else may have the player's eyes, but for the backpack, which closes then.</summary>
+    /// <summary>Whether the binoculars can be raised. An open backpack closes for them; any other window forbids it.</summary>
     private bool CanRaiseBinoculars()
     {
         return CanWindowsOpen || (Inventory.Instance!.isActive && !DropBag.Instance!.isActive && !WindowStack.IsAnyOpen);

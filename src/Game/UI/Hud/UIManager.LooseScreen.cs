@@ -17,7 +17,7 @@ public partial class UIManager
         Objects.FindFirst<T>()?.SetActive(true);
     }
 
-    /// <summary>Nothing that was open holds time, input or eyes any longer.</summary>
+    /// <summary>Closes all that was open, so that nothing holds time, input or the view any longer.</summary>
     private void PutAllAway()
     {
         MiniGameScreen.CancelShown();

@@ -14,13 +14,13 @@ public partial class UIManager
 
         [Authored] private EventTrigger? fireTrigger;
 
-        /// <summary>For the other thumb.</summary>
+        /// <summary>A second trigger, for the other thumb.</summary>
         [Authored] private EventTrigger? alternativeFireTrigger;
         [Authored] private Button? reload;
         [Authored] private Button? zoom;
         [Authored] private Entity? reloadHint;
 
-        /// <summary>He has put it away himself, or for a talk, and won't get it back by himself.</summary>
+        /// <summary>Shown when the weapon was put away, by the player or for a talk, and he has to draw it himself.</summary>
         [Authored] private Entity? drawHint;
         [Authored] private Image? skin;
         [Authored] private Text? ammo;

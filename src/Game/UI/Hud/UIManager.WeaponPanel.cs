@@ -23,12 +23,12 @@ public partial class UIManager
         EventManager.Instance.HideWeapon(enable);
     }
 
-    /// <summary>He has none in hand.</summary>
+    /// <summary>Called when the player has no weapon in hand.</summary>
     public void HideWeaponSkin() => playerWeapon.Hide();
 
     public void UpdateAmmoCount(int ammo, int ammoCount, int totalAmmo) => playerWeapon.ShowRounds(ammo, ammoCount, totalAmmo);
 
-    /// <summary>For what isn't counted in rounds.</summary>
+    /// <summary>Shows a share instead of rounds, as for a tank of fuel.</summary>
     public void UpdatePrecentage(float amount) => playerWeapon.ShowShare(amount);
 
     public void RemoveAmmoCount() => playerWeapon.ClearRounds();

@@ -25,7 +25,9 @@ public partial class UIManager
     /// <summary>The options open (true) or close.</summary>
     public event System.Action<bool>? OnOpenOptionsMenu;
 
-    /// <summary>Nobody else has the player's attention. On the world map input is frozen all the time.</summary>
+    /// <summary>
+    /// Whether windows can open: not while something else has the player's attention. On the world map input is always frozen.
+    /// </summary>
     public static bool CanWindowsOpen
     {
         get => !SceneLoadManager.SplashScreenIsVisible && !WindowStack.IsAnyOpen
@@ -103,7 +105,7 @@ public partial class UIManager
             return;
         }
 
-        // Only an answer ends a talk.
+        // The back key doesn't end a talk; only an answer does.
         if (IsTalking)
         {
             return;
@@ -198,7 +200,7 @@ public partial class UIManager
         DeadScreen.Instance.IfExists()?.SetActive(false);
     }
 
-    /// <summary>No container comes along into another level.</summary>
+    /// <summary>Closes all windows before the player leaves the level.</summary>
     private void CloseBeforeLeaving(Transfer target) => PutAllAway();
 
     private void BindOptions()

@@ -89,7 +89,7 @@ public partial class UIManager : Singleton<UIManager>
         }
     }
 
-    /// <summary>What it said is over, as when a window takes its place.</summary>
+    /// <summary>Removes the text, as when a window takes its place.</summary>
     public void ClearText() => fadeText.IfExists()?.Clear();
 
     /// <summary>Has a control hear of touches, once.</summary>
@@ -108,7 +108,7 @@ public partial class UIManager : Singleton<UIManager>
         Controls.Remove(control);
     }
 
-    /// <summary>Who climbs has no hands free.</summary>
+    /// <summary>Locks what needs free hands, as while the player climbs.</summary>
     public void LockUI() => SetHandsFree(false);
 
     public void UnlockUI() => SetHandsFree(true);
@@ -201,13 +201,13 @@ public partial class UIManager : Singleton<UIManager>
         return bar;
     }
 
-    /// <summary>From 0.05 to 1.05.</summary>
+    /// <summary>Fills a gauge, whose picture needs values from 0.05 to 1.05.</summary>
     private static void Fill(Image? slider, float amount)
     {
         slider.IfExists()?.Material.IfExists()?.SetFloat("_FillAmount", amount);
     }
 
-    /// <summary>Who can't move for his load has to be told why.</summary>
+    /// <summary>Tells a player who can't move any more that his load is the reason.</summary>
     private void OnChangePlayerState(WeightHandler.STATE state)
     {
         overload.IfExists()?.Entity.SetActive(state == WeightHandler.STATE.Stuck);

@@ -32,7 +32,7 @@ public sealed partial class CellHolder
         }
     }
 
-    /// <summary>For all icons of a kind.</summary>
+    /// <summary>Highlights all icons of a kind of item.</summary>
     public void ChangeItemBacklight(BaseItem item, bool enable)
     {
         foreach (IconItem icon in Icons)

@@ -25,11 +25,12 @@ public sealed partial class Equpment : Singleton<Equpment>
     public event EventManager.IconWearAction? OnWearItem;
 
     /// <summary>
-    /// It has left its frame. A weapon is still there: whoever holds it puts it away and then calls <see cref="RemoveWeapon"/>.
+    /// An item has left its frame. A weapon is still there: whoever holds it puts it away and then calls <see
+    /// cref="RemoveWeapon"/>.
     /// </summary>
     public event EventManager.IconWearAction? OnTakeOffItem;
 
-    /// <summary>It was thrown away straight from its frame. Its icon ends after that.</summary>
+    /// <summary>An item was thrown away straight from its frame. Its icon ends after that.</summary>
     public event EventManager.IconAction? OnDropItem;
 
     public IReadOnlyList<EqupmentFrame> BodyFrames => bodyFrame;
@@ -173,7 +174,7 @@ public sealed partial class Equpment : Singleton<Equpment>
         bool Has(EqupmentFrame frame) => frame.Full && frame.IconItem!.Item.PickUpPath == name;
     }
 
-    /// <summary>What came back into the backpack may still lie in its quick slot.</summary>
+    /// <summary>Marks an item that came back into the backpack as worn, if it still lies in its quick slot.</summary>
     public void TryRestore(BaseItem item)
     {
         if (HasThisQuickItemEquiped(item))
@@ -212,7 +213,7 @@ public sealed partial class Equpment : Singleton<Equpment>
             return GetFreeFrame(item.WearType, preferedSlot);
         }
 
-        // One record lies in one slot.
+        // The same item can't lie in two slots.
         return HasThisQuickItemEquiped(item) ? null : quickSelectFrame.Find(static frame => !frame.Full);
     }
 

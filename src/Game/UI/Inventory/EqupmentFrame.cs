@@ -21,7 +21,7 @@ public class EqupmentFrame : Component
 
     public bool Full => IconItem != null && !IconItem.IsSpent;
 
-    /// <summary>It only shows its thing, which stays in the backpack.</summary>
+    /// <summary>Whether this is a quick slot, which only shows an item that stays in the backpack.</summary>
     public bool IsForQuickItems => BaseItem.IsCompatibleWearTypes(wearType, WearTypes.QuickSelect);
 
     public bool Holds(BaseItem item) => Full && ReferenceEquals(IconItem!.Item, item);

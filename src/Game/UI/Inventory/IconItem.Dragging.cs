@@ -5,7 +5,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <content>How it is carried.</content>
+/// <content>How the icon is dragged from place to place.</content>
 public sealed partial class IconItem : IDragBegin, IDrag, IDragEnd
 {
     /// <summary>

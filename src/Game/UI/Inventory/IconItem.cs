@@ -32,7 +32,7 @@ public sealed partial class IconItem : Control, IPointerClick
     /// <summary>The grid whose cells it covers. What is worn on the body covers none.</summary>
     public CellHolder? PlacedIn { get; internal set; }
 
-    /// <summary>It has come to its end, though its object lives until that of the frame.</summary>
+    /// <summary>Whether the icon has ended, though its object lives until the end of the frame.</summary>
     public bool IsSpent { get; private set; }
 
     /// <summary>The last icon was tapped by a key or a gamepad, so what opens for it takes the focus.</summary>
@@ -78,7 +78,7 @@ public sealed partial class IconItem : Control, IPointerClick
         Objects.Destroy(Entity);
     }
 
-    /// <summary>One thing has no number.</summary>
+    /// <summary>Writes the number of items; a single one has none.</summary>
     public void UpdateTextLabel(int itemCount)
     {
         count.Content = itemCount < 2 ? "" : itemCount.ToString(CultureInfo.InvariantCulture);
@@ -108,7 +108,7 @@ public sealed partial class IconItem : Control, IPointerClick
 
     protected override void OnCreated() => plateColor = plate.Color;
 
-    /// <summary>One unit was used; whoever feels it hears of it.</summary>
+    /// <summary>Takes one unit away and tells all who follow what the player uses.</summary>
     private void UseUsedItem()
     {
         EventManager.Instance.UseItem(this);

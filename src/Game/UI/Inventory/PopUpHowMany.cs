@@ -61,7 +61,7 @@ public sealed class PopUpHowMany : BaseUIWindow
         }
     }
 
-    /// <summary>Nothing is moved.</summary>
+    /// <summary>Closes the question without moving anything.</summary>
     public override void Close()
     {
         if (isActive)

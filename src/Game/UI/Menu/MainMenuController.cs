@@ -35,7 +35,7 @@ public sealed class MainMenuController : Component
     /// <summary>A game begins, and the menu's loading screen is up.</summary>
     public static bool IsLeading => LevelChange.Leader is MainMenuController;
 
-    /// <summary>Until it is destroyed, at the end of its way.</summary>
+    /// <summary>Whether the menu is leading a game into its level. At the end it is destroyed.</summary>
     private bool IsOnItsWay => LevelChange.IsLedBy(this);
 
     public void OnNewGameClick()
@@ -132,7 +132,7 @@ public sealed class MainMenuController : Component
         }
     }
 
-    /// <summary>In a game that key belongs to the player's input.</summary>
+    /// <summary>Reads the back key in the menu; in a game it belongs to the player's input.</summary>
     protected override void OnFrame()
     {
         InputState input = Entity.World.Input;

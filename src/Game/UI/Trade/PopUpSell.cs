@@ -37,7 +37,7 @@ public sealed class PopUpSell : BaseUIWindow
         }
     }
 
-    /// <summary>Nothing is sold.</summary>
+    /// <summary>Closes the question without selling anything.</summary>
     public override void Close()
     {
         m_callback = null;

@@ -9,10 +9,10 @@ public sealed partial class Window
     /// <summary>A deal is proposed by one of the windows.</summary>
     public static event Action<object, ShopArgs>? OnShopAction;
 
-    /// <summary>Somebody's money has changed.</summary>
+    /// <summary>Raised when the money of the player or the trader has changed.</summary>
     public static event Action? OnUpdateTotalMoney;
 
-    /// <summary>Only the trader earns by a deal.</summary>
+    /// <summary>The factor on all prices: the trader adds his markup, the player doesn't.</summary>
     private float Factor => type == Type.Buy ? curNPC!.Markup * BaseItem.CharismaFactor : 1f;
 
     private void OnButtonClick()

@@ -75,7 +75,7 @@ public sealed partial class Window : Component, IItemWindow, IInputLocker
 
     public void RemoveItem(IconItem icon, int count) => Move(icon, count, selectedItems, allItems);
 
-    /// <summary>Everything on this side, chosen or not.</summary>
+    /// <summary>Adds all items of this side to a list, chosen or not.</summary>
     public void FillItems(List<BaseItem> items)
     {
         allItems.FillItems(items);

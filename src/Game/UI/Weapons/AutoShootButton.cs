@@ -12,7 +12,7 @@ public sealed class AutoShootButton : Singleton<AutoShootButton>, IPointerDown
 
     private CanvasGroup visibility = null!;
 
-    /// <summary>It was switched off.</summary>
+    /// <summary>Raised when the button was switched off.</summary>
     public static event Action? BecomeInactive;
 
     [field: RunTimeOnly]

@@ -19,7 +19,7 @@ public sealed class ThrowButton : Component, IPointerDown, IPointerUp
 
     public bool StartThrow => !IsInSafeZone && pushedFrame != NotPushed && Time.FrameNumber == pushedFrame + ShortestPress;
 
-    /// <summary>It is held.</summary>
+    /// <summary>Whether the button is held.</summary>
     public bool Wait => pushedFrame > 0;
 
     public void SetSafeZoneState(bool state) => IsInSafeZone = state;

@@ -41,7 +41,7 @@ public sealed class AimHelper : Component
     public void UpdateAutoAimState(bool state) => autoAimTurnedOn = state;
 
     /// <summary>
-    /// How much speaks for somebody: the nearer to the middle and to the eye, the more. −1 for who can't be meant.
+    /// How likely the player means a target: the nearer to the middle and to the eye, the likelier. −1 if he can't mean it.
     /// </summary>
     public float AimFactor(Target candidate)
     {

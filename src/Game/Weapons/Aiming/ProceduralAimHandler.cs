@@ -45,7 +45,7 @@ public sealed class ProceduralAimHandler : Component
         }
     }
 
-    /// <summary>This one counts now.</summary>
+    /// <summary>Makes this the handler that counts.</summary>
     public void Enable()
     {
         Entity.Parent!.GetAllInChildren<ProceduralAimHandler>().ForEach(static handler => handler.isEnabled = false);

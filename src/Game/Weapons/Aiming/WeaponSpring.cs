@@ -33,7 +33,7 @@ public sealed class WeaponSpring : Component
     private bool autoAiming = true;
     private bool autoAimTurnedOn;
 
-    /// <summary>Whom the player most likely means.</summary>
+    /// <summary>The target that the player most likely means.</summary>
     public TargetScript? Target { get; set; }
 
     private bool IsUpdating => Time.Now >= startTime;

@@ -33,7 +33,7 @@ public sealed class WeaponAttachment : Component
         }
     }
 
-    /// <summary>By then the weapon knows its item.</summary>
+    /// <summary>Only now the weapon knows its item.</summary>
     protected override void OnStarted()
     {
         weaponItem = Entity.GetInParents<Weapon>(includeInactive: true).IfExists()?.Item;

@@ -54,7 +54,7 @@ public class Bow : Weapon
         EventManager.Instance.OnEnterFireState += OnEnterFireState;
         EventManager.Instance.OnEnterReloadState += OnEnterReloadState;
 
-        // It is switched on for the first time before it has an item.
+        // The bow is switched on for the first time before it has an item.
         if (Holder is not null)
         {
             UpdateArrow();

@@ -56,7 +56,7 @@ public sealed class Crossbow : Bow, IReloadableWeapon, IZoomableWeapon
         base.OnEnterReloadState(state);
         Player.Instance!.FPPlayer.Reload.Active = true;
 
-        // That asks for a reload once more.
+        // A reload may have been asked for already.
         Animator.ResetTrigger(WeaponAnimationParameters.Reload);
     }
 
@@ -68,7 +68,7 @@ public sealed class Crossbow : Bow, IReloadableWeapon, IZoomableWeapon
 
     private void OnExitReloadState() => Player.Instance!.FPPlayer.Reload.Active = false;
 
-    /// <summary>Nobody can look over it and span it.</summary>
+    /// <summary>Lowers the crossbow after a shot to reload it: it can't be spanned before the eye.</summary>
     private void OnExitFireState()
     {
         if (CanReload())

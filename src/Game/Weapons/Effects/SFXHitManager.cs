@@ -21,7 +21,7 @@ public sealed class SFXHitManager : Component
     /// </summary>
     public Entity? Matter => prefabs.Count == 0 ? null : prefabs[0];
 
-    /// <summary>What no manager has made, ends.</summary>
+    /// <summary>Takes back an effect to show it again later. One that no manager has made is destroyed.</summary>
     public static void ReturnToPool(TemporarySFX effect)
     {
         if (effect.Prefab == null)
@@ -76,7 +76,7 @@ public sealed class SFXHitManager : Component
         return effect;
     }
 
-    /// <summary>Some have gone with the thing that they hung on.</summary>
+    /// <summary>Takes an effect that can be shown again. Some of those kept have gone with the thing that they hung on.</summary>
     private static TemporarySFX? TakeFromPool(Entity prefab)
     {
         List<TemporarySFX> pool = GetPool(prefab);

@@ -20,10 +20,10 @@ public sealed class ExplosionScript : Component
     [Authored] private float explosionPower = 10f;
     [Authored] private float upwardsPower = 10f;
 
-    /// <summary>In its middle.</summary>
+    /// <summary>The damage in the middle of the blast.</summary>
     [Authored] private float damage = 200f;
 
-    /// <summary>What shields others.</summary>
+    /// <summary>Layers of what shields others from the blast.</summary>
     [Authored] private LayerMask layerMask;
 
     /// <summary>Seconds after which nothing of it is seen any more.</summary>
@@ -96,7 +96,9 @@ public sealed class ExplosionScript : Component
         return scaleDamageByDistance ? damage * MathF.Max(0f, 1f - share) : damage;
     }
 
-    /// <summary>By its middle: things stand on their origin, which the ground would always shield.</summary>
+    /// <summary>
+    /// Asks for the collider's middle: the origin of most things is at their foot, which the ground would always shield.
+    /// </summary>
     private bool IsShielded(Collider collider)
     {
         return Physics.LineCast(Transform.Position, collider.Bounds.Center, out CastHit hit, layerMask, TriggerRule.Ignore)

@@ -46,7 +46,7 @@ public sealed class Explosive : Component
 
     public GameEvent OnExplosion => onExplosion;
 
-    /// <summary>Nobody's blast, as levels call it.</summary>
+    /// <summary>Explodes without anybody who caused it. Events of levels call it.</summary>
     public void Explode() => Explode(null, null);
 
     public void Explode(DamageSensorDataProvider? provider, TargetScript? targetScript)
@@ -166,7 +166,7 @@ public sealed class Explosive : Component
         }
     }
 
-    /// <summary>Who fights by a mind of his own takes it as a whole, wherever his limbs are.</summary>
+    /// <summary>Hurts fighters, each of them once and not once for each limb.</summary>
     private void HurtMinds(ControllerScript controller, BlastNotes notes, TargetScript? attacker)
     {
         controller.GetCurrentTargetsInRange(null, notes.Targets, Transform.Position, DamageRadius);

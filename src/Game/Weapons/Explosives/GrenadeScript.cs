@@ -23,7 +23,7 @@ public sealed class GrenadeScript : Component
     /// <summary>Seconds in which nobody has understood yet what has come flying.</summary>
     [Authored] private float timeUntilWarningCanBeGiven = 1f;
 
-    /// <summary>What hides it from others.</summary>
+    /// <summary>Layers of what hides the grenade from people.</summary>
     [Authored] private LayerMask layerMask;
 
     private bool hasTouched;
@@ -85,7 +85,7 @@ public sealed class GrenadeScript : Component
         Objects.Destroy(Entity);
     }
 
-    /// <summary>By then it may lie still and touch nothing anew.</summary>
+    /// <summary>A grenade that lies still reports no new contacts, so the warning has to be awaited here.</summary>
     private IEnumerator<Wait> AwaitWarning()
     {
         yield return Wait.Seconds(timeUntilWarningCanBeGiven);

@@ -16,7 +16,7 @@ public sealed class WireDetonator : TriggerDetonator
         base.OnStarted();
         if (Entity.Get<RigidBody>() == null)
         {
-            // What enters the volumes below a body is told to the body's own object.
+            // With a body of its own, this object hears of what enters the volumes below it.
             Entity.Add<RigidBody>().IsKinematic = true;
         }
 

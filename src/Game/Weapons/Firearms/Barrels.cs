@@ -24,7 +24,7 @@ public sealed class Barrels : Component
 
     private float angle;
 
-    /// <summary>Nobody turns them while he reloads.</summary>
+    /// <summary>Whether the barrels can't be turned, as during a reload.</summary>
     private bool isLocked;
 
     /// <summary>The trigger is held.</summary>

@@ -46,7 +46,7 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
 
     public bool IsZoomed { get; private set; }
 
-    /// <summary>Each shot takes a pull of the trigger.</summary>
+    /// <summary>Whether each shot takes a pull of the trigger.</summary>
     public bool FiresOnce => IsOneShoot;
 
     /// <summary>A held trigger fires once.</summary>
@@ -245,7 +245,7 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
         return Physics.RayCast(gunRaycastStart.Position, barrel, barrel.Length(), out _, layers);
     }
 
-    /// <summary>To where the crosshair points, for a gun at the hip doesn't lie along the glance.</summary>
+    /// <summary>Turns the muzzle to where the crosshair points, because a gun at the hip points elsewhere.</summary>
     private Transform TurnMuzzle()
     {
         Transform eye = FPCamera.Transform;

@@ -27,7 +27,7 @@ public sealed class Revolver : Pistol, IOnActivateBulletHandler, IOnDropBulletsH
     /// <summary>Degrees a second, about each axis.</summary>
     [Authored] private float shellsRotationRange = 10f;
 
-    /// <summary>With the drum open he is at it already.</summary>
+    /// <summary>Whether the revolver can be reloaded; not while its drum is open already.</summary>
     public override bool CanReload() => Player.Instance!.CanZoom && base.CanReload();
 
     public override void Reload()
@@ -53,7 +53,7 @@ public sealed class Revolver : Pistol, IOnActivateBulletHandler, IOnDropBulletsH
         EventManager.Instance.OnEnterReloadState -= AllowReload;
     }
 
-    /// <summary>One of several: he doesn't fire before all are in.</summary>
+    /// <summary>This state comes once for each cartridge, and firing waits for the last one.</summary>
     protected override void OnExitReloadState()
     {
         Holder.ReloadAmmo(1);

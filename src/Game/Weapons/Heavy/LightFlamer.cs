@@ -42,7 +42,7 @@ public sealed class LightFlamer : Weapon, IReloadableWeapon
 
     public override void Use(bool enable)
     {
-        // While he changes the tank there is nothing to burn.
+        // While the tank is changed there is nothing to burn.
         bool fires = enable && Holder.Ammo > 0 && !ReloadActivity.Active;
         Animator.SetBool(WeaponAnimationParameters.Fire, fires);
         IsUsing = fires;

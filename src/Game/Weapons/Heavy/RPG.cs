@@ -15,7 +15,7 @@ public sealed class RPG : Weapon, IZoomableWeapon, IReloadableWeapon, IOnActivat
 
     private RPGRocket? rocket;
 
-    /// <summary>Nobody fires it by accident.</summary>
+    /// <summary>At distance 0 automatic fire never uses it.</summary>
     public override float EffectiveDistance => 0f;
 
     public bool IsZoomed { get; private set; }
@@ -29,7 +29,7 @@ public sealed class RPG : Weapon, IZoomableWeapon, IReloadableWeapon, IOnActivat
         ShowRocket(Holder.Ammo > 0);
     }
 
-    /// <summary>It may have been loaded or unloaded since he had it in hand.</summary>
+    /// <summary>Shows or hides the rocket: the weapon may have been loaded or unloaded in the bag.</summary>
     public override void Retrieve(bool playSound)
     {
         base.Retrieve(playSound);

@@ -307,7 +307,7 @@ public sealed partial class PlayerWeapon : Component
         PlayerSaveManager.AddSave(visibilityState, weaponIndex.IsHiden);
     }
 
-    /// <summary>What he did with the weapon in hand ends, and it goes down.</summary>
+    /// <summary>Ends what the player does with the weapon in hand, and lowers it.</summary>
     private IEnumerator<Wait> PutAway()
     {
         if (!IsInHand)

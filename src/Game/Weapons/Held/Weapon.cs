@@ -133,7 +133,7 @@ public abstract class Weapon : Component
         Holder.UpdateAmmoView();
     }
 
-    /// <summary>It leaves the hand; the weapon may be gone before its sound is over.</summary>
+    /// <summary>Called when the weapon leaves the hand. It may be gone before its sound is over.</summary>
     public void OnRemove(bool playSound)
     {
         if (playSound)
@@ -248,7 +248,7 @@ public abstract class Weapon : Component
         }
     }
 
-    /// <summary>It jams, or is jammed. Reloading clears it.</summary>
+    /// <summary>Called when the weapon jams, or the trigger is pulled on a jammed one. Reloading clears it.</summary>
     private void OnMisfire()
     {
         HadMissfire = true;

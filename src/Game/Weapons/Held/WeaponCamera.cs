@@ -17,7 +17,7 @@ public sealed class WeaponCamera : Singleton<WeaponCamera>
     private Camera world = null!;
     private float usualWorld;
 
-    /// <summary>Who looks through a telescope doesn't see his hands.</summary>
+    /// <summary>Shows or hides weapon and hands, which aren't seen through a telescope.</summary>
     public void SetWeaponRenderingState(bool visible) => view.CullingMask = visible ? mask : LayerMask.None;
 
     /// <summary>

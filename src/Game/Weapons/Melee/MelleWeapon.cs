@@ -120,7 +120,7 @@ public abstract class MelleWeapon : Weapon, IMeleeAttackListener
         float damage = currentAttackType == AttackType.AttackA ? attackADamage : attackBDamage;
         currentAttackType = AttackType.None;
 
-        // Whoever dies of it may take his sound along.
+        // The sound is looked up before the blow, because whatever it destroys may take its sound along.
         AudioClip? sound = FindSound(struck);
         if (struck.Get<IDamagable>() is { } somebody)
         {

@@ -20,7 +20,7 @@ public sealed class FastWeaponController : Component, IInitializableSpecialItem
         }
     }
 
-    /// <summary>By then the arm may have been given something else.</summary>
+    /// <summary>Takes the thing back, unless the arm has been given something else since.</summary>
     protected override void OnDisabled()
     {
         if (thrower != null && thrower.Item == item)

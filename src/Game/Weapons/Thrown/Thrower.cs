@@ -113,7 +113,7 @@ public sealed class Thrower : Component
 
     private bool IsWorn => Item.IfExists()?.Item is { IsWeared: true };
 
-    /// <summary>What is in the hand goes back where it came from.</summary>
+    /// <summary>Puts the thing in the hand back where it came from.</summary>
     public void CancelThrow()
     {
         if (CurrentState == State.None)
@@ -288,7 +288,7 @@ public sealed class Thrower : Component
         }
     }
 
-    /// <summary>In the hand it is drawn with the hand.</summary>
+    /// <summary>Sets the layer: a thing in the hand is drawn by the camera of the hands.</summary>
     private static void SetLayer(Entity entity, int layer)
     {
         entity.Layer = layer;

@@ -102,7 +102,7 @@ public sealed class TurretJoint : Component
         Turn(Transform, turn);
         if (turretTransform == Transform)
         {
-            // Or it would sweep elsewhere after each target.
+            // So that the joint doesn't drift farther away with each target.
             angle = Angles.Difference(0f, angle + turn);
         }
     }

@@ -63,7 +63,7 @@ public sealed class TurretTargetProvider : Component
         StartRoutine(Scan());
     }
 
-    /// <summary>Whoever is still there is reported again.</summary>
+    /// <summary>Forgets all targets; those who are still there are reported again when it is switched on.</summary>
     protected override void OnDisabled()
     {
         targets.Clear();
@@ -174,7 +174,10 @@ public sealed class TurretTargetProvider : Component
         return !Physics.RayCast(Transform.Position, way, way.Length(), out _, visibilityBlockingMask, TriggerRule.Ignore);
     }
 
-    /// <summary>Who has no body that enters volumes is in the register. Without a side it has no enemies there.</summary>
+    /// <summary>
+    /// Looks for enemies in the register of fighters, for those whose bodies enter no volumes. A turret without a side has none
+    /// there.
+    /// </summary>
     private IEnumerator<Wait> Scan()
     {
         yield return Wait.Seconds(Chance.Share);

@@ -51,7 +51,7 @@ public sealed partial class Door : Component, InteractionObject
     [Authored] private Vector3 openTriggerCenterShift = new(0.75f, 0f, 0f);
     [Authored] private float openTriggerHeigth = 3.5f;
 
-    /// <summary>Who may stand in its way.</summary>
+    /// <summary>Layers of people who may stand in the door's way.</summary>
     [Authored] private LayerMask people = Physics.UsualLayers;
     [Authored] private GameEvent onSeenByPlayer = new();
 
@@ -79,12 +79,12 @@ public sealed partial class Door : Component, InteractionObject
         Backward = -1,
     }
 
-    /// <summary>It stands open, or is on its way there.</summary>
+    /// <summary>Whether the door stands open or is opening.</summary>
     public bool State => state == STATE.Open;
 
     public bool IsLocked => lockState == LockState.Locked;
 
-    /// <summary>It can be opened, whether it stands open or not.</summary>
+    /// <summary>Whether the door is unlocked.</summary>
     public bool IsOpen => lockState == LockState.Open;
 
     public Sprite? GetSprite
@@ -143,7 +143,7 @@ public sealed partial class Door : Component, InteractionObject
         }
     }
 
-    /// <summary>Without a text, whatever its lock shows must do.</summary>
+    /// <summary>Tells why the door doesn't open. Without a text of its own, that is left to the lock.</summary>
     public void ShowFailureText()
     {
         string text = lockedText;

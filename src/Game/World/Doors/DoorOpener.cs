@@ -41,7 +41,7 @@ public sealed class DoorOpener : Component
         }
     }
 
-    /// <summary>Who dies or is removed in the doorway never leaves its volume, so he is looked for.</summary>
+    /// <summary>Looks for people who have died or were removed in the doorway: they never leave its volume.</summary>
     protected override void OnStep()
     {
         if (door == null)

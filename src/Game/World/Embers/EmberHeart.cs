@@ -48,7 +48,7 @@ public sealed class EmberHeart : Component
         }
     }
 
-    /// <summary>One that was carried off and lies elsewhere stays there.</summary>
+    /// <summary>Finds the ember that grew here. One that was carried off and lies elsewhere stays there.</summary>
     private void Find(PickUpItem? found)
     {
         if (found == null || Vector3.Distance(found.Transform.Position, Transform.Position) > Reach)

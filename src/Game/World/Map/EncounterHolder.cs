@@ -28,7 +28,7 @@ public sealed class EncounterHolder : Component
         }
     }
 
-    /// <summary>One by weight; none where nobody is met.</summary>
+    /// <summary>Draws an encounter by weight; none where nobody is met.</summary>
     public EncounterInfo? Random => Choose(Chance.Share);
 
     internal EncounterInfo? Choose(float share)

@@ -37,7 +37,7 @@ public sealed class FastLocationButtonsPanel : Component
         contentPanel.SizeDelta = contentPanel.SizeDelta with { Y = buttonHeight * buttons.Count };
     }
 
-    /// <summary>Who chooses a journey while he is asked about a place has answered.</summary>
+    /// <summary>Sends the walker to a place. That also answers the question that he may just be asked.</summary>
     public void GoToLocation(Vector3 position)
     {
         Objects.FindFirst<GlobalMapTransferDialogue>().IfExists()?.Decline();

@@ -39,7 +39,7 @@ public class GlobalMapCharacter : Singleton<GlobalMapCharacter>
     /// <summary>0 while it stands.</summary>
     public float MovementSpeed => agent == null ? 0f : agent.Velocity.Length() / agent.Speed * speedFactor;
 
-    /// <summary>It stands where it is to stand, so what it touches counts.</summary>
+    /// <summary>Whether the figure stands at its place, so that the doors which it touches count.</summary>
     public bool IsReadyToTransfer { get; private set; }
 
     /// <summary>Puts the walker where it was when the map was left, or where newcomers begin.</summary>
@@ -57,7 +57,7 @@ public class GlobalMapCharacter : Singleton<GlobalMapCharacter>
 
     public void GoTo(Vector3 place) => agent.IfExists()?.SetDestination(place);
 
-    /// <summary>It stands before a place, and waits for the player's answer.</summary>
+    /// <summary>Called when the figure stands before a place, where it waits for the player's answer.</summary>
     public void OnEnterEntryPoint() => SetLocked(true);
 
     public void RestoreMovement() => SetLocked(false);

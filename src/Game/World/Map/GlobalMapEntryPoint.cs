@@ -22,7 +22,7 @@ public sealed class GlobalMapEntryPoint : Component
 
     private Teleport? teleport;
 
-    /// <summary>He stands in the door.</summary>
+    /// <summary>The figure that stands in the door, or none.</summary>
     private GlobalMapCharacter? visitor;
 
     /// <summary>The list of journeys may have changed.</summary>
@@ -131,7 +131,7 @@ public sealed class GlobalMapEntryPoint : Component
         }
     }
 
-    /// <summary>He steps back, so that he is asked again when he comes again.</summary>
+    /// <summary>Has the figure step back, so that the question comes again when it does.</summary>
     private void LetGo(GlobalMapCharacter walker)
     {
         const float Step = 1.2f;

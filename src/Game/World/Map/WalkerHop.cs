@@ -24,7 +24,7 @@ public sealed class WalkerHop : Component
         float step = Vector3.Distance(place, last) / length;
         last = place;
 
-        // Who stands still comes down at once.
+        // A figure that stops comes down at once.
         float before = way;
         way = step < 0.002f ? MathF.Round(way) : way + MathF.Min(step, 0.5f);
         if (MathF.Floor(way) > MathF.Floor(before))

@@ -72,7 +72,7 @@ public sealed class Marker : Component
         UpdateState();
     }
 
-    /// <summary>Whoever it belongs to shows it or hides it. His kind may be hidden all the same.</summary>
+    /// <summary>Shows or hides this mark. The player may have hidden its whole kind all the same.</summary>
     public void SetWanted(bool isWanted)
     {
         this.isWanted = isWanted;
@@ -137,7 +137,7 @@ public sealed class Marker : Component
 
     private IEnumerator<Wait> KeepCanvas()
     {
-        // So that not all of them ask in the same frame.
+        // So that not all marks look in the same frame.
         yield return Wait.RealSeconds(Chance.Effects.Share);
         while (true)
         {

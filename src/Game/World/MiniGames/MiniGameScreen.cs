@@ -54,7 +54,7 @@ public abstract class MiniGameScreen : Component, IMiniGame, IInputLocker, ITopW
         return true;
     }
 
-    /// <summary>He leaves it.</summary>
+    /// <summary>Called when the player leaves the game.</summary>
     public void CancelGame()
     {
         if (isOver)
@@ -97,7 +97,7 @@ public abstract class MiniGameScreen : Component, IMiniGame, IInputLocker, ITopW
         }
     }
 
-    /// <summary>It is won or lost; the screen may still show how.</summary>
+    /// <summary>Ends the game as won or lost. The screen may still show how.</summary>
     protected void Decide(GameEvent outcome)
     {
         isDecided = true;

@@ -13,7 +13,7 @@ public sealed class InteractableObject : Component, InteractionObject, IInteract
     [Authored] private GameEvent onInteraction = new();
     [Authored] private GameEvent onSeenByPlayer = new();
 
-    /// <summary>All must agree.</summary>
+    /// <summary>Conditions for the use of the object, all of which must hold.</summary>
     private readonly List<Func<bool>> canInteract = new();
 
     public GameEvent OnInteraction => onInteraction;

@@ -31,7 +31,7 @@ public sealed class DiagonalController : Component
         }
     }
 
-    /// <summary>Who leaps far away may never have been in the volume.</summary>
+    /// <summary>Checks the distance as well, because a player who is set far away may never have been in the volume.</summary>
     private IEnumerator<Wait> Check()
     {
         while (true)

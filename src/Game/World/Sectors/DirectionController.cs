@@ -82,7 +82,7 @@ public sealed class DirectionController : Component
         });
     }
 
-    /// <summary>Nothing happens before the player has passed.</summary>
+    /// <summary>Called when the player enters a border. Nothing happens before he has passed it.</summary>
     public void OnEnter(DirectionEnter side, Transform player)
     {
     }

@@ -7,7 +7,7 @@ public sealed class TerrainControllerData : Component
 {
     [Authored] private int index;
 
-    /// <summary>All that stands in the sector has come.</summary>
+    /// <summary>Whether all that stands in the sector has been made.</summary>
     public bool IsComplete { get; internal set; }
 
     public int GetIndex() => index;

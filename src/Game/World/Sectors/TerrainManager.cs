@@ -51,10 +51,10 @@ public sealed class TerrainManager : Component
 
     public SectorData SectorData => sectorData;
 
-    /// <summary>Those that are there or on their way.</summary>
+    /// <summary>The sectors that are there or being made.</summary>
     public IReadOnlyList<Entity> Sectors => sectors;
 
-    /// <summary>Others have a body of the same kind.</summary>
+    /// <summary>Whether a collider is the player's. People have a body of the same kind.</summary>
     public static bool IsPlayer(Collider collider) => collider is CharacterBody && collider.Entity.Get<Player>() is not null;
 
     public Entity? FindSector(Vector3 place)
@@ -71,7 +71,7 @@ public sealed class TerrainManager : Component
         return null;
     }
 
-    /// <summary>All that stands at a place has come.</summary>
+    /// <summary>Whether all that stands in the sector of a place has been made.</summary>
     public bool IsComplete(Vector3 place) => FindSector(place).IfExists()?.Get<TerrainControllerData>() is { IsComplete: true };
 
     /// <summary>Brings the neighbour of a sector; none at the end of the land.</summary>

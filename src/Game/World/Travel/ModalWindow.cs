@@ -73,7 +73,7 @@ public sealed class ModalWindow : Component, ITopWindow
         EventManager.Instance.OnPlayerDie -= Close;
     }
 
-    /// <summary>Nobody answers for the dead.</summary>
+    /// <summary>Closes the question without an answer when the player dies.</summary>
     private void Close(Player player)
     {
         onCancel.Raise();

@@ -27,10 +27,10 @@ public sealed class Portal : Component
     [Authored] private MeshRenderer effectRenderer = null!;
     [Authored] private Portal connectedPortal = null!;
 
-    /// <summary>Where who comes from the other one arrives.</summary>
+    /// <summary>Where the player arrives from the other portal.</summary>
     [Authored] private Transform teleportingPosition = null!;
 
-    /// <summary>So far before the opening, or he would go back at once.</summary>
+    /// <summary>How far before the opening he arrives; any nearer, he would go back at once.</summary>
     [Authored] private float teleportingPositionDistance = 1.5f;
     [Authored] private GameEvent onTeleportation = new();
     [Authored] private GameEvent onEnabled = new();
@@ -90,7 +90,7 @@ public sealed class Portal : Component
 
     protected override void OnRemoved() => Objects.Destroy(texture);
 
-    /// <summary>What is seen through the other opening has to be as wide as that looks.</summary>
+    /// <summary>Draws the view through the other portal, as wide as its opening looks from here.</summary>
     private void DrawView(float distance)
     {
         float radius = connectedPortal.effectRenderer.Transform.Scale.X * 0.5f;

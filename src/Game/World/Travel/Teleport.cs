@@ -21,7 +21,7 @@ public sealed class Teleport : Component, InteractionObject, ITeleport
 
     public string GetName => m_name;
 
-    /// <summary>Who comes to this level probably takes the way out some time.</summary>
+    /// <summary>Reads the level beyond ahead of time, since the player probably takes this way out.</summary>
     protected override void OnStarted() => Entity.World.Scenes.ReadAhead(transfer.Scene.SceneName);
 
     public void OnUse(Player player)

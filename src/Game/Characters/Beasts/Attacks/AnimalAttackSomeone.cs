@@ -63,10 +63,10 @@ public sealed class AnimalAttackSomeone : AnimalBehaviour, IStartAnimalBehaviour
     private NavigationAgent? agent;
     private MonsterSensors? sensors;
 
-    /// <summary>It strikes whom it has so near.</summary>
+    /// <summary>The distance within which the beast strikes.</summary>
     public float Reach => attackRadius * strikeShare;
 
-    /// <summary>How many are at somebody just now.</summary>
+    /// <summary>How many beasts attack a target just now.</summary>
     public static int CountAttackers(Target target)
     {
         int count = 0;

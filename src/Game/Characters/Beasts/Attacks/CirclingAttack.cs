@@ -16,7 +16,7 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
 {
     private const int Tries = 5;
 
-    /// <summary>How much faster it comes from afar.</summary>
+    /// <summary>How much faster the beast runs while its prey is far away.</summary>
     private const float Haste = 2f;
 
     private static readonly NavPath path = new();
@@ -90,10 +90,10 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
         hasHeardShot = true;
     }
 
-    /// <summary>It stood right before him and couldn't get at him.</summary>
+    /// <summary>Called when the beast stood right before its prey and couldn't reach him: it waits for a while.</summary>
     public void GiveUpForNow() => triesAgainAt = Time.Now + giveUpTime.Random;
 
-    /// <summary>It has struck, and steps back.</summary>
+    /// <summary>Called when the beast has struck: it steps back.</summary>
     public void Damage(bool isFinal)
     {
         if (isFinal)
@@ -169,7 +169,7 @@ public sealed class CirclingAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
 
     private bool IsTaken() => AnimalAttackSomeone.CountAttackers(target!) >= mostAttackers;
 
-    /// <summary>He has come too near, and it isn't busy with getting away itself.</summary>
+    /// <summary>Whether the prey has come too near to a beast that isn't just getting away.</summary>
     private bool IsChallenged()
     {
         return canReach && Time.Now >= nextStrike

@@ -3,7 +3,7 @@ using Emberwold.Vantrel;
 
 namespace Emberwold;
 
-/// <summary>One way to go for somebody.</summary>
+/// <summary>A way in which a creature attacks.</summary>
 public interface IAttack : IAnimalBehaviour
 {
     /// <summary>Chooses one of them. False if this isn't the moment for such an attack.</summary>

@@ -120,7 +120,7 @@ public sealed class MonsterSensors : Component, IAnimalDeathHandler, IBehaviourL
                     targets.Add(heard);
                 }
 
-                // It needs some time to get there.
+                // So the creature doesn't forget the noise before it can have reached the place.
                 invisibleFor[heard] = -distance / Pace;
             }
         }

@@ -14,6 +14,6 @@ internal static class TargetExtensions
             && target.targetScript.healthScriptHolder.Get<IDamagable>() is { IsDead: false };
     }
 
-    /// <summary>Where he stands.</summary>
+    /// <summary>Where the target stands, on the ground.</summary>
     public static Vector3 GetPlace(this Target target) => target.targetScript.Transform.Position;
 }

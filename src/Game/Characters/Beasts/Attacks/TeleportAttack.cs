@@ -13,10 +13,10 @@ public sealed class TeleportAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
     /// <summary>How far from him ground is looked for, when he stands on none himself.</summary>
     private const float GroundReach = 4f;
 
-    /// <summary>It doesn't come up where he stands.</summary>
+    /// <summary>The creature comes up no nearer to its prey than this.</summary>
     private const float Nearest = 0.9f;
 
-    /// <summary>On a steep stair it would be above or below his reach.</summary>
+    /// <summary>The most that the creature may come up above or below its prey, as on a steep stair.</summary>
     private const float Highest = 1f;
 
     [Authored] private GameEvent onStartTeleport = new();
@@ -81,7 +81,7 @@ public sealed class TeleportAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
         }
     }
 
-    /// <summary>Whoever interrupts it can't keep it from coming up.</summary>
+    /// <summary>Interrupted or not, the creature comes up again.</summary>
     public void FinishBehaviour()
     {
         if (Entity.Get<NavigationAgent>() is { } agent)

@@ -96,7 +96,7 @@ public sealed class Animal : Component, IStartNPCHandler, IEnableHandler
         overrideBehaviour = behaviourToBeSet;
         behaviourToBeSet.Init(this, behaviour);
 
-        // While it prepared itself it may have given the creature away again.
+        // In its preparation the behaviour may have handed the creature to another one.
         if (autoStart && ReferenceEquals(overrideBehaviour, behaviourToBeSet))
         {
             behaviourToBeSet.LunchBehaviour();

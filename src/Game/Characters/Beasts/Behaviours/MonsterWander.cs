@@ -26,7 +26,7 @@ public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehavio
     /// <summary>It follows a leader who goes so far away, and makes haste when he is there already.</summary>
     private const float LeftBehind = 9f;
 
-    /// <summary>Whoever was sent for the player has found him there, or will soon.</summary>
+    /// <summary>Within this distance a beast that was sent for the player counts as having found him.</summary>
     private const float NearPrey = 14f;
 
     private static readonly List<MonsterWander> wanderers = new();
@@ -82,7 +82,7 @@ public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehavio
         }
     }
 
-    /// <summary>Who is busy with somebody already doesn't come for it.</summary>
+    /// <summary>Comes to look for a loud sound, unless the beast has an enemy already.</summary>
     public void OnLoudSound(Vector3 position, float radius)
     {
         Entity.Get<CirclingAttack>().IfExists()?.HearShot();
@@ -223,7 +223,7 @@ public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehavio
         return leader != null && Vector3.DistanceSquared(leader.Transform.Position, Transform.Position) > LeftBehind * LeftBehind;
     }
 
-    /// <summary>It was sent for the player, and he is elsewhere.</summary>
+    /// <summary>Whether the beast was sent for the player and hasn't come near him yet.</summary>
     private bool IsFarFromPrey()
     {
         return health != null && health.IsSent && Player.Instance != null

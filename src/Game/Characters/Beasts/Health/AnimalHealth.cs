@@ -64,7 +64,7 @@ public sealed class AnimalHealth : Component, INPCStateSaver, INPCStateProvider,
 
     public void Damage(float amount, Transform? source, DamageInfo.DamageType type, TargetScript? provider)
     {
-        // What runs from the fire on its back doesn't stop for it.
+        // A burning beast that runs already isn't stopped by each further touch of the flames.
         bool runsBurning = type == DamageInfo.DamageType.Heat && Animal != null && Animal.IsOverridedBy<RunFromSound>();
         DealDamage(amount, provider, !runsBurning);
     }

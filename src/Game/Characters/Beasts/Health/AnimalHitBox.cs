@@ -60,7 +60,7 @@ public sealed class AnimalHitBox : Component, IDamagable, IFlameInteractionHandl
         health = ofAnimal == null ? Entity.GetInParents<Destructable>() : ofAnimal;
     }
 
-    /// <summary>Without it a body would fold straight down.</summary>
+    /// <summary>Pushes the limb away from the blow; without that a body would fold straight down.</summary>
     private void Push(Vector3 from)
     {
         Vector3 way = Transform.Position - from;

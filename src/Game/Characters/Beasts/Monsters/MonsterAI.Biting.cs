@@ -7,7 +7,7 @@ using Emberwold.Vantrel;
 
 namespace Emberwold.AI;
 
-/// <content>How it gets at somebody.</content>
+/// <content>How the creature attacks.</content>
 public sealed partial class MonsterAI
 {
     [Authored] private GameEvent onHit = new();
@@ -16,7 +16,7 @@ public sealed partial class MonsterAI
     [Authored] private float damageDelay = 0.2f;
     [Authored] private float damage = 20f;
 
-    /// <summary>What it does to anybody but the player.</summary>
+    /// <summary>Damage to anybody but the player.</summary>
     [Authored] private float damageToNPC = 10f;
 
     /// <summary>How fast it swerves at most.</summary>

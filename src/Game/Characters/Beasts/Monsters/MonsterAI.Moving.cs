@@ -100,7 +100,9 @@ public sealed partial class MonsterAI
         onEnd?.Invoke();
     }
 
-    /// <summary>Until it is there, gets no farther, or has gone for so long; 0 is without limit.</summary>
+    /// <summary>
+    /// Goes to a place until it is reached, the creature gets no farther, or the time is over; 0 is without limit.
+    /// </summary>
     private IEnumerator<Wait> MoveToPoint(
         Vector3 point, float stopingDistance, Func<float>? variation, float maxTime, bool endsAtPrey = false)
     {
@@ -122,7 +124,7 @@ public sealed partial class MonsterAI
         }
     }
 
-    /// <summary>Whom it sees may have stood where no way led, and come down since. It asks twice a second.</summary>
+    /// <summary>Asks twice a second whether a way leads to the prey, which may have come down from a crate since.</summary>
     private bool CanGetPrey()
     {
         const double Pause = 0.5;

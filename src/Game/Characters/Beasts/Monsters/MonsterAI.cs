@@ -77,7 +77,9 @@ public sealed partial class MonsterAI : Component
         }
     }
 
-    /// <summary>In place of what it does now. What ends without a successor leads back to the waypoints.</summary>
+    /// <summary>
+    /// Replaces what the creature does now. Afterwards it goes back to its waypoints, unless something else begins.
+    /// </summary>
     private void StartAction(IEnumerator<Wait> routine)
     {
         StopRoutine(currentAction);

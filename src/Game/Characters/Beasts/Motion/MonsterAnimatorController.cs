@@ -31,7 +31,7 @@ public sealed class MonsterAnimatorController : Component
 
     private void ShowVelocity()
     {
-        // Somebody talks, and time stands still.
+        // During a talk time stands still, and a speed can't be worked out.
         if (animator != null && animator.IsLive && Time.Frame > 0f)
         {
             float speed = Vector3.Distance(Transform.Position, previousPosition) / Time.Frame;

@@ -16,7 +16,7 @@ public sealed class Aimer : Component, IAnimatorGoals
     /// <summary>His look follows the target with a point of its own.</summary>
     [Authored] private LookIKTaret lookTarget = new();
 
-    /// <summary>What carries the weapon.</summary>
+    /// <summary>The bone that carries the weapon.</summary>
     [Authored] private Transform? weaponBone;
 
     /// <summary>The point at the shoulder round which the weapon turns. It has a <see cref="WeaponIK"/>.</summary>
@@ -38,7 +38,7 @@ public sealed class Aimer : Component, IAnimatorGoals
     /// <summary>Parts of the way in a second by which the weapon comes to its target.</summary>
     public float TotalWeightChangeSpeed { get; set; } = 3f;
 
-    /// <summary>Each ban has to be taken back.</summary>
+    /// <summary>Whether the weapon may be aimed. Each false is counted, and has to be taken back by a true.</summary>
     public bool Allowed
     {
         get => count == 0;

@@ -7,7 +7,7 @@ public sealed class RotateToAimGunScript : Component
 {
     public Transform? targetTransform;
 
-    /// <summary>He aims; his mind says so.</summary>
+    /// <summary>Whether the fighter aims, as his mind decides.</summary>
     public bool isEnabled;
     public BaseScript baseScript = null!;
 

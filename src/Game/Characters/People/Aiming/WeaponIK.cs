@@ -17,7 +17,7 @@ public sealed class WeaponIK : Component
     [Authored] private Transform? leftHint;
     [Authored] private Transform? rightHint;
 
-    /// <summary>Where the clips have the butt.</summary>
+    /// <summary>Where the animation clips hold the weapon's butt.</summary>
     [Authored] private Transform? buttTarget;
 
     /// <summary>The part of the way to the target in a second; so much above 1 that it is there within some frames.</summary>

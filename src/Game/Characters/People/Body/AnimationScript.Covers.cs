@@ -67,7 +67,7 @@ public sealed partial class AnimationScript
         animator.SetBool(s_coverLeft, leansOut && coverFaceDirection < 0);
     }
 
-    /// <summary>On the ground: covers lie half a metre above it.</summary>
+    /// <summary>Whether he stands at his cover, measured on the ground: cover nodes lie half a metre above it.</summary>
     private bool IsAtCover()
     {
         return myBaseScript.inCover && currentVelocityRatio < 0.3f && myBaseScript.currentCoverNodePos is { } cover

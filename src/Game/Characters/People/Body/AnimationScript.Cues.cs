@@ -18,7 +18,7 @@ public sealed partial class AnimationScript
     private static readonly int s_changeWeapon = AnimatorController.Hash("Change weapon");
     private static readonly int s_desiredSpeed = AnimatorController.Hash("Desired speed");
 
-    /// <summary>How fast he may go at what he is doing, as a part of his speed.</summary>
+    /// <summary>The share of his speed that the current animation allows.</summary>
     public float DesiredSpeed => Math.Clamp(animator.GetFloat(s_desiredSpeed), 0.1f, 1f);
 
     /// <param name="crossfade">The part of the present state in which that gives way.</param>

@@ -130,7 +130,9 @@ public sealed partial class AnimationScript : Component
         return Angles.Difference(from * Angles.ToDegrees, to * Angles.ToDegrees);
     }
 
-    /// <summary>How he steps to turn that far: slowly at the end, and at once for who is behind him.</summary>
+    /// <summary>
+    /// The animator's parameter for a turn on the spot by so many degrees: slow for the last few, at once for a turn about.
+    /// </summary>
     private static float GetAlign(float degrees)
     {
         float side = MathF.Sin(degrees * Angles.ToRadians);
@@ -149,7 +151,7 @@ public sealed partial class AnimationScript : Component
         ComponentEnabled = false;
     }
 
-    /// <summary>Who pretended to be unarmed shows what he has as soon as it is needed.</summary>
+    /// <summary>Whether he has a weapon. One who pretended to be unarmed draws it when it is needed.</summary>
     private bool HasWeapon()
     {
         if (weaponHandler == null)
@@ -167,7 +169,7 @@ public sealed partial class AnimationScript : Component
 
     private void Show()
     {
-        // Who talks with the player has stopped: see Halt.
+        // Somebody who talks with the player stands already: see Halt.
         if (!onLink && !myBaseScript.IsStaggered && !animator.UsesRealTime)
         {
             float seconds = Time.SmoothFrame;

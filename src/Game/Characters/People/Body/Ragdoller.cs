@@ -29,7 +29,7 @@ public sealed class Ragdoller : Component, IAiDeathHandler
     [Authored] private RigidBody? hitLimb;
     [Authored] private float hitForce;
 
-    /// <summary>What would push the loose limbs away.</summary>
+    /// <summary>Colliders that would push the loose limbs away, and become triggers.</summary>
     [Authored] private List<Collider> collidersToBeSetTrigger = new();
 
     private RigidBody[] bodies = [];

@@ -16,13 +16,13 @@ public sealed partial class RootMotionsParametersSetuper : Component, IRootMotio
 
     [Authored] private NavigationAgent agent = null!;
 
-    /// <summary>What raises him over the ground, if he has it.</summary>
+    /// <summary>Raises the feet over uneven ground, if he has it.</summary>
     [Authored] private FootIK? ik;
 
     /// <summary>The part of the way to the body that the agent comes along, by its metres. At 1 it stays with the body.</summary>
     [Authored] private Curve lerpAmountOverDistance = Curve.Linear(0f, 0f, 1f, 1f);
 
-    /// <summary>From where he looks.</summary>
+    /// <summary>The head, from where he looks.</summary>
     [Authored] private Transform headPosition = null!;
 
     /// <summary>How much he turns his head, by the part of a half turn that is missing.</summary>
@@ -61,7 +61,8 @@ public sealed partial class RootMotionsParametersSetuper : Component, IRootMotio
         Vector3 start = agent.UpdatesPosition ? Transform.Position : place + lead;
         Vector3 wanted = (start + (velocity * seconds)) with { Y = place.Y };
 
-        // Only its height: at a wall the nearest ground may be where he stands, and he would never leave it.
+        // Only the height of the found ground counts: beside a wall the nearest ground may be where he stands, and he would
+        // never leave.
         Vector3 body = FindGround(wanted, out Vector3 ground) ? wanted with { Y = ground.Y } : wanted;
         body.Y += Offset;
         float share = Math.Clamp(lerpAmountOverDistance.Evaluate(Vector3.Distance(place, body)), 0f, 1f);

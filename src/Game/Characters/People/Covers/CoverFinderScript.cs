@@ -75,7 +75,7 @@ public sealed class CoverFinderScript : Component
         return FindCover(targetTransform, transformToDefend, mustSee: false);
     }
 
-    /// <summary>One from which the enemy's own cover is no use.</summary>
+    /// <summary>Finds a cover from which the enemy's own cover doesn't hide him.</summary>
     public CoverData FindFlank(Transform targetTransform, Transform? transformToDefend)
     {
         return FindCover(targetTransform, transformToDefend, mustSee: true);
@@ -117,7 +117,7 @@ public sealed class CoverFinderScript : Component
         return shouldUseDynamicCover && !mustSee && !ControllerScript.pMode ? FindDynamicCover(register, enemy, post) : default;
     }
 
-    /// <summary>What is cheap to ask comes first, and whether a way leads there last.</summary>
+    /// <summary>The cheap checks come first, and the search for a way last.</summary>
     private CoverNodeScript? FindCoverWithinCombatRange(ControllerScript register, Vector3 enemy, Vector3? post)
     {
         CoverNodeScript? best = null;
@@ -194,7 +194,7 @@ public sealed class CoverFinderScript : Component
         return post is not { } middle || Vector3.DistanceSquared(middle, place) < defendingDist * defendingDist;
     }
 
-    /// <summary>And not by a long way round.</summary>
+    /// <summary>Whether a way leads there that isn't much longer than the straight line.</summary>
     private bool CanReach(Vector3 place)
     {
         return navI == null || (Ways.TryReach(navI.agent, place, path, out _) && path.Length < maxDistToCover);

@@ -25,12 +25,12 @@ public sealed class CoverNodeScript : Component
     public float angleForAdvancedCover = 100f;
     public bool shouldAutoChooseDirection = true;
 
-    /// <summary>To the wall.</summary>
+    /// <summary>The direction from the node to its wall.</summary>
     public Vector3 advancedCoverDirection = Vector3.UnitZ;
 
     private const float FarthestWall = 50f;
 
-    /// <summary>Somebody has it.</summary>
+    /// <summary>Whether a fighter has taken this cover.</summary>
     public bool occupied { get; set; }
 
     public Vector3 myPosition { get; private set; }
@@ -40,13 +40,13 @@ public sealed class CoverNodeScript : Component
     /// <summary>To which side of the wall one fires: −1, 0 over it, 1.</summary>
     public int faceDir { get; private set; }
 
-    /// <summary>It hides one from there and lets one fire at it.</summary>
+    /// <summary>Whether the cover hides a fighter from this position and lets him fire at it.</summary>
     public bool ValidCoverCheck(Vector3 targetPos)
     {
         return isActive && IsBlocked(myPosition, targetPos) && !IsBlocked(sightNodePosition, targetPos);
     }
 
-    /// <summary>It still hides one from there.</summary>
+    /// <summary>Whether the cover still hides a fighter from this position.</summary>
     public bool CheckForSafety(Vector3 targetPos)
     {
         bool isOpen = isAdvancedCover

@@ -15,10 +15,10 @@ public sealed class GuardedPost : Component
     [Authored] private FractionReference side = new();
     [Authored] private float radius = 20f;
 
-    /// <summary>One of them takes this way into the side of who attacks.</summary>
+    /// <summary>One of the guards takes this way to attack from the side.</summary>
     [Authored] private Transform[] flankWay = [];
 
-    /// <summary>From here another one fires, so that the attacker keeps his head down.</summary>
+    /// <summary>From here another guard fires, so that the attacker keeps his head down.</summary>
     [Authored] private Transform? gunPlace;
 
     private readonly List<Target> guards = new();
@@ -63,7 +63,7 @@ public sealed class GuardedPost : Component
         }
     }
 
-    /// <summary>Who is dead, or has gone, is replaced once it is quiet again.</summary>
+    /// <summary>Gives a duty to one of the guards. Dead ones are replaced once the fight is over.</summary>
     private void GiveDuty(BaseScript mind)
     {
         if (flankWay.Length > 0 && IsOpen(flanker) && mind != gunner)

@@ -11,7 +11,7 @@ namespace Emberwold.Vantrel;
 /// </summary>
 public sealed class AlertAndCheck : CustomAIBehaviour
 {
-    /// <summary>Somebody to look at instead of the place.</summary>
+    /// <summary>Somebody to look at, rather than at the place of the alarm.</summary>
     [RunTimeOnly] public Transform? alertTarget;
 
     /// <summary>How far round the place he searches.</summary>
@@ -116,7 +116,9 @@ public sealed class AlertAndCheck : CustomAIBehaviour
         }
     }
 
-    /// <summary>Nobody searches twice for the same thing, or two could keep each other at it for ever.</summary>
+    /// <summary>
+    /// Joins a friend's search if his alarm is newer than the own one; otherwise two could keep each other searching for ever.
+    /// </summary>
     private void Join(AlertAndCheck friend)
     {
         if (raisedAt >= friend.raisedAt)

@@ -6,7 +6,7 @@ namespace Emberwold.Vantrel;
 /// <content>Which cover he takes, and when he gives it up.</content>
 public sealed partial class BattleBehaviour
 {
-    /// <summary>In cover he stands on the spot, and not somewhere near it.</summary>
+    /// <summary>The fighter must stand exactly at his cover, so the agent may stop no earlier than this.</summary>
     private const float StoppingDistance = 0.15f;
 
     /// <summary>Seconds that somebody must have hidden until he is taken from the side, and until he is charged.</summary>
@@ -41,7 +41,7 @@ public sealed partial class BattleBehaviour
         }
     }
 
-    /// <summary>Who stays hidden is taken from the side, where that can be done.</summary>
+    /// <summary>Against an enemy who stays hidden, covers to the side of him come first.</summary>
     private CoverData ChooseCover()
     {
         if (coverFinderScript == null)

@@ -111,7 +111,7 @@ public sealed partial class BattleBehaviour : FightingBehaviour
             MindLog.Note(this, "can't get to his cover");
             LeaveCover();
 
-            // There may be no other, and he would go on pushing.
+            // If there is no other cover, he would go on pushing towards the old one.
             TargetVector = myTransform.Position;
         }
         else if (baseScript.inCover)
@@ -125,14 +125,16 @@ public sealed partial class BattleBehaviour : FightingBehaviour
         base.OnEndBehaviour();
         if (!baseScript.inCover)
         {
-            // Who has to dodge on his way may go on to the same one.
+            // After a dodge on his way he may choose the same cover again.
             coverFinderScript.IfExists()?.ResetLastCoverPos();
         }
 
         LeaveCover();
     }
 
-    /// <summary>They come one by one, whoever throws them, and never among friends.</summary>
+    /// <summary>
+    /// Throws a grenade at an enemy who stays hidden, if nobody has thrown one lately and no friend stands near him.
+    /// </summary>
     private void ConsiderGrenade()
     {
         ControllerScript? register = ControllerScript.CurrentController;

@@ -37,7 +37,7 @@ public abstract class CustomAIBehaviour : Component, IEnableAIHandler
         set => targetVector = value;
     }
 
-    /// <summary>It is short, ends by itself, and sets his speed and aim while it lasts.</summary>
+    /// <summary>Whether the behaviour is a short reaction, which ends by itself and sets speed and aim while it lasts.</summary>
     public virtual bool IsReaction => false;
 
     public void EnableAI() => FindReferences();
@@ -67,7 +67,7 @@ public abstract class CustomAIBehaviour : Component, IEnableAIHandler
         }
     }
 
-    /// <summary>It has been put over the slots.</summary>
+    /// <summary>Called when the behaviour overrides those of the slots.</summary>
     public virtual void OnBehaviourStart()
     {
     }
@@ -80,7 +80,7 @@ public abstract class CustomAIBehaviour : Component, IEnableAIHandler
     {
     }
 
-    /// <summary>Another takes its place, or it has ended itself. May come twice.</summary>
+    /// <summary>Called when another behaviour takes over or this one has ended itself. It may be called twice.</summary>
     public virtual void OnEndBehaviour()
     {
     }

@@ -42,10 +42,10 @@ public abstract class FightingBehaviour : CustomAIBehaviour
         TargetVector = holds ? myTransform.Position : baseScript.EnemyPlace;
     }
 
-    /// <summary>From now on he has to get on.</summary>
+    /// <summary>Starts the time after which a fighter who hasn't moved counts as jammed.</summary>
     protected void BeginWay() => movedAt = Time.Now;
 
-    /// <summary>He is still on his way, and hasn't moved for a while.</summary>
+    /// <summary>Whether the fighter is still on his way, but hasn't moved for a while.</summary>
     protected bool IsJammed()
     {
         const float Step = 0.3f, NearEnough = 0.6f;

@@ -9,7 +9,7 @@ public sealed class RunAwayFromGrenade : CustomAIBehaviour
     private const float StoppingDistance = 0.5f;
     private const float LongestRun = 5f;
 
-    /// <summary>He starts at once.</summary>
+    /// <summary>High enough that he runs at full speed at once.</summary>
     private const float Acceleration = 10000f;
     private const int Tries = 10;
 

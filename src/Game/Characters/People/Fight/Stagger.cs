@@ -11,7 +11,7 @@ public sealed class Stagger : CustomAIBehaviour
 
     public override bool IsReaction => true;
 
-    /// <summary>There is room behind him.</summary>
+    /// <summary>Whether there is room behind him to stagger back.</summary>
     public bool CheckIfStagger()
     {
         Vector3 from = myTransform.Position + new Vector3(0f, baseScript.dodgingClearHeight, 0f);

@@ -18,7 +18,7 @@ public sealed class ThrowGrenade : CustomAIBehaviour
         toss = StartRoutine(TossGrenade());
     }
 
-    /// <summary>Whoever is hit in the middle of it drops it at his feet, and its fuse burns all the same.</summary>
+    /// <summary>A thrower who is interrupted drops the grenade at his feet, with its fuse burning.</summary>
     public override void OnEndBehaviour()
     {
         StopRoutine(toss);

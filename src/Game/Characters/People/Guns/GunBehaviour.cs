@@ -16,12 +16,12 @@ public sealed class GunBehaviour : Component, IAiDeathHandler
 
     private static readonly List<Collider> gunColliders = new();
 
-    /// <summary>What he drops.</summary>
+    /// <summary>The item that he drops when he dies.</summary>
     [Authored] private ItemReference gunItem = new();
     [Authored] private List<MetaTag> tagsToAdd = new();
     [Authored] private List<ItemReference> attachements = new();
 
-    /// <summary>Where that appears; the weapon's own place where nothing else is authored.</summary>
+    /// <summary>Where the dropped item appears; by default at the weapon.</summary>
     [Authored] private Transform? location;
 
     /// <summary>Where it hangs while it is away. Without one it stays in his hand.</summary>
@@ -34,7 +34,7 @@ public sealed class GunBehaviour : Component, IAiDeathHandler
     private HealthScript? health;
     private double outFrom;
 
-    /// <summary>It is wholly in his hand.</summary>
+    /// <summary>Whether the weapon has been drawn completely.</summary>
     public bool IsOut => Entity.IsActive && Time.Now >= outFrom;
 
     public void SetWeaponVisibility(bool state)
@@ -102,7 +102,7 @@ public sealed class GunBehaviour : Component, IAiDeathHandler
         PassThroughBody(dropped);
     }
 
-    /// <summary>Or it would jump out of his hands.</summary>
+    /// <summary>Without this the dropped weapon would be pushed out of his own body.</summary>
     private void PassThroughBody(PickUpItem dropped)
     {
         if (health == null)

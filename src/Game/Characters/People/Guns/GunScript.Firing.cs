@@ -55,11 +55,11 @@ public sealed partial class GunScript
     [Authored] private Transform? bulletSpawn;
     [Authored] private MixerGroup? mixer;
 
-    /// <summary>One of them for each shot.</summary>
+    /// <summary>The sounds of a shot, one of which is chosen each time.</summary>
     [Authored] private AudioClip[] bulletSound = [];
     [Authored] private float bulletSoundVolume = 1f;
 
-    /// <summary>What the hills make of it. Its source is silent near by, and carries farther than the shot itself.</summary>
+    /// <summary>The echo from the hills. Its source is silent near by, and carries farther than the shot itself.</summary>
     [Authored] private AudioSource? farSource;
     [Authored] private AudioClip? farSound;
     [Authored] private AudioClip? reloadSound;
@@ -99,7 +99,7 @@ public sealed partial class GunScript
     private int currentRoundsPerVolley;
     private float rayDist;
 
-    /// <summary>From where he is he can't shoot: a friend or a stone was in the way all the time.</summary>
+    /// <summary>Whether he couldn't shoot from where he stands, because a friend or a stone was always in the way.</summary>
     public bool IsBlocked { get; set; }
 
     private float DistanceToTarget => Vector3.Distance(bulletSpawn!.Position, targetTransform!.Position);
@@ -121,7 +121,7 @@ public sealed partial class GunScript
                 return false;
             }
 
-            // Who keeps his head down hears the shots above it.
+            // Shots above an enemy in cover are aimed too: he is to hear them and keep his head down.
             return IsEnemy(hit) || (LOSTargetTransform != null && !targetMask.Contains(hit.Collider.Entity.Layer)
                 && hit.Distance >= rayDist - FriendRadius
                 && Angles.Between(bulletSpawn.Forward, LOSTargetTransform.Position - bulletSpawn.Position) < CoverAngle);

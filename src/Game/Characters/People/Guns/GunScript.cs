@@ -15,11 +15,11 @@ public sealed partial class GunScript : Component, INPCStateProvider, INPCStateS
     /// <summary>The point of him that the line of fire must reach.</summary>
     public Transform? LOSTargetTransform;
 
-    /// <summary>He has a target.</summary>
+    /// <summary>Whether the fighter has a target.</summary>
     public bool aware;
     public bool isFiring;
 
-    /// <summary>What is in the magazine: a dead man's weapon has it, too.</summary>
+    /// <summary>Rounds in the magazine. The weapon that he drops has as many.</summary>
     public int currentBulletsUntilReload;
     public BaseScript myAIBaseScript = null!;
 
@@ -41,7 +41,7 @@ public sealed partial class GunScript : Component, INPCStateProvider, INPCStateS
     /// <summary>The weapon is away, as far as he himself is concerned.</summary>
     public bool IsRawIdle => isIdle;
 
-    /// <summary>He sits or talks, and has put it away for that.</summary>
+    /// <summary>Whether the weapon is put away because he sits or talks.</summary>
     public bool Relaxing { get; set; }
 
     /// <summary>The weapon is away. It never is while he fights or looks for somebody.</summary>
@@ -96,7 +96,7 @@ public sealed partial class GunScript : Component, INPCStateProvider, INPCStateS
 
     protected override void OnEnabled() => UpdateManager.RegisterLateUpdateHandler(BeginCycle);
 
-    /// <summary>Who comes back begins anew.</summary>
+    /// <summary>A fighter who is switched on again begins with a resting gun.</summary>
     protected override void OnDisabled()
     {
         UpdateManager.UnregisterLateUpdateHandler(BeginCycle);

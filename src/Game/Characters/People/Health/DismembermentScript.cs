@@ -7,7 +7,7 @@ public sealed class DismembermentScript : Component
 {
     [Authored] private HitBox? myHitBox;
 
-    /// <summary>What the limb must have taken in the frame in which he dies.</summary>
+    /// <summary>The limb comes off if it has taken this much damage in the frame in which he dies.</summary>
     [Authored] private float damageMinimum = 1f;
 
     /// <summary>The body wears these from then on; none leaves it as it is.</summary>

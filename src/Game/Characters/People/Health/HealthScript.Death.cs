@@ -7,7 +7,7 @@ namespace Emberwold.Vantrel;
 /// <content>His death: the body falls, can be searched, and the world may take note of it.</content>
 public sealed partial class HealthScript
 {
-    /// <summary>All that falls. Where none are authored, the limbs of the body.</summary>
+    /// <summary>The bodies that fall when he dies; by default the limbs.</summary>
     public RigidBody[] rigidbodies = [];
 
     /// <summary>The solid forms of his body. Shots hit them while he lives, and they lie on the ground afterwards.</summary>
@@ -28,7 +28,7 @@ public sealed partial class HealthScript
     [Authored] private GameEvent onDeath = new();
     [Authored] private GameEvent onKilledByPlayer = new();
 
-    /// <summary>He is dead since long, and a save brings him back as he lay.</summary>
+    /// <summary>Raised when a save brings him back dead, as he lay.</summary>
     [Authored] private GameEvent onLoadedDead = new();
 
     [Authored] private GunScript? gunScript;

@@ -36,7 +36,7 @@ public sealed partial class HealthScript
     {
         if (state.health <= 0f && animator != null)
         {
-            // He lies as he was saved, and doesn't get up once more.
+            // The animator would raise a body that lies as it was saved.
             animator.ComponentEnabled = false;
         }
 

@@ -20,7 +20,7 @@ public sealed partial class HealthScript : Component, IDamagable, INPCStateSaver
     public float shields = 25f;
     public bool shieldsBlockDamage;
 
-    /// <summary>Without one he stands where he is, and dies all the same.</summary>
+    /// <summary>His mind. Without one he stands where he is, and can still die.</summary>
     public BaseScript? myAIBaseScript;
 
     [Authored] private TargetScript? myTargetScript;
@@ -31,7 +31,7 @@ public sealed partial class HealthScript : Component, IDamagable, INPCStateSaver
     /// <summary>Points in a second.</summary>
     [Authored] private float shieldRegenRate = 10f;
 
-    /// <summary>What a side may do to him before it is his enemy.</summary>
+    /// <summary>How much damage a side may do to him before it becomes his enemy.</summary>
     [Authored] private float damageThreshold = 40f;
 
     [Authored] private bool canStagger = true;
@@ -200,7 +200,7 @@ public sealed partial class HealthScript : Component, IDamagable, INPCStateSaver
         }
     }
 
-    /// <summary>Who has cover stays behind it until the shields are back.</summary>
+    /// <summary>Breaks his shields. A fighter in cover stays there until they are back.</summary>
     private void BreakShields()
     {
         if (shields > 0f && soundScript != null && (myAIBaseScript == null || myAIBaseScript.HaveCover()))

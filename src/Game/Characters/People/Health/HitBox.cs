@@ -15,7 +15,7 @@ public sealed class HitBox : Component, IFlameInteractionHandler, IDamagable, IT
     /// <summary>What throws a body over when it dies, in newton seconds.</summary>
     private const float LastPush = 70f;
 
-    /// <summary>Where none is authored, that of the person whose limb it is.</summary>
+    /// <summary>The health that this limb belongs to; by default that of the person above it.</summary>
     [Authored] private HealthScript? myScript;
 
     /// <summary>What a touch of flame does, over its degrees.</summary>
@@ -70,7 +70,7 @@ public sealed class HitBox : Component, IFlameInteractionHandler, IDamagable, IT
         }
     }
 
-    /// <summary>Nobody's blow.</summary>
+    /// <summary>Damage without a known source.</summary>
     public void Damage(float damage)
     {
         if (myScript != null)
@@ -121,7 +121,7 @@ public sealed class HitBox : Component, IFlameInteractionHandler, IDamagable, IT
         bool isByPlayer = target != null && Player.Instance.IfExists()?.TargetScript == target;
         if (myScript == null)
         {
-            // Whoever has no health takes no harm, but has a word to say.
+            // Somebody without health takes no harm, but complains to the player.
             if (isByPlayer)
             {
                 Entity.GetInParents<NPC>().IfExists()?.ObjectToWeapon();
@@ -215,7 +215,7 @@ public sealed class HitBox : Component, IFlameInteractionHandler, IDamagable, IT
         }
     }
 
-    /// <summary>By the next frame the limb may have become a free one.</summary>
+    /// <summary>Waits for a frame: if he has just died, his limbs are free bodies only then.</summary>
     private IEnumerator<Wait> Push(Vector3 impulse)
     {
         yield return Wait.NextFrame;

@@ -15,7 +15,7 @@ public sealed partial class BaseScript
     /// <summary>Has poses of its own for covers, with the back to the wall.</summary>
     public bool useAdvancedCover;
 
-    /// <summary>He is there, not only on his way.</summary>
+    /// <summary>Whether he has reached his cover.</summary>
     public bool inCover { get; set; }
 
     public CoverNodeScript? currentCoverNodeScript { get; set; }

@@ -67,7 +67,7 @@ public sealed partial class BaseScript
             Transform.Position, alertVoiceDistance, myTargetScript.alliedTeamsIDs);
     }
 
-    /// <summary>He thinks no more; the body stays, unless it is to go as well.</summary>
+    /// <summary>Ends his mind, and removes the body as well if asked to.</summary>
     public void KillAI(bool shouldRemove, bool isLoading)
     {
         if (shouldRemove)

@@ -28,7 +28,7 @@ public sealed partial class BaseScript
     /// <summary>What he aims at on whom he fights; none while he knows of nobody.</summary>
     public Transform targetTransform { get; private set; } = null!;
 
-    /// <summary>Where he goes to get at whom he fights. He aims at the enemy himself, and hits what is between.</summary>
+    /// <summary>Where he believes his enemy to be, and goes. He aims at the enemy himself.</summary>
     public Vector3 EnemyPlace => myTargetScript.currentEnemyTarget is { } enemy && enemy.transform == targetTransform
         ? myTargetScript.EnemyPlace : targetTransform.Position;
 
@@ -38,7 +38,7 @@ public sealed partial class BaseScript
     /// <summary>From 0 at his first shot to 1.</summary>
     public float Steadiness => Math.Clamp(SecondsOfFight / steadyTime, 0f, 1f);
 
-    /// <summary>Since he may shoot.</summary>
+    /// <summary>Seconds since he was ready to shoot in this fight.</summary>
     public float SecondsOfFight => (float)(Time.Now - readyAt);
 
     public bool Engaging => engaging;
@@ -52,7 +52,7 @@ public sealed partial class BaseScript
     private bool IsFarFromGoal => currentBehaviour != null
         && Vector3.Distance(Transform.Position, currentBehaviour.TargetVector) > distFromTargetToSprint;
 
-    /// <summary>Nothing for who has no weapon.</summary>
+    /// <summary>Begins a fight. Somebody without a weapon does nothing.</summary>
     public void StartEngage()
     {
         WeaponStateHandler? weapon = animationScript == null ? null : animationScript.weaponHandler;

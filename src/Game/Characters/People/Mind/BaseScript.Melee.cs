@@ -4,7 +4,7 @@ using Emberwold.Engine;
 
 namespace Emberwold.Vantrel;
 
-/// <content>He strikes who comes too near.</content>
+/// <content>How he strikes an enemy who comes too near.</content>
 public sealed partial class BaseScript
 {
     public bool canMelee;
@@ -54,7 +54,7 @@ public sealed partial class BaseScript
         }
     }
 
-    /// <summary>On the ground: what one aims at is at breast height.</summary>
+    /// <summary>Measured on the ground, because the enemy's target point is at breast height.</summary>
     private bool IsInReach(Vector3 enemy)
     {
         Vector3 way = enemy - Transform.Position;

@@ -4,7 +4,7 @@ using Emberwold.Engine;
 
 namespace Emberwold.Vantrel;
 
-/// <content>What he is to those who are no enemies.</content>
+/// <content>How he deals with people who are no enemies.</content>
 public sealed partial class BaseScript
 {
     public float wanderDiameter = 50f;
@@ -58,7 +58,7 @@ public sealed partial class BaseScript
 
     public bool IsAsleep => animationScript != null && animationScript.IsAsleep;
 
-    /// <summary>Others may speak to him. Nobody calls him away from the player.</summary>
+    /// <summary>Whether other people may speak to him. They don't while he talks with the player.</summary>
     public bool CanTalk => !usingDynamicObject && !movingToDynamicObject && !engaging && !IsAlerted && !IsTalking
         && !IsMovingToPoint && !IsWaitingForDialogue;
 
@@ -85,7 +85,7 @@ public sealed partial class BaseScript
         return true;
     }
 
-    /// <summary>He is there at once, and on his feet. Only for when nobody looks.</summary>
+    /// <summary>Puts him at a place at once, on his feet. Use it only where the player can't see it.</summary>
     public void PutAt(Vector3 place, Quaternion rotation)
     {
         animationScript.Release();
@@ -123,7 +123,7 @@ public sealed partial class BaseScript
 
     private void OnPlayerOutOfView(Player player) => playersInView.Remove(player);
 
-    /// <summary>Who has time turns to a player who comes before his eyes, unless another one has done so already.</summary>
+    /// <summary>If he has time, he turns to a player who comes into view, unless somebody else has done so already.</summary>
     private void AttemptToStartWaitForDialogue(Player player)
     {
         Transform body = animationScript.myAIBodyTransform;

@@ -16,7 +16,7 @@ public sealed partial class BaseScript
     public float dodgingClearHeight = 1f;
     public float timeBetweenLoSDodges = 4f;
 
-    /// <summary>Nobody dodges who is nearer to his enemy.</summary>
+    /// <summary>He doesn't dodge when he is nearer than this to his enemy.</summary>
     public float minDistToDodge = 5f;
     public bool shouldRunFromGrenades = true;
     public float staggerTime = 1.5f;
@@ -44,7 +44,7 @@ public sealed partial class BaseScript
     private float timeUntilNextDodge;
     private double dodgesAgainAt;
 
-    /// <summary>He has had some time since the last one.</summary>
+    /// <summary>Whether enough time has passed since his last dodge.</summary>
     public bool shouldTryAndDodge => Time.Now >= dodgesAgainAt;
 
     public bool isDodging { get; set; }
@@ -99,7 +99,7 @@ public sealed partial class BaseScript
         }
     }
 
-    /// <summary>Only where there is room behind him.</summary>
+    /// <summary>Staggers him back, if there is room behind him.</summary>
     public void StaggerAgent()
     {
         if (IsBusy || !canOverrideBehaviour || (useAdvancedCover && inCover))
@@ -164,7 +164,7 @@ public sealed partial class BaseScript
 
         yield return Wait.NextFrame;
 
-        // Who was called may have seen the enemy himself by now.
+        // By now he may have seen the enemy himself.
         if (!engaging)
         {
             lastHeardNoisePos = noise;

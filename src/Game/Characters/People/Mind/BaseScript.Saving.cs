@@ -13,7 +13,7 @@ public sealed partial class BaseScript
     /// <summary>Seconds that he looks round after an alarm.</summary>
     public float alertTime = 15f;
 
-    /// <summary>Until his first thought.</summary>
+    /// <summary>A save has set his behaviour, which holds until his first thought.</summary>
     private bool isRestored;
 
     public string Tag => "BaseScriptState";
@@ -84,7 +84,7 @@ public sealed partial class BaseScript
 
         public enum RunOnAlertSaveState
         {
-            /// <summary>As the level has it.</summary>
+            /// <summary>He answers an alarm as his level has set him.</summary>
             None = 0,
             RunOnAlert = 1,
             DoNothing = 2,

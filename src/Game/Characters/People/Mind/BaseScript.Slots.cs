@@ -55,10 +55,10 @@ public sealed partial class BaseScript
 
     public CustomAIBehaviour? currentBehaviour { get; private set; }
 
-    /// <summary>In peace.</summary>
+    /// <summary>The behaviour in peace.</summary>
     public CustomAIBehaviour? idleBehaviour { get; private set; }
 
-    /// <summary>In a fight.</summary>
+    /// <summary>The behaviour in a fight.</summary>
     public CustomAIBehaviour? combatBehaviour { get; private set; }
 
     /// <summary>Instead of both, where there is one.</summary>
@@ -76,7 +76,7 @@ public sealed partial class BaseScript
 
     public bool IsStaggered => IsCurrentBehaviourOfType<Stagger>();
 
-    /// <summary>He looks for somebody.</summary>
+    /// <summary>Whether he is searching for an enemy.</summary>
     public bool IsAlerted => IsCurrentBehaviourOfType<AlertAndCheck>();
 
     /// <summary>He moves, or stands, as his reaction will have it.</summary>
@@ -163,7 +163,7 @@ public sealed partial class BaseScript
         }
     }
 
-    /// <summary>It has ended itself. The next frame chooses again.</summary>
+    /// <summary>A behaviour calls this when it has ended itself; another one is chosen in the next frame.</summary>
     public void OnBehaviourDisabled(CustomAIBehaviour behaviour)
     {
         if (ReferenceEquals(behaviour, currentBehaviour))

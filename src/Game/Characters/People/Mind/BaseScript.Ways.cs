@@ -5,7 +5,7 @@ namespace Emberwold.Vantrel;
 /// <content>Where he goes: rounds in peace, distances in a fight.</content>
 public sealed partial class BaseScript
 {
-    /// <summary>He walks from one to the next, and from the last to the first. Without any he stands.</summary>
+    /// <summary>The places of his round in peace, from the last to the first again. Without any he stands.</summary>
     public Transform[] patrolNodes = [];
 
     /// <summary>Metres from which on he has been at a node.</summary>

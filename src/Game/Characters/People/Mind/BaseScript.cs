@@ -176,19 +176,19 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
     {
         yield return LevelChange.Settled;
 
-        // Or all who woke together would think in the same frames.
+        // Spreads the minds over the frames; they have all woken together.
         yield return Wait.Seconds(cycleTime * Chance.Share);
         while (IsLive)
         {
             Try(think ??= Think);
 
-            // Who lives in peace would walk past his seat meanwhile.
+            // With long pauses between two thoughts, somebody at peace would walk past his seat.
             bool rests = usePerformantMode && idleBehaviour.IfExists() is not PeacefulBehaviour;
             yield return Wait.Seconds(rests ? perfCycleTime : cycleTime);
         }
     }
 
-    /// <summary>Without blows, sprints and dodges.</summary>
+    /// <summary>The cycle for crowded levels: without blows, sprints and dodges.</summary>
     private IEnumerator<Wait> PerformanceAICycle()
     {
         yield return LevelChange.Settled;

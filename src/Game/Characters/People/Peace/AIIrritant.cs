@@ -17,7 +17,7 @@ public sealed class AIIrritant : Component, IAiDeathHandler, INPCStateProvider
     private Collider? volume;
     private Routine? check;
 
-    /// <summary>He has died just now, not before the game was loaded.</summary>
+    /// <summary>Called when he dies, and again when a save brings him back dead, which counts for nothing here.</summary>
     public void OnAiDied(bool isLoading)
     {
         if (!isLoading)

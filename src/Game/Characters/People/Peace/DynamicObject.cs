@@ -10,7 +10,7 @@ public sealed class DynamicObject : CustomAIBehaviour
     /// <summary>From this distance on he can take it, even if others keep him from coming nearer.</summary>
     private const float Reach = 1.65f;
 
-    /// <summary>He stands before it, and not somewhere near it.</summary>
+    /// <summary>He must stand exactly before the thing, so the agent may stop no earlier than this.</summary>
     private const float StoppingDistance = 0.1f;
 
     private static readonly List<DecorativeItem> decorativeItems = new();
@@ -23,7 +23,7 @@ public sealed class DynamicObject : CustomAIBehaviour
     private Routine? use;
     private bool isOnItsWay;
 
-    /// <summary>He may go on with it.</summary>
+    /// <summary>Whether he is still to use the thing.</summary>
     public bool IsActive { get; private set; }
 
     public void StartDynamicObject(DynamicObjectMarker dynamicObject)
@@ -38,7 +38,7 @@ public sealed class DynamicObject : CustomAIBehaviour
         progress.Begin(myTransform.Position);
     }
 
-    /// <summary>He has been there for long.</summary>
+    /// <summary>Uses a place as if he had come there long ago, without the way and the first movement.</summary>
     public void BeginAtOnce(DynamicObjectMarker place)
     {
         bool isThere = marker == place && baseScript.usingDynamicObject;
@@ -96,7 +96,7 @@ public sealed class DynamicObject : CustomAIBehaviour
 
     public override void OnEndBehaviour() => EndDynamicObjectUsage();
 
-    /// <summary>He is there. The place may answer: what is to be pushed moves.</summary>
+    /// <summary>Called when he is at the thing, which may react: a thing to push moves.</summary>
     public void AffectDynamicObject()
     {
         begun = marker;
@@ -107,7 +107,7 @@ public sealed class DynamicObject : CustomAIBehaviour
         }
     }
 
-    /// <summary>He has gone.</summary>
+    /// <summary>Called when he has left the thing.</summary>
     public void LeaveDynamicObject()
     {
         if (begun != null)

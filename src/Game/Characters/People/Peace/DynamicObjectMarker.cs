@@ -12,10 +12,10 @@ namespace Emberwold;
 /// </summary>
 public sealed class DynamicObjectMarker : Component
 {
-    /// <summary>Those that nobody uses, in the order in which they became free.</summary>
+    /// <summary>The markers that nobody uses, in the order in which they became free.</summary>
     private static readonly List<DynamicObjectMarker> objects = new();
 
-    /// <summary>Only for who fights.</summary>
+    /// <summary>Only people in a fight use this marker.</summary>
     public bool requireEngaging;
 
     /// <summary>
@@ -24,7 +24,7 @@ public sealed class DynamicObjectMarker : Component
     /// </summary>
     [Authored] private bool isPost;
 
-    /// <summary>Whoever is here shuts his eyes.</summary>
+    /// <summary>Whether people sleep here, with their eyes shut.</summary>
     [Authored] private bool sleeps;
 
     /// <summary>Asked when the time is over: as long as it answers yes, he stays.</summary>
@@ -74,7 +74,7 @@ public sealed class DynamicObjectMarker : Component
     /// <summary>Where he walks to.</summary>
     public Vector3 Entrance => Transform.Position + (Transform.Forward * approach);
 
-    /// <summary>Who is here, or on his way.</summary>
+    /// <summary>Who uses the marker or is on his way to it, if anybody.</summary>
     public BaseScript? User { get; private set; }
 
     /// <summary>Fills a list with the free ones between two distances that are for everybody.</summary>

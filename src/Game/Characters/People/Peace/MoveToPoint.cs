@@ -13,7 +13,7 @@ public sealed class MoveToPoint : SubBehaviour
     /// <summary>Metres.</summary>
     public float reachDistance = 1f;
 
-    /// <summary>In every frame that he is there: whoever listens has to bear that.</summary>
+    /// <summary>Raised in every frame in which he stands at his goal, not only once.</summary>
     [Authored] private GameEvent onTargetReached = new();
 
     private Destination state = new();

@@ -86,7 +86,7 @@ public sealed partial class Pastime
         return way.LengthSquared() < Near * Near && Vector3.Dot(way, Transform.Forward) > -0.3f * way.Length() ? eyes : null;
     }
 
-    /// <summary>Who sits or works only looks up.</summary>
+    /// <summary>Looks at a noise. Somebody who stands free may also duck.</summary>
     private void Notice(Vector3 where, bool ducks)
     {
         isFrightened = true;

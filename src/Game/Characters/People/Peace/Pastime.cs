@@ -37,10 +37,10 @@ public sealed partial class Pastime : Component
     /// <summary>From 0 at his own place to 1 at that of his work.</summary>
     private float away;
 
-    /// <summary>He doesn't turn to who speaks to him, only his head does.</summary>
+    /// <summary>Whether he sits or works, and so turns only his head to somebody who speaks to him.</summary>
     public bool HasPlace => sits || away > 0f;
 
-    /// <summary>He goes there and works, as long as it is on.</summary>
+    /// <summary>Sends him to a workplace, where he works as long as it is switched on.</summary>
     public void WorkAt(Workplace place)
     {
         if (workplace != place)
@@ -70,12 +70,12 @@ public sealed partial class Pastime : Component
         talkLayer = animator.Controller!.layers.FindIndex(static layer => layer.name == "Talk");
     }
 
-    /// <summary>Who was switched off has forgotten what he did.</summary>
+    /// <summary>After a time switched off he begins anew.</summary>
     protected override void OnEnabled()
     {
         animator.SetBool("Sit", sits);
 
-        // Those who do the same don't breathe together.
+        // Starts at a random point of the clip, so that neighbours don't move alike.
         animator.Play(sits ? "Sit" : "Move", 0, Chance.Effects.Share);
         WatchOut();
     }

@@ -10,10 +10,10 @@ namespace Emberwold.Vantrel;
 /// </summary>
 public sealed class PeacefulBehaviour : CustomAIBehaviour, INPCStateSaver, INPCStateProvider
 {
-    /// <summary>He does nothing at all.</summary>
+    /// <summary>Switches the whole behaviour off: he does nothing.</summary>
     public bool turnedOff;
 
-    /// <summary>What he begins with.</summary>
+    /// <summary>What he does when the level begins.</summary>
     [Authored] private BehaviourType behaviourType;
 
     public WanderBehaviour? wanderBehaviour = new();
@@ -68,7 +68,7 @@ public sealed class PeacefulBehaviour : CustomAIBehaviour, INPCStateSaver, INPCS
 
     public SubBehaviour? Behaviour => GetBehaviour(behaviourType);
 
-    /// <summary>Somebody may talk to him, or ask him to.</summary>
+    /// <summary>Whether other people may talk to him now.</summary>
     public bool CanBeInterupted => Behaviour is null || Behaviour.CanBeInterupted();
 
     private bool IsAsleep => turnedOff || SceneLoadManager.Instance.LevelLoading;

@@ -19,7 +19,7 @@ internal sealed class Speaker
     private readonly Animator? _animator;
     private readonly PersonFace? _face;
 
-    /// <summary>What the player has pointed at: where there is no face, its middle is looked at.</summary>
+    /// <summary>The collider that the player has used. Without a face its middle is looked at.</summary>
     private readonly Collider? _shape;
 
     /// <summary>He sits, or has his place behind a counter: only his head turns.</summary>
@@ -27,7 +27,7 @@ internal sealed class Speaker
     private readonly int _talkLayer = -1;
     private readonly Vector2 _formerView;
 
-    /// <summary>From where the player looks at him: who stands nose to nose leans back.</summary>
+    /// <summary>The least distance of the player's eyes; if he stands nearer, they draw back.</summary>
     private readonly Vector3 _distance;
     private float _gestures;
 

@@ -25,7 +25,7 @@ public abstract class SubBehaviour
     {
     }
 
-    /// <summary>It becomes current, or the mind comes back to it after something else.</summary>
+    /// <summary>Called when this part becomes current, and when the mind comes back to it after something else.</summary>
     public virtual void Init()
     {
     }
@@ -35,17 +35,17 @@ public abstract class SubBehaviour
     {
     }
 
-    /// <summary>In every frame.</summary>
+    /// <summary>Called in every frame while this part is current.</summary>
     public virtual void Update()
     {
     }
 
-    /// <summary>Another takes its place, or the mind has something else to do.</summary>
+    /// <summary>Called when another part takes its place, or the mind has something else to do.</summary>
     public virtual void Finish()
     {
     }
 
-    /// <summary>Somebody may talk to him now.</summary>
+    /// <summary>Whether other people may talk to him now.</summary>
     public virtual bool CanBeInterupted() => true;
 
     /// <summary>Hours have passed of which nobody has seen anything: he has long been where they have taken him.</summary>

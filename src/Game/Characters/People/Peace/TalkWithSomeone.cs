@@ -21,10 +21,10 @@ public sealed class TalkWithSomeone : CustomAIBehaviour
     private float time;
     private float timeToTurn;
 
-    /// <summary>They stand before each other.</summary>
+    /// <summary>Both stand before each other, and only the end of the talk is awaited.</summary>
     private bool isWaitingForFinish;
 
-    /// <summary>He comes no nearer: others or a bench are in the way.</summary>
+    /// <summary>Whether something keeps him from coming nearer, such as other people or a bench.</summary>
     private bool IsStopped => progress.IsStuck(myTransform.Position);
 
     public static void Begin(BaseScript mind, BaseScript other, float time, bool leads)

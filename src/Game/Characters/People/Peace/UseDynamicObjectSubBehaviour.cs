@@ -9,7 +9,7 @@ public sealed class UseDynamicObjectSubBehaviour : SubBehaviour
     /// <summary>The one place that is his; without it any free one.</summary>
     public DynamicObjectMarker exactDynamicObject = null!;
 
-    /// <summary>Nobody keeps him from it.</summary>
+    /// <summary>Whether nothing may interrupt him.</summary>
     public bool cantOverride;
 
     public float useObjectRadius = 10f;

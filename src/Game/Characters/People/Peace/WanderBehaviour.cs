@@ -95,7 +95,7 @@ public class WanderBehaviour : SubBehaviour
         Ways.SetSpeed(Speed);
     }
 
-    /// <summary>Who comes after this goes as near to his goals as they want.</summary>
+    /// <summary>The behaviour that follows sets how near he goes to his goals.</summary>
     public override void Finish() => Mind.SetOrigStoppingDistance();
 
     public override void AICycle()

@@ -29,7 +29,7 @@ public sealed class DetectorController : Component
     private ZoneDetector[] detectors = [];
     private Material? look;
 
-    /// <summary>So far away is nothing.</summary>
+    /// <summary>The value that means that nothing is in reach.</summary>
     private float disabledPosition;
     private float targetDistance;
     private bool mute;
@@ -92,7 +92,7 @@ public sealed class DetectorController : Component
         EventManager.Instance.OnPlayerDie -= Silence;
     }
 
-    /// <summary>Whoever looks at the ground before his feet still has the zone behind it.</summary>
+    /// <summary>Whether a wall shields the zone from the detector. The ground at the player's feet doesn't.</summary>
     private static bool IsShielded(Collider zone, Vector3 eyes, LayerMask walls)
     {
         Bounds reach = zone.Bounds;

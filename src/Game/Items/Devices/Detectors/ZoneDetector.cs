@@ -8,16 +8,16 @@ public sealed class ZoneDetector : Component, IInitializableSpecialItem
 {
     private readonly List<Collider> colliders = new();
 
-    /// <summary>Those that a wall shields.</summary>
+    /// <summary>Zones in reach that a wall shields.</summary>
     private readonly HashSet<Collider> inactive = new();
 
-    /// <summary>What shields.</summary>
+    /// <summary>Layers of the walls that shield a zone.</summary>
     [Authored] private LayerMask blockingMask;
 
     /// <summary>Metres up to which a zone that is looked at is found.</summary>
     [Authored] private float castDistance = 15f;
 
-    /// <summary>With the sum, late in every frame.</summary>
+    /// <summary>Raised late in every frame, with the sum of all zones in reach.</summary>
     [Authored] private GameEvent<float> onLevelChanged = new();
     [Authored] private DamageInfo.DamageType searchingType = DamageInfo.DamageType.Radiation;
 

@@ -38,10 +38,10 @@ public abstract partial class zt_Controller : zt_Component
     protected float m_FallStartHeight = NOFALL;
     protected float m_FallImpact;
 
-    /// <summary>This step ended on ground that wasn't below the body before.</summary>
+    /// <summary>Whether this step ended on ground that wasn't below the body before.</summary>
     protected bool m_OnNewGround;
 
-    /// <summary>That new ground came after a time in the air.</summary>
+    /// <summary>Whether the body came to that ground through the air.</summary>
     protected bool m_WasFalling;
 
     /// <summary>Downward is negative.</summary>
@@ -117,7 +117,7 @@ public abstract partial class zt_Controller : zt_Component
         Transform.Position = position;
         m_PrevPosition = position;
 
-        // Or the platform would take him back to where he stood on it.
+        // Otherwise the platform would take the body back to where it stood before.
         m_PositionOnPlatform = Vector3.Zero;
         Timer.In(0f, _forgetFallSpeed);
     }
@@ -201,7 +201,7 @@ public abstract partial class zt_Controller : zt_Component
         return isCrouching ? PhysicsCrouchHeightModifier : 1f;
     }
 
-    /// <summary>All that the next move goes by.</summary>
+    /// <summary>Works out the forces by which the body moves next.</summary>
     protected virtual void UpdateDrive() => UpdateForces();
 
     /// <summary>Gravity.</summary>

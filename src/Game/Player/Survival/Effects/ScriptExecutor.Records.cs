@@ -7,7 +7,7 @@ namespace Emberwold;
 /// <remarks>The names of these records' fields are those of the saved text.</remarks>
 public sealed partial class ScriptExecutor
 {
-    /// <summary>What runs, as it is saved.</summary>
+    /// <summary>The treatments under way, as they are saved.</summary>
     public sealed class State
     {
         public List<Script> scripts = new();

@@ -120,7 +120,7 @@ public sealed partial class ScriptExecutor : SavedComponent<ScriptExecutor.State
                 return true;
             }
 
-            // What can never work would keep its treatment, and so all others, from ever ending.
+            // An impossible command is logged and left out, or its treatment would never end.
             if (!s_operations.TryGetValue(command.commandName, out Operation? operation)
                 || operation.ParameterCount != command.parameters.Length)
             {

@@ -16,7 +16,7 @@ public sealed class BleedingHandler : SurvivalHandler
     /// <summary>Hurts above this level.</summary>
     [Authored] private float bleedingThreshold = 5f;
 
-    /// <summary>How much goes by itself in a second.</summary>
+    /// <summary>How much of the bleeding stops by itself in a second.</summary>
     [Authored] private float removeBleedingSpeed = 4f;
 
     /// <summary>Seconds from one sound to the next at full bleeding.</summary>
@@ -42,7 +42,7 @@ public sealed class BleedingHandler : SurvivalHandler
 
     public float RemoveBleedingSpeed => removeBleedingSpeed;
 
-    /// <summary>He may sleep.</summary>
+    /// <summary>Whether the player may sleep with this bleeding.</summary>
     public bool IsSafe => Ratio <= SafeRatio;
 
     protected override string StateKey => "bleeding";

@@ -12,7 +12,7 @@ public sealed partial class HungryHandler : SavedComponent<HungryHandler.Levels>
 
     public Hungry ThirstyLevel => thirstyLevel;
 
-    /// <summary>He may sleep.</summary>
+    /// <summary>Whether the player may sleep with this hunger and thirst.</summary>
     public bool IsSafe => hungryLevel.IsSafe && thirstyLevel.IsSafe;
 
     protected override string StateKey => "hungryState";

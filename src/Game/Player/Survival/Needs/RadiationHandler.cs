@@ -15,7 +15,7 @@ public sealed class RadiationHandler : SurvivalHandler
     /// <summary>A rest of a dose that is no longer worth a treatment.</summary>
     private const float Trace = 0.5f;
 
-    /// <summary>One after the other, by chance.</summary>
+    /// <summary>The clicks of the counter, played in random order.</summary>
     [Authored] private AudioClip[] radiationSound = [];
     [Authored] private float maxDose = 100f;
     [Authored] private float minDoseToShowUp = 20f;
@@ -28,7 +28,7 @@ public sealed class RadiationHandler : SurvivalHandler
     private float accumulatedDamage;
     private int radiationTriggerCount;
 
-    /// <summary>He may sleep.</summary>
+    /// <summary>Whether the player may sleep with this dose.</summary>
     public bool IsSafeDose => damageOverDose.Evaluate(Ratio) <= 0f;
 
     protected override string StateKey => "radiation";
@@ -71,7 +71,7 @@ public sealed class RadiationHandler : SurvivalHandler
         }
     }
 
-    /// <summary>For the events of levels: he is clean again.</summary>
+    /// <summary>Takes away the whole dose. Events of levels call it.</summary>
     public void Resume() => Level = 0f;
 
     protected override void RefreshIcon()
@@ -106,7 +106,7 @@ public sealed class RadiationHandler : SurvivalHandler
         accumulatedDamage += System.MathF.Max(0f, damageOverDose.Evaluate(Ratio) * Time.Frame);
     }
 
-    /// <summary>They go with their level. Those of the next one find him before his dose is restored.</summary>
+    /// <summary>The fields go with their level. Those of the next one count themselves before the dose is restored.</summary>
     private void LeaveFields(Transfer target) => radiationTriggerCount = 0;
 
     private IEnumerator<Wait> DealDamage()

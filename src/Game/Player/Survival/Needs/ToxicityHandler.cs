@@ -19,7 +19,7 @@ public sealed class ToxicityHandler : SurvivalHandler
 
     public float ToxicityRatio => Ratio;
 
-    /// <summary>He may sleep.</summary>
+    /// <summary>Whether the player may sleep with this poison.</summary>
     public bool IsSafe => current is null || current.isSafeState;
 
     protected override string StateKey => "toxicity";
@@ -59,7 +59,7 @@ public sealed class ToxicityHandler : SurvivalHandler
 
     public sealed class State : SeverityBand
     {
-        /// <summary>One may sleep with it.</summary>
+        /// <summary>Whether the player may sleep at this stage.</summary>
         public bool isSafeState;
 
         /// <summary>Raised every frame.</summary>

@@ -32,7 +32,7 @@ public sealed class CreateMonsters : Action, IOnEnterHandler
         monsters.ForEach(monster => Create(monster, spot.Transform));
     }
 
-    /// <summary>Who arrives in the level just then may be there before its ways are, and find those of the last one.</summary>
+    /// <summary>Waits for the level's ways. While it begins, those of the last one may still be there.</summary>
     private static IEnumerator<Wait> SetOff(Entity monster)
     {
         const double Patience = 20d;
@@ -78,7 +78,7 @@ public sealed class CreateMonsters : Action, IOnEnterHandler
         return spots.Count == 0 ? null : spots[0];
     }
 
-    /// <summary>It is there at once: a game that is saved in this moment has it, too.</summary>
+    /// <summary>Makes the creature at once, so that a game that is saved in this moment has it, too.</summary>
     private void Create(Entity template, Transform spot)
     {
         Vector2 aside = Chance.InCircle;

@@ -10,7 +10,7 @@ namespace Emberwold.WorldMachineDialogueSystem;
 [Phrase("{dialogue} was held", Sets = "compareType: More", Not = "compareType: Less, count: 1")]
 public sealed class CheckDialogueState : Condition
 {
-    /// <summary>Without one, with anybody.</summary>
+    /// <summary>The character with whom the talk was held; empty for anybody.</summary>
     [Authored] private string npc = "";
     [Authored] private CompareType compareType;
     [Authored] private int count;

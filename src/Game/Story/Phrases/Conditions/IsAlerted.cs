@@ -3,7 +3,9 @@ using Emberwold.Vantrel;
 
 namespace Emberwold.WorldMachine;
 
-/// <summary>He looks for somebody, or has just lost him. Who isn't there, or has no mind, doesn't.</summary>
+/// <summary>
+/// Whether a character searches for an enemy or has just lost him. False if he isn't in the level or has no mind.
+/// </summary>
 [Phrase("{id} is alerted", Sets = "invert: no", Not = "invert: yes")]
 public sealed class IsAlerted : Condition
 {

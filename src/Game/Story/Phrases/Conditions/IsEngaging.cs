@@ -3,7 +3,7 @@ using Emberwold.Vantrel;
 
 namespace Emberwold.WorldMachine;
 
-/// <summary>He fights. Who isn't there, or has no mind, doesn't.</summary>
+/// <summary>Whether a character fights. False if he isn't in the level or has no mind.</summary>
 [Phrase("{id} is fighting", Sets = "invert: no", Not = "invert: yes")]
 public sealed class IsEngaging : Condition
 {

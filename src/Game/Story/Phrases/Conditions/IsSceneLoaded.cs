@@ -2,7 +2,7 @@ using Emberwold.Engine;
 
 namespace Emberwold.WorldMachine;
 
-/// <summary>No level is on its way.</summary>
+/// <summary>Whether the level is whole, and no other is on its way.</summary>
 [Phrase("the level stands", Sets = "invert: false", Not = "invert: true")]
 public sealed class IsSceneLoaded : Condition
 {

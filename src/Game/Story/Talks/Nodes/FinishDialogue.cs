@@ -16,7 +16,7 @@ public sealed class FinishDialogue : Action, IOnEnterHandler
         }
     }
 
-    /// <summary>Whoever holds the talk deletes its machine when the window tells him.</summary>
+    /// <summary>Closes the window. The owner of the talk hears of that, and deletes its machine.</summary>
     internal static void FinishIn(DialogueWindow window)
     {
         window.IsVisible = false;

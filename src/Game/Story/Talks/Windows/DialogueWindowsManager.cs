@@ -86,7 +86,7 @@ public sealed class DialogueWindowsManager : Singleton<DialogueWindowsManager>
         }
     }
 
-    /// <summary>In the talk in which he gets it, and otherwise among the messages.</summary>
+    /// <summary>Tells the player of a gift: in the talk in which he gets it, and otherwise among the messages.</summary>
     private void TellOfGift(string gift)
     {
         MessageWindow? window = GetDialogueWindow<MainDialogueWindow>();

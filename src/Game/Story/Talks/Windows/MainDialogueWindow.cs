@@ -30,13 +30,13 @@ public sealed class MainDialogueWindow : MessageWindow
     /// <summary>What others have said since the player's last answer.</summary>
     private readonly List<(DialogueTextStatement? Author, DialogueTextStatement Statement)> lastWords = new();
 
-    /// <summary>What he was given since then.</summary>
+    /// <summary>What the player was given since his last answer.</summary>
     private readonly List<string> lastGifts = new();
 
     /// <summary>Of the real time until which the last words take to say.</summary>
     private double spokenUntil;
 
-    /// <summary>What the time scale goes back to.</summary>
+    /// <summary>The time scale from before the talk.</summary>
     private float timeScale = 1f;
 
     /// <summary>Somebody else than the player has just said something, and is still at it.</summary>
@@ -91,7 +91,7 @@ public sealed class MainDialogueWindow : MessageWindow
         return AddVariant(author, statement, onSelected);
     }
 
-    /// <summary>They stand among the messages for a while.</summary>
+    /// <summary>Moves the last lines of the talk to the messages, where they stand for a while.</summary>
     public override void LeaveLastWords()
     {
         MessageWindow? messages = DialogueWindowsManager.Instance.IfExists()?.GetDialogueWindow<MessageWindow>();

@@ -158,7 +158,7 @@ public class MessageWindow : DialogueWindow, IOnFinishDialogueHandler
         line.FontSize = fontSize;
     }
 
-    /// <summary>Or what comes one after the other would cover the game.</summary>
+    /// <summary>Drops old messages, or a quick row of them would cover the game.</summary>
     private void DropOldNews()
     {
         const int Most = 4;

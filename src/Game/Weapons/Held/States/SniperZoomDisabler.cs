@@ -21,7 +21,7 @@ public sealed class SniperZoomDisabler : StateBehaviour
 
     public override void OnLeft(Animator animator, in StateInfo state)
     {
-        // He may have asked for it himself meanwhile.
+        // The player may have raised the telescope himself meanwhile.
         if (wasActive && (Zoom.Active || Zoom.TryStart()))
         {
             EventManager.Instance.SniperZoom(true);

@@ -8,7 +8,7 @@ public sealed class CodeLock : MiniGameScreen
 {
     private ICodeProvider? code;
 
-    /// <summary>What has been typed is right.</summary>
+    /// <summary>Whether the typed code is right.</summary>
     public bool Fits => code.Exists() && code.Code == Entity.GetInChildren<MinigameTextField>()!.Text;
 
     /// <summary>How many characters it has.</summary>

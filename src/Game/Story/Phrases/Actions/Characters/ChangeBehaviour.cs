@@ -3,7 +3,9 @@ using Emberwold.Vantrel;
 
 namespace Emberwold.WorldMachine;
 
-/// <summary>How he spends his time from now on, while nobody threatens him: "Otto begins to wander", "to stay still".</summary>
+/// <summary>
+/// How a character spends his time from now on, while nobody threatens him: "Otto begins to wander", "to stay still".
+/// </summary>
 [Phrase("{npc} begins to {type}")]
 [Phrase("begin to {type}")]
 public sealed class ChangeBehaviour : CharacterAction

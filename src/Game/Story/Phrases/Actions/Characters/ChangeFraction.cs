@@ -3,7 +3,7 @@ using Emberwold.Vantrel;
 
 namespace Emberwold.WorldMachine;
 
-/// <summary>He changes sides.</summary>
+/// <summary>A character joins another faction.</summary>
 [Phrase("{npc} joins {fractionToBeSet}")]
 public sealed class ChangeFraction : CharacterAction
 {

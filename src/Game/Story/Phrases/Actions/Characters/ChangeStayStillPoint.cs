@@ -3,7 +3,7 @@ using Emberwold.Vantrel;
 
 namespace Emberwold.WorldMachine;
 
-/// <summary>Where he stands when he stays still.</summary>
+/// <summary>Where a character stands when he stays still.</summary>
 [Phrase("{npc} has the post {target}")]
 public sealed class ChangeStayStillPoint : CharacterAction
 {

@@ -3,7 +3,7 @@ using Emberwold.Vantrel;
 
 namespace Emberwold.WorldMachine;
 
-/// <summary>He goes some steps away from the player, and then back to his life.</summary>
+/// <summary>A character goes some steps away from the player, and then back to his life.</summary>
 [Phrase("{npc} goes away")]
 public sealed class GoAway : CharacterAction
 {

@@ -3,7 +3,9 @@ using Emberwold.Vantrel;
 
 namespace Emberwold.WorldMachine;
 
-/// <summary>He goes to an object of the level, looks where that looks, and stays until he is told something else.</summary>
+/// <summary>
+/// A character goes to an object of the level, looks where that looks, and stays until he is told something else.
+/// </summary>
 [Phrase("{npc} walks to {target}", Sets = "keepRotation: yes")]
 [Phrase("{npc} runs to {target}", Sets = "keepRotation: yes, shouldRun: yes")]
 public sealed class MoveToPoint : CharacterAction

@@ -3,7 +3,7 @@ using Emberwold.Vantrel;
 
 namespace Emberwold.WorldMachine;
 
-/// <summary>He lives about an object of the level from now on: he walks there, and goes on with his life.</summary>
+/// <summary>A character lives about an object of the level from now on: he walks there, and goes on with his life.</summary>
 [Phrase("{npc} lives about {anchor}")]
 [Phrase("live about {anchor}")]
 public sealed class SetNewWanderAnchor : CharacterAction

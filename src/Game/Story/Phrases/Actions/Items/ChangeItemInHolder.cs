@@ -13,7 +13,7 @@ public sealed class ChangeItemInHolder : Action, IOnEnterHandler
 {
     [Authored] private ChangeType changeType;
 
-    /// <summary>That of the container's key.</summary>
+    /// <summary>The number of the container's key.</summary>
     [Authored] private int id;
     [Authored] private List<ItemChange> itemChanges = new();
 
@@ -32,7 +32,7 @@ public sealed class ChangeItemInHolder : Action, IOnEnterHandler
         ItemHolder? holder = Objects.FindAll<ItemHolder>(includeInactive: true).Find(held => held.Id != null && held.Id.Id == id);
         if (holder != null)
         {
-            // What the player is looking at lies in the window, which gives it back when it closes.
+            // The items of an open container lie in its window, which gives them back when it closes.
             if (DropBag.Instance.IfExists() is { } window && ReferenceEquals(window.Box, holder))
             {
                 window.SetActive(false);

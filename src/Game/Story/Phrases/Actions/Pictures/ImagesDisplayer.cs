@@ -50,7 +50,9 @@ public sealed class ImagesDisplayer : Component
         }
     }
 
-    /// <summary>Who looks at pictures doesn't walk. The lock is their own, so it ends with the level at the latest.</summary>
+    /// <summary>
+    /// Shows the pictures and locks the player's input. The lock is their own, so it ends with the level at the latest.
+    /// </summary>
     public void Enable()
     {
         if (!canvas!.ComponentEnabled)
