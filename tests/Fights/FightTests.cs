@@ -127,7 +127,7 @@ public sealed class FightTests : IDisposable
     public void Every_fight_ends_and_is_fair()
     {
         string? number = Environment.GetEnvironmentVariable("EMBERWOLD_FIGHTS");
-        int count = number is null ? 18 : int.Parse(number, CultureInfo.InvariantCulture);
+        int count = number is null ? 30 : int.Parse(number, CultureInfo.InvariantCulture);
         PlayerWay[] ways = Enum.GetValues<PlayerWay>();
         var ends = new List<string>();
         for (int seed = 0; seed < count; seed++)
