@@ -48,7 +48,7 @@ public sealed class Flame : Component
         Entity touched = hit.Collider.Entity;
         touched.Get<IFlameInteractionHandler>()?.Interact(this, damageDataProvider);
         touched.Get<IFlamable>()?.OnFlameHit(this, damageDataProvider);
-        if (soot != null && hit.Collider.Body == null && IsWide(hit, soot.radius.X * 0.8f))
+        if (soot != null && hit.Collider.Body == null && !IsBlack(hit.Point) && IsWide(hit, soot.radius.X * 0.8f))
         {
             Blacken(hit);
         }
@@ -67,16 +67,21 @@ public sealed class Flame : Component
             Physics.RayCast(from + way, -hit.Normal, Above * 2f, out _, Physics.UsualLayers, TriggerRule.Ignore);
     }
 
-    private void Blacken(CastHit hit)
+    private bool IsBlack(Vector3 point)
     {
         foreach (Vector3 place in blackened)
         {
-            if (Vector3.Distance(place, hit.Point) < soot!.radius.X * 0.6f)
+            if (Vector3.Distance(place, point) < soot!.radius.X * 0.6f)
             {
-                return;
+                return true;
             }
         }
 
+        return false;
+    }
+
+    private void Blacken(CastHit hit)
+    {
         blackened[nextBlackened] = hit.Point;
         nextBlackened = (nextBlackened + 1) % blackened.Length;
         Entity.World.GetSystem<Drawing>().Marks.Add(soot!, hit.Point, hit.Normal, hit.Collider.Transform);

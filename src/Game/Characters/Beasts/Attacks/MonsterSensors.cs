@@ -85,6 +85,11 @@ public sealed class MonsterSensors : Component, IAnimalDeathHandler, IBehaviourL
     /// <summary>How far its head would be in a wall, as it stands and looks now, if its body were so far ahead.</summary>
     public float FindHeadDepth(float ahead)
     {
+        if (usePerformant)
+        {
+            return 0f; // too far away to be seen in a wall
+        }
+
         const float Margin = 0.08f;
         Vector3 middle = Transform.Position with { Y = Eyes.Y };
         float length = MathF.Max(0f, Vector3.Dot(Eyes - middle, Transform.Forward)) + ahead + Muzzle + Margin;
