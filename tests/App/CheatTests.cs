@@ -62,14 +62,15 @@ public sealed class CheatTests : IDisposable
     }
 
     [Fact]
-    public void The_field_is_ready_to_write_in_while_the_options_are_open()
+    public void Who_opens_the_options_writes_in_the_field_only_after_choosing_it()
     {
         OptionsWindow options = Assets.Load<Entity>("Interface/OptionsWindow")!.Copy().Get<OptionsWindow>()!;
         Entity console = options.Entity.FindInChildren("Cheat console")!;
         console.SetActive(true);
         _yard.Run(0.1f);
         options.TryEnable();
-        Assert.True(console.Get<TextInput>()!.IsFocused);
+        Assert.False(console.Get<TextInput>()!.IsFocused);
+        console.Get<TextInput>()!.Focus();
         options.Disable();
         Assert.False(console.Get<TextInput>()!.IsFocused);
     }

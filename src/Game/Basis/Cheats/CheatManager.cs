@@ -81,10 +81,7 @@ public sealed class CheatManager : Component
 
     private void DeactivateField() => field.IfExists()?.Leave();
 
-    /// <summary>
-    /// The field has the focus as soon as the options open, and keys that are still held for walking write into it. So Escape
-    /// leaves the options, whatever stands there.
-    /// </summary>
+    /// <summary>Escape leaves the options at once, whatever stands there.</summary>
     private void OnFinishEnter(string value)
     {
         bool isLeft = Entity.World.Input.WentDown(Key.Escape);
