@@ -12,11 +12,7 @@ public static class ItemUtility
     public static void FillCarried(List<BaseItem> items)
     {
         items.Clear();
-        items.AddRange(Carried);
-        if (UIManager.Instance.IfExists() is { ShopActive: true } ui)
-        {
-            ui.FillPlayerShopItems(items);
-        }
+        items.AddRange(Inventory.Instance == null ? [] : ItemWindows.GetItemsOf(Inventory.Instance));
     }
 
     /// <summary>The count of the first stack, or the number of single items.</summary>

@@ -14,7 +14,7 @@ public partial class UIManager
 
     public void OnBinocularsClick() => FPPlayer.Binoculars.PingPong();
 
-    public void OnBinocularsOn()
+    public override void OnBinocularsOn()
     {
         if (CloseItemWindows())
         {
@@ -26,7 +26,7 @@ public partial class UIManager
         ShowPlayControls(false);
     }
 
-    public void OnBinocularsOff()
+    public override void OnBinocularsOff()
     {
         binoculars.IfExists()?.Close();
         ShowAim(true);

@@ -23,9 +23,6 @@ public partial class UIManager
     /// <summary>With whom the player is trading, or none.</summary>
     public NPC? CurrentShopNPC => ShopActive ? currentShopNPC : null;
 
-    /// <summary>Adds what of the player's goods the shop's window has, chosen for sale or not.</summary>
-    public void FillPlayerShopItems(List<BaseItem> items) => sellWindow.FillItems(items);
-
     public void ShowShop(NPC npc)
     {
         CloseItemWindows();
@@ -42,6 +39,12 @@ public partial class UIManager
         sellWindow.SetActive(true);
         Equpment.Instance!.SetActive(true);
         EventManager.Instance.RefreshIconsHighlight(npc);
+    }
+
+    /// <summary>The player pays for what he buys, the trader for what the player sells.</summary>
+    private void AskToPay(object sender, ShopArgs deal)
+    {
+        deal.success(deal.type == Window.Type.Buy ? m_player.TryPay(deal.price) : currentShopNPC!.TryPay(deal.price));
     }
 
     public void HideShop()

@@ -9,9 +9,13 @@ public partial class UIManager
     [Authored] private SniperView sniperView = new();
     [Authored] private ReflexSightView reflexSightView = new();
 
-    /// <summary>A finger holds one of the two buttons that fire.</summary>
-    [field: RunTimeOnly]
-    public bool IsShootButtonPushed { get; private set; }
+    private bool isShootButtonPushed;
+
+    public override bool IsShootButtonPushed => isShootButtonPushed;
+
+    public override bool FiresByItself => AutoShootButton.Instance.IfExists() is { IsEnabled: true };
+
+    public override bool AimsAtEnemy => Crosshair.CurrentCrosshair.IfExists() is { AimingEnemy: true };
 
     /// <summary>A weapon comes to hand.</summary>
     public void UpdateWeaponSkin(Sprite? skin, Weapon weapon) => playerWeapon.Show(skin, weapon);
@@ -26,12 +30,14 @@ public partial class UIManager
     /// <summary>Called when the player has no weapon in hand.</summary>
     public void HideWeaponSkin() => playerWeapon.Hide();
 
-    public void UpdateAmmoCount(int ammo, int ammoCount, int totalAmmo) => playerWeapon.ShowRounds(ammo, ammoCount, totalAmmo);
+    public override void UpdateAmmoCount(int ammo, int ammoCount, int totalAmmo)
+    {
+        playerWeapon.ShowRounds(ammo, ammoCount, totalAmmo);
+    }
 
-    /// <summary>Shows a share instead of rounds, as for a tank of fuel.</summary>
-    public void UpdatePrecentage(float amount) => playerWeapon.ShowShare(amount);
+    public override void UpdatePrecentage(float amount) => playerWeapon.ShowShare(amount);
 
-    public void RemoveAmmoCount() => playerWeapon.ClearRounds();
+    public override void RemoveAmmoCount() => playerWeapon.ClearRounds();
 
     public void OnHideWeaponClick() => m_player.SwitchWeaponHideState();
 
@@ -73,15 +79,37 @@ public partial class UIManager
     private void OnStartFire(PointerEvent pointer)
     {
         pointer.Use();
-        IsShootButtonPushed = true;
+        isShootButtonPushed = true;
         FPPlayer.Attack.TryStart();
     }
 
     private void OnStopFire(PointerEvent pointer)
     {
         pointer.Use();
-        IsShootButtonPushed = false;
+        isShootButtonPushed = false;
         FPPlayer.Attack.TryStop();
+    }
+
+    /// <summary>The weapon no longer fires by itself.</summary>
+    private void HoldFire()
+    {
+        if (!isShootButtonPushed)
+        {
+            FPPlayer.Attack.TryStop();
+        }
+    }
+
+    private void ShowWeapon(Weapon? weapon, bool isInHand)
+    {
+        if (weapon != null)
+        {
+            UpdateWeaponSkin(ItemPictures.Find(weapon.Item.PickUpPath), weapon);
+            OnHideWeapon(!isInHand, weapon);
+        }
+        else
+        {
+            HideWeaponSkin();
+        }
     }
 
     private void BindWeapon()

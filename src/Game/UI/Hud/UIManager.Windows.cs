@@ -31,15 +31,13 @@ public partial class UIManager
             && (!EventManager.Instance.IsInputFreezed || GlobalMapController.IsGlobalMapLevel);
     }
 
-    /// <summary>The player can be asked something: he lives, and looks at nothing else, not even his things.</summary>
-    public static bool CanPlayerBeAsked
+    public override bool CanPlayerBeAsked
     {
         get => CanWindowsOpen && (Equpment.Instance == null || !Equpment.Instance.isActive)
             && (Player.Instance == null || !Player.Instance.FPPlayer.Dead.Active);
     }
 
-    /// <summary>The key of the backpack, which closes it, too. Over a container or below a window it does nothing.</summary>
-    public void OnInventoryButtonClick()
+    public override void OnInventoryButtonClick()
     {
         bool isOpen = Inventory.Instance!.isActive;
         if (!canInventoryBeOpened || FPPlayer.Dead.Active || !(isOpen || CanWindowsOpen)
@@ -82,8 +80,7 @@ public partial class UIManager
         }
     }
 
-    /// <summary>The back key. The dead have their own ways back.</summary>
-    public void CloseAndOpenOptions()
+    public override void CloseAndOpenOptions()
     {
         if (CraftPanel.IsAtWork || WindowStack.GoBack() || FPPlayer.Dead.Active)
         {

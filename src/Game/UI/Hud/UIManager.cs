@@ -8,7 +8,7 @@ namespace Emberwold;
 /// The HUD: gauges, notices, what the player can use, the loading screen and the way to the options. It belongs to the player
 /// and outlives the levels with him.
 /// </summary>
-public partial class UIManager : Singleton<UIManager>
+public partial class UIManager : Hud
 {
     /// <summary>The left mouse button stands in for a finger on the touch controls.</summary>
     public bool SimulateTouchWithMouse;
@@ -44,20 +44,20 @@ public partial class UIManager : Singleton<UIManager>
     private PlayerBatteryEnergy battery = null!;
     private bool isVisible = true;
 
+    public static new UIManager? Instance => (UIManager?)Hud.Instance;
+
     /// <summary>For those who work on the game without a touch screen: the mouse is a finger in every HUD.</summary>
     public static bool TriesTouchWithMouse { get; set; }
 
-    public GameEvent OnBecomeVisible => onBecomeVisible;
+    public override GameEvent OnBecomeVisible => onBecomeVisible;
 
-    public GameEvent OnBecomeInvisible => onBecomeInvisible;
+    public override GameEvent OnBecomeInvisible => onBecomeInvisible;
 
     public FPPlayerEventHandler FPPlayer => m_player.FPPlayer;
 
-    /// <summary>
-    /// What a change does to the look of the HUD is wired in its events. Whoever has hidden it shows it again in the end; it then
-    /// stays hidden for what else takes its place.
-    /// </summary>
-    public bool IsVisible
+    /// <inheritdoc/>
+    /// <remarks>What a change does to the look of the HUD is wired in its events.</remarks>
+    public override bool IsVisible
     {
         get => canvasGroup.IfExists() is { Alpha: > 0.02f };
         set
@@ -77,8 +77,7 @@ public partial class UIManager : Singleton<UIManager>
             || DeadScreen.Instance.IfExists() is { isActive: true };
     }
 
-    /// <summary>Also where there is no loading screen.</summary>
-    public bool IsSplashScreenActive => lvlSplashScreen.IsActive || !lvlSplashScreen.Exists;
+    public override bool IsSplashScreenActive => lvlSplashScreen.IsActive || !lvlSplashScreen.Exists;
 
     /// <summary>Shows a line that fades by itself.</summary>
     public void ShowText(string msg)
@@ -89,8 +88,7 @@ public partial class UIManager : Singleton<UIManager>
         }
     }
 
-    /// <summary>Removes the text, as when a window takes its place.</summary>
-    public void ClearText() => fadeText.IfExists()?.Clear();
+    public override void ClearText() => fadeText.IfExists()?.Clear();
 
     /// <summary>Has a control hear of touches, once.</summary>
     public void RegisterControl(UIControl control)
@@ -139,6 +137,10 @@ public partial class UIManager : Singleton<UIManager>
     {
         EventManager.Instance.OnNotice += ShowText;
         EventManager.Instance.OnGameSaved += ShowSaveText;
+        EventManager.Instance.OnShowWeapon += ShowWeapon;
+        EventManager.Instance.OnOpenShop += ShowShop;
+        AutoShootButton.BecomeInactive += HoldFire;
+        Window.OnShopAction += AskToPay;
         EventManager.Instance.OnPickUpItem += ShowTaken;
         EventManager.Instance.OnUseItem += ShowItemName;
         EventManager.Instance.OnInventoryAccessStateChanged += OnInventoryOpenStateChanged;
@@ -170,6 +172,10 @@ public partial class UIManager : Singleton<UIManager>
     {
         EventManager.Instance.OnNotice -= ShowText;
         EventManager.Instance.OnGameSaved -= ShowSaveText;
+        EventManager.Instance.OnShowWeapon -= ShowWeapon;
+        EventManager.Instance.OnOpenShop -= ShowShop;
+        AutoShootButton.BecomeInactive -= HoldFire;
+        Window.OnShopAction -= AskToPay;
         EventManager.Instance.OnPickUpItem -= ShowTaken;
         EventManager.Instance.OnUseItem -= ShowItemName;
         EventManager.Instance.OnInventoryAccessStateChanged -= OnInventoryOpenStateChanged;

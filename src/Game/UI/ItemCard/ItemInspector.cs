@@ -144,6 +144,7 @@ public sealed partial class ItemInspector : Singleton<ItemInspector>, ITopWindow
 
     protected override void OnEnabled()
     {
+        ItemContext.IsReading = IsReading;
         UpdateManager.RegisterUpdateHandler(DrawModel);
         EventManager.Instance.OnPlayerDie += HideFromDead;
         LocalizationManager.OnLanguageChanged.Add(WriteAgain);
@@ -152,6 +153,7 @@ public sealed partial class ItemInspector : Singleton<ItemInspector>, ITopWindow
     protected override void OnDisabled()
     {
         Hide();
+        ItemContext.IsReading = null;
         UpdateManager.UnregisterUpdateHandler(DrawModel);
         EventManager.Instance.OnPlayerDie -= HideFromDead;
         LocalizationManager.OnLanguageChanged.Remove(WriteAgain);

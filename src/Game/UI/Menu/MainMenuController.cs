@@ -132,6 +132,10 @@ public sealed class MainMenuController : Component
         }
     }
 
+    protected override void OnEnabled() => EventManager.Instance.OnLoadingFailed += TellFailure;
+
+    protected override void OnDisabled() => EventManager.Instance.OnLoadingFailed -= TellFailure;
+
     /// <summary>Reads the back key in the menu; in a game it belongs to the player's input.</summary>
     protected override void OnFrame()
     {

@@ -11,6 +11,10 @@ public sealed class OptionsWindow : BaseUIWindow, IInputLocker
     /// <summary>The way out that the window shows; whoever places it adds what else ends with it.</summary>
     [Authored] private Button? back;
 
+    /// <summary>
+    /// Only content raises it: the cheat console takes the focus then, and whoever opens the options to change something would
+    /// write there.
+    /// </summary>
     public GameEvent OnBecomeVisible => onBecomeVisible;
 
     public GameEvent OnBecomeInvisible => onBecomeInvisible;
@@ -26,7 +30,6 @@ public sealed class OptionsWindow : BaseUIWindow, IInputLocker
         {
             EventManager.Instance.LockInput(this);
             SetActive(true);
-            onBecomeVisible.Raise();
         }
     }
 

@@ -19,7 +19,7 @@ public sealed class PaltopButton : Component
             return;
         }
 
-        if (zt_TimeUtility.Paused || !UIManager.CanPlayerBeAsked)
+        if (zt_TimeUtility.Paused || UIManager.Instance.IfExists() is { CanPlayerBeAsked: false })
         {
             return;
         }

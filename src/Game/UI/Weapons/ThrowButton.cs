@@ -3,7 +3,7 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>The thrower's button for fingers. It also knows whether the place allows throwing, for the key.</summary>
-public sealed class ThrowButton : Component, IPointerDown, IPointerUp
+public sealed class ThrowButton : Component, IThrowButton, IPointerDown, IPointerUp
 {
     private const int NotPushed = -1;
 
@@ -19,7 +19,6 @@ public sealed class ThrowButton : Component, IPointerDown, IPointerUp
 
     public bool StartThrow => !IsInSafeZone && pushedFrame != NotPushed && Time.FrameNumber == pushedFrame + ShortestPress;
 
-    /// <summary>Whether the button is held.</summary>
     public bool Wait => pushedFrame > 0;
 
     public void SetSafeZoneState(bool state) => IsInSafeZone = state;

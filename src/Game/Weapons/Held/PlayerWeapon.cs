@@ -329,24 +329,7 @@ public sealed partial class PlayerWeapon : Component
         }
     }
 
-    private void ShowOnHud()
-    {
-        UIManager? hud = UIManager.Instance;
-        if (hud == null)
-        {
-            return;
-        }
-
-        if (UsedWeapon.IfExists() is { } weapon)
-        {
-            hud.UpdateWeaponSkin(ItemPictures.Find(weapon.Item.PickUpPath), weapon);
-            hud.OnHideWeapon(!IsInHand, weapon);
-        }
-        else
-        {
-            hud.HideWeaponSkin();
-        }
-    }
+    private void ShowOnHud() => EventManager.Instance.ShowWeapon(UsedWeapon.IfExists(), IsInHand);
 
     private void Remove(BaseItem item, bool playSound)
     {

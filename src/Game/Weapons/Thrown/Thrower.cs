@@ -37,7 +37,7 @@ public sealed class Thrower : Component
 
     private Animator animator = null!;
     private Player? player;
-    private ThrowButton? throwButton;
+    private IThrowButton? throwButton;
     private Entity? objectToThrow;
     private Entity? objectToThrowInstance;
     private int usualLayer;
@@ -153,7 +153,7 @@ public sealed class Thrower : Component
     protected override void OnStarted()
     {
         animator = Entity.Get<Animator>()!;
-        throwButton = Objects.FindFirst<ThrowButton>(includeInactive: true);
+        throwButton = Objects.FindFirst<IThrowButton>(includeInactive: true);
         player = Player.Instance;
     }
 
@@ -164,9 +164,9 @@ public sealed class Thrower : Component
     /// <summary>A place that forbids throwing forbids it to the key, too.</summary>
     private bool StartThrowing()
     {
-        bool isSafe = throwButton != null && throwButton.IsInSafeZone;
+        bool isSafe = throwButton.IfExists() is { IsInSafeZone: true };
         return CurrentState == State.None && !isSafe
-            && (Input.WentDown(Key.T) || (throwButton != null && throwButton.StartThrow));
+            && (Input.WentDown(Key.T) || throwButton.IfExists() is { StartThrow: true });
     }
 
     private void UpdateHandler()
@@ -203,7 +203,7 @@ public sealed class Thrower : Component
             elapsedTime = 0f;
             CancelThrow();
         }
-        else if (!Input.IsHeld(Key.T) && (throwButton == null || !throwButton.Wait))
+        else if (!Input.IsHeld(Key.T) && throwButton.IfExists() is not { Wait: true })
         {
             StopAllRoutines();
             StartRoutine(SetEndThrow());

@@ -32,7 +32,7 @@ public sealed class DelayedWindowHider : Component
 
     protected override void OnLate()
     {
-        bool isCovered = UIManager.Instance.IfExists() is { IsVisible: false };
+        bool isCovered = Hud.Instance.IfExists() is { IsVisible: false };
         if (isWaiting != isCovered)
         {
             isWaiting = isCovered;

@@ -5,8 +5,8 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>
-/// The cheat console: a text field whose lines go to everybody who listens. Answers stay for two seconds after the last one.
-/// It knows itself only the codes that combine others or look for objects of the level.
+/// The cheat console: a text field whose lines go to everybody who listens to <see cref="Cheats.Entered"/>. Answers stay for
+/// two seconds after the last one. It knows itself only the codes that combine others or look for objects of the level.
 /// </summary>
 public sealed class CheatManager : Component
 {
@@ -14,32 +14,13 @@ public sealed class CheatManager : Component
 
     [Authored] private List<Text> resultFields = new();
 
-    private readonly CheatEvent onCheatEntered = new();
     private TextInput? field;
-
-    public CheatEvent OnCheatEntered => onCheatEntered;
-
-    /// <summary>For listeners that outlive the levels: they hear the commands of each console.</summary>
-    public static void ListenToAll(Action<string[], Action<string>> listener)
-    {
-        foreach (CheatManager console in Objects.FindAll<CheatManager>(includeInactive: true))
-        {
-            console.onCheatEntered.Add(listener);
-        }
-    }
-
-    /// <summary>For listeners that go with their level, while the consoles stay.</summary>
-    public static void LeaveAll(Action<string[], Action<string>> listener)
-    {
-        foreach (CheatManager console in Objects.FindAll<CheatManager>(includeInactive: true))
-        {
-            console.onCheatEntered.Remove(listener);
-        }
-    }
 
     public void EnterCheat(string value)
     {
-        onCheatEntered.Raise(Split(value), OnResult);
+        string[] parts = value.Split(' ', ',');
+        Cheats.Entered.Raise(parts, OnResult);
+        OnCheat(parts);
         if (field != null)
         {
             field.Content = "";
@@ -51,15 +32,12 @@ public sealed class CheatManager : Component
     {
         field = Entity.Get<TextInput>();
         field.IfExists()?.onEnded.Add(OnFinishEnter);
-        onCheatEntered.Add(OnCheat);
         if (Entity.GetInParents<OptionsWindow>(includeInactive: true) is { } window)
         {
             window.OnBecomeVisible.Add(ActivateField);
             window.OnBecomeInvisible.Add(DeactivateField);
         }
     }
-
-    private static string[] Split(string value) => value.Split(' ', ',');
 
     /// <summary>Uses the first way out of the level that leads to a level of such a name.</summary>
     private static void OnUseTransitionCheat(string partialName)
@@ -81,10 +59,7 @@ public sealed class CheatManager : Component
 
     private void DeactivateField() => field.IfExists()?.Leave();
 
-    /// <summary>
-    /// The field has the focus as soon as the options open, and keys that are still held for walking write into it. So Escape
-    /// leaves the options, whatever stands there.
-    /// </summary>
+    /// <summary>Escape leaves the options at once, whatever stands there.</summary>
     private void OnFinishEnter(string value)
     {
         bool isLeft = Entity.World.Input.WentDown(Key.Escape);
@@ -115,7 +90,7 @@ public sealed class CheatManager : Component
         }
     }
 
-    private void OnCheat(string[] parts, Action<string> reply)
+    private void OnCheat(string[] parts)
     {
         switch (parts)
         {

@@ -53,7 +53,7 @@ public sealed class SafeZone : Component
 
     private static void SetThrowing(bool isAllowed)
     {
-        Objects.FindFirst<ThrowButton>(includeInactive: true).IfExists()?.SetSafeZoneState(!isAllowed);
+        Objects.FindFirst<IThrowButton>(includeInactive: true).IfExists()?.SetSafeZoneState(!isAllowed);
     }
 
     private void Begin()
