@@ -35,7 +35,7 @@ public sealed class NightVision : Component, IInitializableSpecialItem, IColorRe
 
     public void Init(SpecialItemHolder holder)
     {
-        item = holder.ItemTemplate.IfExists()?.Item;
+        item = holder.ItemTemplate;
         UpdateAccordingToItem();
     }
 

@@ -61,7 +61,7 @@ public sealed class ZoneDetector : Component, IInitializableSpecialItem
 
     public void Init(SpecialItemHolder holder)
     {
-        item = holder.ItemTemplate.IfExists()?.Item as SpecialItem;
+        item = holder.ItemTemplate as SpecialItem;
         string? name = searchingType switch
         {
             DamageInfo.DamageType.Radiation => "radiation",

@@ -7,11 +7,8 @@ using Emberwold.Localization;
 namespace Emberwold;
 
 /// <summary>Shows a piece of work: first what may come of it, then what did. The game stands still meanwhile.</summary>
-public sealed class CraftPanel : Component
+public sealed class CraftPanel : Component, IWorkScreen
 {
-    /// <summary>In place of a number of things that are turned into scrap.</summary>
-    public const int NoTrash = -1;
-
     /// <summary>Tells that there is nothing to work with.</summary>
     [Authored] private Panel noItemsPanel = null!;
     [Authored] private Text title = null!;
@@ -45,13 +42,10 @@ public sealed class CraftPanel : Component
 
     private CanvasGroup Group => group == null ? group = Entity.Get<CanvasGroup>()! : group;
 
-    /// <summary>
-    /// The work itself is the callback's: it gets the drawn result's place in the list, −1 for none, and gives what was made.
-    /// </summary>
     public void Show(
         Recipe recipe, int count, int trashCount, Func<int, bool, List<Recipe.ResutingCraftInfo>> callback, Action? onComplete)
     {
-        title.Content = trashCount != NoTrash ? trashTitle
+        title.Content = trashCount != IWorkScreen.NoTrash ? trashTitle
             : recipe.Type == Recipe.RecipeType.Assembly ? assembleTitle : disassembleTitle;
         Group.Show(true);
         onBecomeVisible.Raise();
@@ -133,7 +127,7 @@ public sealed class CraftPanel : Component
     private void ShowPossible(Recipe recipe, int count, int trashCount)
     {
         Clear(possibleCraftsPanel);
-        if (recipe.Type == Recipe.RecipeType.Disassembly && trashCount == NoTrash)
+        if (recipe.Type == Recipe.RecipeType.Disassembly && trashCount == IWorkScreen.NoTrash)
         {
             recipe.Ingredients.ForEach(
                 item => AddItem(item, null, possibleItemTemplate, possibleCraftsPanel, item.Count * count));
@@ -151,7 +145,7 @@ public sealed class CraftPanel : Component
         tile.SetActive(true);
         CraftItemIcon view = tile.Get<CraftItemIcon>()!;
         view.Icon.Sprite = item.Image;
-        view.CountText.Content = (count == NoTrash ? item.Count : count).ToString(CultureInfo.InvariantCulture);
+        view.CountText.Content = (count == IWorkScreen.NoTrash ? item.Count : count).ToString(CultureInfo.InvariantCulture);
         if (view.ProbabilityText == null)
         {
             return;

@@ -103,7 +103,7 @@ public partial class UIManager
     {
         if (weapon != null)
         {
-            UpdateWeaponSkin(Equpment.Instance.IfExists()?.GetSprite(weapon.Item), weapon);
+            UpdateWeaponSkin(ItemPictures.Find(weapon.Item.PickUpPath), weapon);
             OnHideWeapon(!isInHand, weapon);
         }
         else

@@ -13,7 +13,7 @@ public sealed class ArmorSlotsManager : Component
     [Authored] private Sprite? unlockedItemSprite;
     [Authored] private Sprite? lockedItemSprite;
 
-    private readonly HashSet<IconItem> affectingItems = new();
+    private readonly HashSet<BaseItem> affectingItems = new(ReferenceEqualityComparer.Instance);
     private int openCount;
 
     public void SetUnlockedCount(int count)
@@ -32,15 +32,15 @@ public sealed class ArmorSlotsManager : Component
                 ItemActions.EqupmentTakeOff(frame.IconItem!, updatePositions: true, playSound: false);
             }
 
-            frame.ComponentEnabled = isOpen;
+            frame.Slot.IsOpen = isOpen;
         }
     }
 
     protected override void OnCreated()
     {
         SetUnlockedCount(0);
-        Equpment worn = Equpment.Instance!;
-        worn.OnCreateItem += OnCreateIcon;
+        Outfit worn = Outfit.Instance!;
+        worn.OnCreateItem += OnItemCreatedHandler;
         worn.OnWearItem += OnItemWearedHandler;
         worn.OnTakeOffItem += OnItemUnwearedHandler;
         worn.OnDropItem += OnItemDropHandler;
@@ -48,47 +48,47 @@ public sealed class ArmorSlotsManager : Component
 
     protected override void OnRemoved()
     {
-        if (Equpment.Instance.IfExists() is { } worn)
+        if (Outfit.Instance.IfExists() is { } worn)
         {
-            worn.OnCreateItem -= OnCreateIcon;
+            worn.OnCreateItem -= OnItemCreatedHandler;
             worn.OnWearItem -= OnItemWearedHandler;
             worn.OnTakeOffItem -= OnItemUnwearedHandler;
             worn.OnDropItem -= OnItemDropHandler;
         }
     }
 
-    private static int CountSlots(IconItem icon)
+    private static int CountSlots(BaseItem item)
     {
-        List<ArmorFeature>? features = (icon.Item as ArmorItem)?.Features;
+        List<ArmorFeature>? features = (item as ArmorItem)?.Features;
         return features?.Find(static feature => feature.Type == ArmorFeature.TYPE.SlotsCount)?.Power ?? 0;
     }
 
-    private void OnCreateIcon(IconItem icon) => OnItemWearedHandler(icon, playSound: false);
+    private void OnItemCreatedHandler(BaseItem item) => OnItemWearedHandler(item, playSound: false);
 
-    private void OnItemWearedHandler(IconItem icon, bool playSound)
+    private void OnItemWearedHandler(BaseItem item, bool playSound)
     {
-        if (icon.Item is ArmorItem && !affectingItems.Contains(icon))
+        if (item is ArmorItem && !affectingItems.Contains(item))
         {
-            Count(icon, CountSlots(icon), affectingItems.Add);
+            Count(item, CountSlots(item), affectingItems.Add);
         }
     }
 
-    private void OnItemDropHandler(IconItem icon) => OnItemUnwearedHandler(icon, playSound: false);
+    private void OnItemDropHandler(BaseItem item) => OnItemUnwearedHandler(item, playSound: false);
 
-    private void OnItemUnwearedHandler(IconItem icon, bool playSound)
+    private void OnItemUnwearedHandler(BaseItem item, bool playSound)
     {
-        if (affectingItems.Contains(icon))
+        if (affectingItems.Contains(item))
         {
-            Count(icon, -CountSlots(icon), affectingItems.Remove);
+            Count(item, -CountSlots(item), affectingItems.Remove);
         }
     }
 
-    private void Count(IconItem icon, int slots, Func<IconItem, bool> note)
+    private void Count(BaseItem item, int slots, Func<BaseItem, bool> note)
     {
         if (slots != 0)
         {
             openCount += slots;
-            note(icon);
+            note(item);
         }
 
         // Several changes may belong together, as when a save puts everything back on.

@@ -69,9 +69,7 @@ public sealed partial class CellHolder
         ResetGrid();
         foreach (IconItem icon in Icons)
         {
-            bool isInFrame = icon.Item.wearState == WearState.Player
-                && !BaseItem.IsCompatibleWearTypes(icon.Item.WearType, WearTypes.QuickSelect);
-            if (!isInFrame)
+            if (!icon.Item.IsOnBody)
             {
                 Place(icon);
             }

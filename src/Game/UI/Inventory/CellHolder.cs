@@ -16,7 +16,6 @@ public sealed partial class CellHolder : Component
     [Authored] private WearState holderWear;
 
     private readonly List<IconItem> icons = new();
-    private float totalWeight;
 
     /// <summary>Called after each change of the weight.</summary>
     public Action? OnUpdateWeight { get; set; }
@@ -35,16 +34,50 @@ public sealed partial class CellHolder : Component
 
     public float TotalWeight
     {
-        get => totalWeight;
-        private set
+        get
         {
-            totalWeight = value;
-            OnUpdateWeight?.Invoke();
+            float total = 0f;
+            foreach (IconItem icon in Icons)
+            {
+                total += icon.Item.TotalWeight;
+            }
+
+            return total;
         }
     }
 
     /// <summary>After something went from an item of one list into one of another, such as cartridges.</summary>
     public static void WeighAll() => s_live.ForEach(static grid => grid.RecalculateWeight());
+
+    /// <summary>
+    /// Shows these items and no others. What has come brings its icon along or gets one; that of what has gone ends, unless
+    /// somebody has released it before.
+    /// </summary>
+    public void Show(List<BaseItem> items)
+    {
+        var former = new HashSet<IconItem>(Icons);
+        icons.Clear();
+        foreach (BaseItem item in items)
+        {
+            IconItem? icon = IconItem.Of(item);
+            icon = icon == null ? MakeIcon(item) : icon;
+            if (icon == null)
+            {
+                continue;
+            }
+
+            icons.Add(icon);
+            if (!former.Remove(icon) && !item.IsOnBody)
+            {
+                SetItemPosition(icon);
+            }
+        }
+
+        foreach (IconItem icon in former)
+        {
+            icon.Spend();
+        }
+    }
 
     /// <summary>
     /// Shows an item that has no icon yet: as a part of its stack, or by a new one. None without a template for it.
@@ -58,13 +91,12 @@ public sealed partial class CellHolder : Component
         }
         else
         {
-            icon = ObjectManager.Instance.GetObject(item.IconPath).IfExists()?.Get<IconItem>();
+            icon = MakeIcon(item);
             if (icon == null)
             {
                 return null;
             }
 
-            icon.Initialize(item);
             SetItemPosition(icon);
             icons.Add(icon);
         }
@@ -88,7 +120,11 @@ public sealed partial class CellHolder : Component
         }
         else
         {
-            SetItemPosition(icon);
+            if (!icon.Item.IsOnBody)
+            {
+                SetItemPosition(icon);
+            }
+
             icons.Add(icon);
             stack = icon;
         }
@@ -126,7 +162,7 @@ public sealed partial class CellHolder : Component
     {
         ResetGrid();
         icons.Clear();
-        TotalWeight = 0f;
+        RecalculateWeight();
     }
 
     public void DestroyItems()
@@ -147,16 +183,8 @@ public sealed partial class CellHolder : Component
         }
     }
 
-    public void RecalculateWeight()
-    {
-        float total = 0f;
-        foreach (IconItem icon in Icons)
-        {
-            total += icon.Item.TotalWeight;
-        }
-
-        TotalWeight = total;
-    }
+    /// <summary>Tells who shows the weight that it may be another.</summary>
+    public void RecalculateWeight() => OnUpdateWeight?.Invoke();
 
     /// <summary>Has arrow keys and gamepad begin with the first thing, if there is one.</summary>
     public void TakeFocus()
@@ -167,12 +195,6 @@ public sealed partial class CellHolder : Component
         }
     }
 
-    public void AddWeightOf(BaseItem item) => TotalWeight += item.TotalWeight;
-
-    public void RemoveWeightOf(BaseItem item) => TotalWeight -= item.TotalWeight;
-
-    public void RemoveWeightOf(BaseItem item, int count) => TotalWeight -= item.Weight * count;
-
     protected override void OnEnabled()
     {
         s_live.Add(this);
@@ -182,6 +204,14 @@ public sealed partial class CellHolder : Component
     }
 
     protected override void OnStarted() => CreateGrid();
+
+    /// <summary>None without a template for it.</summary>
+    private static IconItem? MakeIcon(BaseItem item)
+    {
+        IconItem? icon = ObjectManager.Instance.GetObject(item.IconPath).IfExists()?.Get<IconItem>();
+        icon.IfExists()?.Initialize(item);
+        return icon;
+    }
 
     protected override void OnDisabled()
     {

@@ -89,8 +89,8 @@ public sealed partial class DropBag
     {
         RecipesHolder? book = Objects.FindFirst<RecipesHolder>();
         offered.Clear();
-        offered.AddRange(bench.GetPossibleCrafts(cellHolder, Recipe.RecipeType.Assembly));
-        offered.AddRange(bench.GetPossibleCrafts(cellHolder, Recipe.RecipeType.Disassembly));
+        offered.AddRange(bench.GetPossibleCrafts(Recipe.RecipeType.Assembly));
+        offered.AddRange(bench.GetPossibleCrafts(Recipe.RecipeType.Disassembly));
         offered.RemoveAll(recipe => recipe.ExcludeFromCraftingList || book == null || !book.HasRecipe(recipe));
     }
 
@@ -103,7 +103,7 @@ public sealed partial class DropBag
         }
 
         selectedRecipe = selected >= 0 && selected < offered.Count ? offered[selected] : null;
-        int possible = selectedRecipe == null ? 0 : bench.GetPossibleCraftCount(cellHolder, selectedRecipe);
+        int possible = selectedRecipe == null ? 0 : bench.GetPossibleCraftCount(selectedRecipe);
         countSlider.Max = possible;
         countSlider.Value = 1f;
         ShowCount(countSlider.Value);
@@ -120,7 +120,7 @@ public sealed partial class DropBag
         }
         else if (selectedRecipe != null)
         {
-            bench.TryCreate(cellHolder, selectedRecipe, (int)countSlider.Value, Refresh);
+            bench.TryCreate(selectedRecipe, (int)countSlider.Value, Refresh);
         }
         else
         {

@@ -1,13 +1,12 @@
-using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 using Emberwold.Engine;
 using Emberwold.Localization;
 
 namespace Emberwold;
 
 /// <summary>
-/// The window of a container that the player searches, beside his backpack. While it is open the container's things are icons
-/// here; closing gives them back. What has no picture stays in the container.
+/// The window of a container that the player searches, beside his backpack. It shows the container's own list.
 /// </summary>
 public sealed partial class DropBag : Singleton<DropBag>, IContainerWindow, IInputLocker
 {
@@ -40,7 +39,8 @@ public sealed partial class DropBag : Singleton<DropBag>, IContainerWindow, IInp
         SetActive(false);
         LayOutPlainly();
         m_Box = box;
-        box.Items.RemoveAll(item => cellHolder.CreateItem(item, countWeight: false) != null);
+        box.JoinStacks();
+        box.OnItemsChanged += Refresh;
         nameText.Content = GetTitle(box);
         Equpment.Instance!.SetActive(true);
         Inventory.Instance!.SetActive(true);
@@ -67,7 +67,7 @@ public sealed partial class DropBag : Singleton<DropBag>, IContainerWindow, IInp
         }
 
         IconItem.EndAllDrags();
-        GiveBack();
+        Leave();
         EventManager.Instance.UnlockInput(this);
     }
 
@@ -76,15 +76,13 @@ public sealed partial class DropBag : Singleton<DropBag>, IContainerWindow, IInp
         if (count < icon.Item.Count)
         {
             icon.Item.Count -= count;
-            Inventory.Instance!.CreateIcon(icon.Item.Copy(count), countWeight: true);
+            Inventory.Instance!.AddItem(icon.Item.Copy(count));
+            Refresh();
         }
         else
         {
-            cellHolder.ReleaseIcon(icon);
-            Inventory.Instance!.AddIcon(icon, countWeight: true);
+            TakeWhole(icon);
         }
-
-        Refresh();
     }
 
     public void AddItemFromInventory(IconItem icon, int count)
@@ -94,29 +92,17 @@ public sealed partial class DropBag : Singleton<DropBag>, IContainerWindow, IInp
         {
             item.Count -= count;
             item = item.Copy(count);
-            cellHolder.CreateItem(item, countWeight: false);
-            Inventory.Instance!.Grid.RecalculateWeight();
+            m_Box!.AddItem(item);
+            Inventory.Instance!.Weigh();
         }
         else
         {
             Inventory.Instance!.MoveIcon(icon);
-            cellHolder.AddIcon(icon, countWeight: false);
+            icon.Join(m_Box!);
+            m_Box!.TellChange();
         }
 
         OnGetItem?.Invoke(item);
-        Refresh();
-    }
-
-    public List<BaseItem>? GetItemsOf(ItemHolder holder)
-    {
-        if (!ReferenceEquals(holder, m_Box))
-        {
-            return null;
-        }
-
-        var items = new List<BaseItem>(holder.Items);
-        cellHolder.FillItems(items);
-        return items;
     }
 
     protected override void OnCreated()
@@ -130,7 +116,7 @@ public sealed partial class DropBag : Singleton<DropBag>, IContainerWindow, IInp
 
     protected override void OnEnabled()
     {
-        ItemWindows.Add(this);
+        ItemWindows.Container = this;
         EventManager.Instance.OnUseItem += NoteUse;
         EventManager.Instance.OnPropertiesPopupStateChanged += BlockTaking;
         EventManager.Instance.OnPreviewStateChanged += MakeWay;
@@ -143,7 +129,7 @@ public sealed partial class DropBag : Singleton<DropBag>, IContainerWindow, IInp
     protected override void OnDisabled()
     {
         SetActive(false);
-        ItemWindows.Remove(this);
+        ItemWindows.Container = null;
         EventManager.Instance.OnUseItem -= NoteUse;
         EventManager.Instance.OnPropertiesPopupStateChanged -= BlockTaking;
         EventManager.Instance.OnPreviewStateChanged -= MakeWay;
@@ -158,51 +144,53 @@ public sealed partial class DropBag : Singleton<DropBag>, IContainerWindow, IInp
         return box.AdditionalText.Length > 0 ? $"{name}\n{box.AdditionalText}" : name;
     }
 
-    private void GiveBack()
+    private void Leave()
     {
         Box? box = m_Box;
         m_Box = null;
         if (box != null)
         {
-            cellHolder.Icons.ForEach(icon => box.AddItem(icon.Item));
+            box.OnItemsChanged -= Refresh;
             cellHolder.DestroyItems();
             box.Close();
         }
     }
 
+    private void TakeWhole(IconItem icon)
+    {
+        cellHolder.ReleaseIcon(icon);
+        m_Box!.Take(icon.Item);
+        Inventory.Instance!.AddIcon(icon);
+    }
+
     private void TakeAll()
     {
-        foreach (IconItem icon in cellHolder.Icons.ToArray())
-        {
-            cellHolder.ReleaseIcon(icon);
-            Inventory.Instance!.AddIcon(icon, countWeight: false);
-        }
-
-        Inventory.Instance!.Grid.RecalculateWeight();
+        cellHolder.Icons.ToList().ForEach(TakeWhole);
         AudioManager.Instance.IfExists()?.PlaySound(AudioManager.SoundName.onTakeAllClick);
-        Refresh();
         EventManager.Instance.OnTakeAllEvent();
     }
 
     /// <summary>Things can be used right out of the container.</summary>
     private void NoteUse(BaseItem item)
     {
-        IconItem? icon = cellHolder.Icons.Find(held => ReferenceEquals(held.Item, item));
-        if (icon == null)
+        if (m_Box == null || !m_Box.Items.Exists(held => ReferenceEquals(held, item)))
         {
             return;
         }
 
         if (item.Count < 1)
         {
-            cellHolder.ReleaseIcon(icon);
+            m_Box.Take(item);
         }
-
-        Refresh();
+        else
+        {
+            Refresh();
+        }
     }
 
     private void Refresh()
     {
+        cellHolder.Show(m_Box!.Items);
         cellHolder.RecalculateWeight();
         bool isAnythingThere = cellHolder.Icons.Count > 0;
         takeAll.Entity.SetActive(isAnythingThere && !craftingRoot.IsSelfActive);

@@ -35,27 +35,11 @@ public sealed partial class Equpment
         quickSelectFrame.ForEach(frame => frame.State = state);
     }
 
-    public void UpdateArmor(int armor) => armorText.Content = armor.ToString(CultureInfo.InvariantCulture);
-
-    /// <summary>Shows the sum of each kind.</summary>
-    public void UpdateArmorFeatureView(List<ArmorFeature> features)
-    {
-        foreach (ArmorFeatureView shown in armorFeatureView)
-        {
-            int power = 0;
-            foreach (ArmorFeature feature in features)
-            {
-                power += feature.Type == shown.type ? feature.Power : 0;
-            }
-
-            shown.text.Content = power.ToString(CultureInfo.InvariantCulture);
-        }
-    }
-
     protected override void OnStarted() => SetActive(false);
 
     private void BindScreen()
     {
+        OnArmorChanged += ShowArmor;
         exitButton.onClick.Add(() => UIManager.Instance!.OnEqupmentExitClick());
         EventManager.Instance.OnPropertiesPopupStateChanged += BlockExit;
         EventManager.Instance.OnInventoryAccessStateChanged += Allow;
@@ -69,6 +53,22 @@ public sealed partial class Equpment
         EventManager.Instance.OnInventoryAccessStateChanged -= Allow;
         EventManager.Instance.OnLevelReloadEnd -= AllowAgain;
         EventManager.Instance.OnPreviewStateChanged -= MakeWay;
+    }
+
+    /// <summary>Beside the strength, the sum of each kind of protection.</summary>
+    private void ShowArmor(int strength, List<ArmorFeature> features)
+    {
+        armorText.Content = strength.ToString(CultureInfo.InvariantCulture);
+        foreach (ArmorFeatureView shown in armorFeatureView)
+        {
+            int power = 0;
+            foreach (ArmorFeature feature in features)
+            {
+                power += feature.Type == shown.type ? feature.Power : 0;
+            }
+
+            shown.text.Content = power.ToString(CultureInfo.InvariantCulture);
+        }
     }
 
     /// <summary>The card of an item has a way out of its own.</summary>

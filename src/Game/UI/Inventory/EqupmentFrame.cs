@@ -3,7 +3,7 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>One slot of the body, with the icon of what is worn there.</summary>
+/// <summary>One place of the body, with the icon of what is worn there.</summary>
 public class EqupmentFrame : Component
 {
     private const float Margin = 8f;
@@ -13,6 +13,11 @@ public class EqupmentFrame : Component
     /// <summary>Shown while nothing is worn here.</summary>
     [Authored] private Graphic? emptyMark;
 
+    private WearSlot? slot;
+
+    /// <summary>What the frame shows.</summary>
+    public WearSlot Slot => slot ??= new WearSlot(wearType);
+
     public WearTypes WearType => wearType;
 
     public Image? Mark => emptyMark as Image;
@@ -21,15 +26,12 @@ public class EqupmentFrame : Component
 
     public bool Full => IconItem != null && !IconItem.IsSpent;
 
-    /// <summary>Whether this is a quick slot, which only shows an item that stays in the backpack.</summary>
-    public bool IsForQuickItems => BaseItem.IsCompatibleWearTypes(wearType, WearTypes.QuickSelect);
-
-    public bool Holds(BaseItem item) => Full && ReferenceEquals(IconItem!.Item, item);
+    public bool Holds(BaseItem item) => ReferenceEquals(Slot.Item, item);
 
     public virtual void SetIcon(IconItem item)
     {
         IconItem = item;
-        if (!IsForQuickItems)
+        if (!Slot.IsQuick)
         {
             TakeIn(item);
         }
@@ -48,7 +50,18 @@ public class EqupmentFrame : Component
         Refresh();
     }
 
+    protected override void OnCreated() => Slot.OnChanged += ShowItem;
+
     protected override void OnStarted() => Refresh();
+
+    private void ShowItem()
+    {
+        RemoveIcon();
+        if (Slot.Item is { } item && IconItem.Of(item).IfExists() is { } icon)
+        {
+            SetIcon(icon);
+        }
+    }
 
     private void Refresh()
     {

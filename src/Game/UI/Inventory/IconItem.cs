@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Globalization;
 using Emberwold.Engine;
 
@@ -17,6 +18,8 @@ public sealed partial class IconItem : Control, IPointerClick
 
     /// <summary>What pointers hit. Highlights lie behind it and shine through.</summary>
     [Authored] private Graphic plate = null!;
+
+    private static readonly Dictionary<BaseItem, IconItem> s_shown = new(ReferenceEqualityComparer.Instance);
 
     private Color plateColor;
 
@@ -38,9 +41,13 @@ public sealed partial class IconItem : Control, IPointerClick
     /// <summary>The last icon was tapped by a key or a gamepad, so what opens for it takes the focus.</summary>
     public static bool IsChosenByKeys { get; private set; }
 
+    /// <summary>The one icon that shows this very item, or none.</summary>
+    public static IconItem? Of(BaseItem item) => s_shown.GetValueOrDefault(item);
+
     public void Initialize(BaseItem item)
     {
         Item = item;
+        s_shown[item] = this;
         if (item.IsStackable)
         {
             item.OnUpdateCount += UpdateTextLabel;
@@ -63,6 +70,7 @@ public sealed partial class IconItem : Control, IPointerClick
         }
 
         IsSpent = true;
+        Forget();
         Item.OnUpdateCount -= UpdateTextLabel;
         if (Item is UsedItem used)
         {
@@ -76,6 +84,21 @@ public sealed partial class IconItem : Control, IPointerClick
 
         PutBack();
         Objects.Destroy(Entity);
+    }
+
+    /// <summary>
+    /// Moves its item into a list whose screen then shows it. A stack joins one of its kind, which ends the icon. Gives the item
+    /// that has its units now.
+    /// </summary>
+    public BaseItem Join(ItemHolder holder)
+    {
+        BaseItem held = holder.Join(Item);
+        if (!ReferenceEquals(held, Item))
+        {
+            Spend();
+        }
+
+        return held;
     }
 
     /// <summary>Writes the number of items; a single one has none.</summary>
@@ -107,6 +130,16 @@ public sealed partial class IconItem : Control, IPointerClick
     }
 
     protected override void OnCreated() => plateColor = plate.Color;
+
+    protected override void OnRemoved() => Forget();
+
+    private void Forget()
+    {
+        if (Item is not null && Of(Item) == this)
+        {
+            s_shown.Remove(Item);
+        }
+    }
 
     /// <summary>Takes one unit away and tells all who follow what the player uses.</summary>
     private void UseUsedItem()

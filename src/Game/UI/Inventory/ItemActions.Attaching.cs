@@ -58,7 +58,7 @@ public static partial class ItemActions
         }
         else
         {
-            Inventory.Instance!.CreateIcon(piece, countWeight: true);
+            Inventory.Instance!.AddItem(piece);
         }
 
         CellHolder.WeighAll();

@@ -49,7 +49,7 @@ public static partial class ItemActions
         }
 
         ChangeItemBacklight(icon, false);
-        Equpment.Instance!.AddItem(icon, playSound: true, prefferedSlot);
+        Outfit.Instance!.AddItem(icon.Item, playSound: true, prefferedSlot);
     }
 
     /// <summary>
@@ -63,7 +63,7 @@ public static partial class ItemActions
         }
 
         ChangeItemBacklight(icon, false);
-        Equpment.Instance!.RemoveItem(icon, TakeBack, playSound);
+        Outfit.Instance!.RemoveItem(icon.Item, TakeBack, playSound);
 
         void TakeBack()
         {
@@ -115,11 +115,11 @@ public static partial class ItemActions
         if (icon.Item.IsWeared && !icon.Item.IsQuickSlotWeared)
         {
             ChangeItemBacklight(icon, false);
-            Equpment.Instance!.DropItem(icon);
+            Outfit.Instance!.DropItem(icon.Item);
         }
         else
         {
-            Move(icon, false, null, count => Inventory.Instance!.DropItem(icon, count, fullyRemove: false));
+            Move(icon, false, null, count => Inventory.Instance!.DropItem(icon.Item, count, fullyRemove: false));
         }
     }
 
@@ -174,7 +174,7 @@ public static partial class ItemActions
         }
         else
         {
-            Inventory.Instance!.CreateIcon(unloaded, countWeight: false);
+            Inventory.Instance!.AddItem(unloaded);
         }
 
         PlayUnloadSound(icon);
@@ -187,7 +187,11 @@ public static partial class ItemActions
     {
         if (icon.Item.wearState is WearState.Inventory or WearState.Player)
         {
-            Inventory.Instance!.DestroyEmptyItem(icon);
+            Inventory.Instance!.Take(icon.Item);
+        }
+        else if (icon.Item.wearState == WearState.Bag)
+        {
+            DropBag.Instance!.Box!.Take(icon.Item);
         }
         else if (icon.PlacedIn != null)
         {

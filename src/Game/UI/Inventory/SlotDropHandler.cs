@@ -20,7 +20,7 @@ public sealed class SlotDropHandler : Component, IDropHandler
     public bool IsAllowed(IconItem item, bool fromFastSlot)
     {
         return item.Item.IsUsableDueToOwnership && !item.Item.IsWeared && CanWear(item)
-            && (Frame.IsForQuickItems || !Frame.Full);
+            && (Frame.Slot.IsQuick || !Frame.Full);
     }
 
     public void OnItemDrop(IconItem item, bool fromFastSlot)
@@ -31,7 +31,7 @@ public sealed class SlotDropHandler : Component, IDropHandler
         }
 
         // A second stack of what lies in a quick slot joins the first.
-        bool isQuick = Frame.IsForQuickItems;
+        bool isQuick = Frame.Slot.IsQuick;
         if (isQuick && item.Item.wearState == WearState.Bag && Equpment.Instance!.HasSimilarQuickItemEquiped(item.Item))
         {
             ItemActions.BagTake(item, takeAll: true);
@@ -71,6 +71,6 @@ public sealed class SlotDropHandler : Component, IDropHandler
 
     private bool CanWear(IconItem item)
     {
-        return Frame.ComponentEnabled && BaseItem.IsCompatibleWearTypes(Frame.WearType, item.Item.WearType);
+        return Frame.Slot.IsOpen && BaseItem.IsCompatibleWearTypes(Frame.WearType, item.Item.WearType);
     }
 }

@@ -54,17 +54,8 @@ public sealed partial class Window : Component, IItemWindow, IInputLocker
         curNPC = npc;
         foreach (IconItem icon in Inventory.Instance!.GetIcons(clearHolderAndCell: true))
         {
-            bool isInFrame = icon.Item.wearState == WearState.Player
-                && !BaseItem.IsCompatibleWearTypes(icon.Item.WearType, WearTypes.QuickSelect);
-            if (isInFrame)
-            {
-                allItems.Icons.Add(icon);
-            }
-            else
-            {
-                allItems.AddIcon(icon, countWeight: false);
-                Equpment.Instance!.TryRestore(icon.Item);
-            }
+            allItems.AddIcon(icon, countWeight: false);
+            Outfit.Instance!.TryRestore(icon.Item);
         }
 
         allItems.RecalculateWeight();

@@ -16,27 +16,23 @@ public sealed class WeaponSelectorPanel : Component, IPointerDown
     [Authored] private Color hiddenColor = Color.Black;
 
     private WeaponSelector selector = null!;
-    private IconItem? itemIcon;
+    private WeaponItem item = null!;
 
     public void Init(WeaponItem weapon, WeaponSelector parentSelector)
     {
         selector = parentSelector;
         text.Content = string.Create(CultureInfo.InvariantCulture, $"{weapon.Ammo?.Count ?? 0}/{weapon.AmmoCount}");
-        itemIcon = Inventory.Instance!.GetIcons(false).Find(icon => ReferenceEquals(icon.Item, weapon));
+        item = weapon;
         PlayerWeapon holder = Player.Instance!.WeaponHolder!;
         bool isHidden = holder.GetWeapon(holder.GetWeaponIndex(weapon)).IfExists() is { InHideState: true };
-        image.Sprite = itemIcon.IfExists()?.Image.Sprite;
+        image.Sprite = ItemPictures.Find(weapon.PickUpPath);
         image.Color = isHidden ? hiddenColor : Color.White;
         mark.SetActive(Player.Instance.UsedWeapon.IfExists()?.Item == weapon);
     }
 
     public void OnPointerDown(PointerEvent pointer)
     {
-        if (itemIcon != null)
-        {
-            Player.Instance!.SetWeapon(itemIcon);
-        }
-
+        Player.Instance!.SetWeapon(item);
         selector.SetState(false);
     }
 }

@@ -70,7 +70,7 @@ public sealed class Thrower : Component
     }
 
     /// <summary>The worn thing, which every throw makes fewer.</summary>
-    public IconItem? Item { get; set; }
+    public BaseItem? Item { get; set; }
 
     public bool Active => objectToThrow != null;
 
@@ -111,7 +111,7 @@ public sealed class Thrower : Component
         }
     }
 
-    private bool IsWorn => Item.IfExists()?.Item is { IsWeared: true };
+    private bool IsWorn => Item is { IsWeared: true };
 
     /// <summary>Puts the thing in the hand back where it came from.</summary>
     public void CancelThrow()
@@ -214,7 +214,7 @@ public sealed class Thrower : Component
 
     private void CreateObjectToThrow()
     {
-        if (Item == null || Item.Item.Count < 1 || objectToThrow == null || objectToThrowInstance != null)
+        if (Item is not { Count: > 0 } || objectToThrow == null || objectToThrowInstance != null)
         {
             return;
         }
@@ -253,13 +253,11 @@ public sealed class Thrower : Component
 
     private void SpendOne()
     {
-        BaseItem item = Item!.Item;
+        BaseItem item = Item!;
         item.Count--;
         if (item.Count == 0)
         {
-            IconItem icon = Item;
-            ItemActions.EqupmentTakeOff(icon, false, false);
-            ItemActions.DestroyItem(icon);
+            Bag.Instance!.Take(item);
         }
     }
 

@@ -2,8 +2,8 @@ using System.Collections.Generic;
 
 namespace Emberwold;
 
-/// <content>The templates of all items. Everybody shares them: they are copied, and never changed or handed out.</content>
-public partial class Inventory
+/// <summary>The templates of all items. Everybody shares them: they are copied, and never changed or handed out.</summary>
+public static class ItemCatalogue
 {
     internal static List<BaseItem>? allItems;
 
@@ -25,7 +25,7 @@ public partial class Inventory
     public static List<BaseItem> AllTempItems => SQLite.GetAllItems(fromTemp: true);
 
     /// <summary>The first template with a pick-up path, of a certain table if one is given, or none.</summary>
-    internal static BaseItem? FindTemplate(string pickUpPath, string? table = null)
+    public static BaseItem? FindTemplate(string pickUpPath, string? table = null)
     {
         int hash = pickUpPath.GetHashCode();
         foreach (BaseItem item in AllItems)

@@ -4,14 +4,9 @@ using Emberwold.Localization;
 
 namespace Emberwold;
 
-/// <content>The window, and the weight that it shows.</content>
+/// <content>The window, and what it says of the weight.</content>
 public partial class Inventory : IInputLocker
 {
-    private const int defaultMaxWeight = 70;
-
-    /// <summary>From this share of the greatest load on, the player feels its weight.</summary>
-    private const float OverloadShare = 0.8f;
-
     [Authored] private CanvasGroup view = null!;
     [Authored] private Text weight = null!;
     [Authored] private Text money = null!;
@@ -20,29 +15,9 @@ public partial class Inventory : IInputLocker
     /// <summary>With {0} for the weight and {1} for the most that the player can carry.</summary>
     [Authored] private LocalizedStringBundle bottomString = new();
 
-    [Authored] private int maxWeight = defaultMaxWeight;
-
     private bool canBeOpened = true;
 
-    public static int DefaultMaxWeight => defaultMaxWeight;
-
     public bool isActive => view.Interactable;
-
-    /// <summary>Of all that is carried, in kilograms.</summary>
-    public float Weight => cellHolder.TotalWeight;
-
-    /// <summary>The weight in kilograms with which the player can't walk any more.</summary>
-    public int MaxWeight
-    {
-        get => maxWeight;
-        set
-        {
-            maxWeight = value;
-            UpdateWeight();
-        }
-    }
-
-    public int OverloadWeight => (int)(maxWeight * OverloadShare);
 
     /// <summary>While the player's hands forbid it, it neither opens nor closes.</summary>
     public void SetActive(bool enable)
@@ -56,9 +31,9 @@ public partial class Inventory : IInputLocker
         Disabler.SetState(Entity, enable);
         if (enable)
         {
-            LoadIcons();
+            TryBegin();
             money.Content = Player.Instance!.Money.ToString(CultureInfo.InvariantCulture);
-            cellHolder.RecalculateWeight();
+            Weigh();
             cellHolder.UpdateItemsPosition();
             m_ScrollRect.VerticalPosition = 1f;
             cellHolder.TakeFocus();
@@ -75,23 +50,24 @@ public partial class Inventory : IInputLocker
 
     public void SetVisible(bool enable) => view.Alpha = enable ? 1f : 0f;
 
-    private void OnInventoryAccessStateChanged(bool newState) => canBeOpened = newState;
+    private void Allow(bool isAllowed) => canBeOpened = isAllowed;
+
+    private void AllowAgain() => canBeOpened = true;
 
     /// <summary>An item is looked at closely, over all windows.</summary>
-    private void OnPreviewStateChanged(bool state)
+    private void MakeWay(bool isPreviewShown)
     {
         if (isActive)
         {
-            SetVisible(!state);
+            SetVisible(!isPreviewShown);
         }
     }
 
-    private void UpdateWeight()
+    private void ShowWeight(float kilograms)
     {
-        EventManager.Instance.UpdatePlayerItemsWeight(Weight);
         if (isActive)
         {
-            weight.Content = string.Format(CultureInfo.InvariantCulture, bottomString, Weight, maxWeight);
+            weight.Content = string.Format(CultureInfo.InvariantCulture, bottomString, kilograms, MaxWeight);
         }
     }
 }
