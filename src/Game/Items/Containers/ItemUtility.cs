@@ -12,7 +12,7 @@ public static class ItemUtility
     public static void FillCarried(List<BaseItem> items)
     {
         items.Clear();
-        items.AddRange(Inventory.Instance == null ? [] : ItemWindows.GetItemsOf(Inventory.Instance));
+        items.AddRange(Bag.Instance == null ? [] : ItemWindows.GetItemsOf(Bag.Instance));
     }
 
     /// <summary>The count of the first stack, or the number of single items.</summary>

@@ -17,8 +17,7 @@ internal static class Program
     {
         try
         {
-            TypeNames.AddAssembly(typeof(Timer).Assembly);
-            TypeNames.AddAssembly(typeof(Program).Assembly);
+            OwnCode.Register();
             Assets.Open(ContentFolders.Find());
             if (args is ["--ways", var root])
             {

@@ -58,7 +58,7 @@ internal sealed class NameCheck(string stamp)
     /// <summary>Each activity of a character is also a state.</summary>
     private static IEnumerable<string> ListActivities()
     {
-        return from type in typeof(NameCheck).Assembly.GetTypes()
+        return from type in TypeNames.All
             where type.IsSubclassOf(typeof(zt_EventHandler))
             from field in type.GetFields()
             where field.FieldType.IsAssignableTo(typeof(zt_Activity))
@@ -67,7 +67,8 @@ internal sealed class NameCheck(string stamp)
 
     private static string Print()
     {
-        var text = new StringBuilder($"{typeof(Assets).Module.ModuleVersionId} {typeof(NameCheck).Module.ModuleVersionId}");
+        StringBuilder text = new StringBuilder().AppendJoin(
+            ' ', TypeNames.Assemblies.Select(static own => own.ManifestModule.ModuleVersionId));
         foreach (FileInfo file in Assets.Folders.SelectMany(static folder =>
             new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories)))
         {
@@ -166,7 +167,7 @@ internal sealed class NameCheck(string stamp)
     private static IEnumerable<NameNote> GatherFromCode()
     {
         const BindingFlags Constants = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
-        return from type in typeof(NameCheck).Assembly.GetTypes()
+        return from type in TypeNames.All
             from field in type.GetFields(Constants)
             where field.IsLiteral
             let mark = field.GetCustomAttribute<GivesNameAttribute>()

@@ -17,9 +17,6 @@ internal sealed class CodePages
 {
     private const string Note = "The build writes this page from the code. Commit it with what you change there.";
 
-    private static readonly Assembly[] s_programs =
-        [typeof(Component).Assembly, typeof(Timer).Assembly, typeof(CodePages).Assembly];
-
     private readonly Summaries _summaries = new();
 
     /// <summary>Classes that stand in fields of others, with fields of their own.</summary>
@@ -27,7 +24,7 @@ internal sealed class CodePages
 
     public CodePages()
     {
-        foreach (Assembly program in s_programs)
+        foreach (Assembly program in TypeNames.Assemblies)
         {
             _summaries.Add(program);
         }
@@ -81,8 +78,7 @@ internal sealed class CodePages
     {
         StringBuilder page = new StringBuilder("# What levels, templates and assets can hold\n\n").Append(Note).Append("\n\n")
             .Append("A class that stands behind a colon has the fields of that class, too.\n");
-        Type[] types = s_programs.SelectMany(static program => program.GetTypes())
-            .Where(static type => !type.IsGenericType && !type.Name.StartsWith('<'))
+        Type[] types = TypeNames.All.Where(static type => !type.IsGenericType && !type.Name.StartsWith('<'))
             .OrderBy(static type => type.Name, StringComparer.Ordinal)
             .ThenBy(static type => type.FullName, StringComparer.Ordinal).ToArray();
         AppendClasses(page, "Components", types.Where(static type => type.IsSubclassOf(typeof(Component))));
@@ -123,7 +119,7 @@ internal sealed class CodePages
     private string Introduce(Type type)
     {
         Type? parent = type.BaseType;
-        string above = parent is { IsGenericType: false } && s_programs.Contains(parent.Assembly)
+        string above = parent is { IsGenericType: false } && TypeNames.Assemblies.Contains(parent.Assembly)
             && parent != typeof(Component) && parent != typeof(DataAsset) && !parent.IsAssignableFrom(typeof(Condition))
             && !parent.IsAssignableFrom(typeof(WorldMachine.Action)) ? " : " + parent.Name : "";
         string kind = type.IsAbstract ? " (only as a base)" : "";
@@ -179,8 +175,8 @@ internal sealed class CodePages
             return string.Join(" | ", Enum.GetNames(type).Take(12)) + (Enum.GetNames(type).Length > 12 ? " …" : "");
         }
 
-        if (s_programs.Contains(type.Assembly) && !type.IsSubclassOf(typeof(EngineObject)) && type != typeof(EngineObject)
-            && !type.IsInterface && ClassInfo.Of(type).Fields.Count > 0)
+        if (TypeNames.Assemblies.Contains(type.Assembly) && !type.IsSubclassOf(typeof(EngineObject))
+            && type != typeof(EngineObject) && !type.IsInterface && ClassInfo.Of(type).Fields.Count > 0)
         {
             _parts[$"{type.Name} {type.FullName}"] = type;
         }
