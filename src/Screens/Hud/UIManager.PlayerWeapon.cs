@@ -82,8 +82,9 @@ public partial class UIManager
             }
 
             Write(ammo, text);
-            bool isJammed = Player.Instance!.UsedWeapon.IfExists() is { HadMissfire: true };
-            ShowReload((loaded < magazine && reserve > 0) || isJammed);
+            Weapon? weapon = Player.Instance!.UsedWeapon;
+            bool hasRoom = loaded < magazine && reserve > 0 && weapon.IfExists() is IReloadableWeapon;
+            ShowReload(hasRoom || weapon.IfExists() is { HadMissfire: true });
         }
 
         public void ShowShare(float amount)

@@ -34,8 +34,9 @@ public class FPInputMobile : FPInput
             InputWindows(Hud.Instance);
         }
 
-        // The digits of a keypad are no slots, and under a window nothing is used.
-        for (int i = 0; i < s_slots.Length && !Entity.World.Input.IsTyping && !WindowStack.IsAnyOpen; i++)
+        // The digits of a keypad are no slots. Under a window nothing is used, nor by the dead.
+        bool canUse = !Entity.World.Input.IsTyping && !WindowStack.IsAnyOpen && !FPPlayer.Dead.Active;
+        for (int i = 0; i < s_slots.Length && canUse; i++)
         {
             if (zt_Input.GetButtonDown(s_slots[i]))
             {
