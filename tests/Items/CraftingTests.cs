@@ -97,6 +97,7 @@ public sealed class CraftingTests : IDisposable
 
         _bench.Craft(recipe, 2, -1, create: true);
         Assert.Equal($"Cartridges9x18 {loaded}, ScrapMetal 3", BagFixture.List(Grid.Icons.Select(icon => icon.Item)));
+        Assert.Equal(ItemSize.Zero, BagFixture.Find(Grid, "Cartridges9x18").position);
     }
 
     /// <summary>Of four cloths in all; units left in each stack, which are two icons as after a stack was parted.</summary>

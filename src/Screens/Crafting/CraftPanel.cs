@@ -42,14 +42,13 @@ public sealed class CraftPanel : Component, IWorkScreen
 
     private CanvasGroup Group => group == null ? group = Entity.Get<CanvasGroup>()! : group;
 
-    public void Show(
-        Recipe recipe, int count, int trashCount, Func<int, bool, List<Recipe.ResutingCraftInfo>> callback, Action? onComplete)
+    public void Show(Recipe recipe, int count, int trashCount, Func<int, bool, List<Recipe.ResutingCraftInfo>> callback)
     {
         title.Content = trashCount != IWorkScreen.NoTrash ? trashTitle
             : recipe.Type == Recipe.RecipeType.Assembly ? assembleTitle : disassembleTitle;
         Group.Show(true);
         onBecomeVisible.Raise();
-        StartRoutine(Craft(recipe, count, trashCount, callback, onComplete));
+        StartRoutine(Craft(recipe, count, trashCount, callback));
     }
 
     public void ShowWarning() => noItemsPanel.Show();
@@ -83,7 +82,7 @@ public sealed class CraftPanel : Component, IWorkScreen
     }
 
     private IEnumerator<Wait> Craft(
-        Recipe recipe, int count, int trashCount, Func<int, bool, List<Recipe.ResutingCraftInfo>> callback, Action? onComplete)
+        Recipe recipe, int count, int trashCount, Func<int, bool, List<Recipe.ResutingCraftInfo>> callback)
     {
         Disabler.SetState(Entity, true);
         Clear(craftedItemsPanel);
@@ -113,7 +112,6 @@ public sealed class CraftPanel : Component, IWorkScreen
         }
 
         Hide(triggerEvent: true);
-        onComplete?.Invoke();
     }
 
     private void ShowWork(float share)

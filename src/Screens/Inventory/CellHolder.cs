@@ -55,7 +55,8 @@ public sealed partial class CellHolder : Component
     /// </summary>
     public void Show(List<BaseItem> items)
     {
-        var former = new HashSet<IconItem>(Icons);
+        var held = new HashSet<BaseItem>(items, ReferenceEqualityComparer.Instance);
+        Icons.FindAll(icon => !held.Contains(icon.Item)).ForEach(static icon => icon.Spend()); // first, for its cells
         icons.Clear();
         foreach (BaseItem item in items)
         {
@@ -67,15 +68,10 @@ public sealed partial class CellHolder : Component
             }
 
             icons.Add(icon);
-            if (!former.Remove(icon) && !item.IsOnBody)
+            if (icon.PlacedIn != this && !item.IsOnBody)
             {
                 SetItemPosition(icon);
             }
-        }
-
-        foreach (IconItem icon in former)
-        {
-            icon.Spend();
         }
     }
 
@@ -200,7 +196,6 @@ public sealed partial class CellHolder : Component
         s_live.Add(this);
         EventManager.Instance.OnItemBacklight += ChangeItemBacklight;
         EventManager.Instance.OnHighlightWeaponItemForAmmo += HighlightWeaponForAmmo;
-        EventManager.Instance.OnTakeAll += HideAllHighlight;
     }
 
     protected override void OnStarted() => CreateGrid();
@@ -218,6 +213,5 @@ public sealed partial class CellHolder : Component
         s_live.Remove(this);
         EventManager.Instance.OnItemBacklight -= ChangeItemBacklight;
         EventManager.Instance.OnHighlightWeaponItemForAmmo -= HighlightWeaponForAmmo;
-        EventManager.Instance.OnTakeAll -= HideAllHighlight;
     }
 }

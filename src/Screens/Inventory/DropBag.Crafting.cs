@@ -120,7 +120,7 @@ public sealed partial class DropBag
         }
         else if (selectedRecipe != null)
         {
-            bench.TryCreate(selectedRecipe, (int)countSlider.Value, Refresh);
+            bench.TryCreate(selectedRecipe, (int)countSlider.Value);
         }
         else
         {

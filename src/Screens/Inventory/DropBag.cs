@@ -25,9 +25,6 @@ public sealed partial class DropBag : Singleton<DropBag>, IContainerWindow, IInp
 
     private Box? m_Box;
 
-    /// <summary>The player has put something into the container. Of a part of a stack, that part.</summary>
-    public event EventManager.ItemAction? OnGetItem;
-
     public bool isActive => view.Interactable;
 
     public CellHolder Grid => cellHolder;
@@ -91,8 +88,7 @@ public sealed partial class DropBag : Singleton<DropBag>, IContainerWindow, IInp
         if (count < item.Count)
         {
             item.Count -= count;
-            item = item.Copy(count);
-            m_Box!.AddItem(item);
+            m_Box!.AddItem(item.Copy(count));
             Inventory.Instance!.Weigh();
         }
         else
@@ -101,8 +97,6 @@ public sealed partial class DropBag : Singleton<DropBag>, IContainerWindow, IInp
             icon.Join(m_Box!);
             m_Box!.TellChange();
         }
-
-        OnGetItem?.Invoke(item);
     }
 
     protected override void OnCreated()
@@ -167,7 +161,7 @@ public sealed partial class DropBag : Singleton<DropBag>, IContainerWindow, IInp
     {
         cellHolder.Icons.ToList().ForEach(TakeWhole);
         AudioManager.Instance.IfExists()?.PlaySound(AudioManager.SoundName.onTakeAllClick);
-        EventManager.Instance.OnTakeAllEvent();
+        CellHolder.HideAllHighlights();
     }
 
     /// <summary>Things can be used right out of the container.</summary>

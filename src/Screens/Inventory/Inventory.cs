@@ -33,21 +33,17 @@ public sealed partial class Inventory : Bag
         Take(icon.Item);
     }
 
-    /// <summary>All icons. They can be taken over, which leaves here only what has none.</summary>
-    public List<IconItem> GetIcons(bool clearHolderAndCell)
+    /// <summary>Gives all icons away with their items. What has none stays.</summary>
+    public List<IconItem> TakeIcons()
     {
         TryBegin();
         var icons = new List<IconItem>(cellHolder.Icons);
-        if (clearHolderAndCell)
-        {
-            Items.RemoveAll(static item => IconItem.Of(item) != null);
-            cellHolder.Clear();
-        }
-
+        Items.RemoveAll(static item => IconItem.Of(item) != null);
+        cellHolder.Clear();
         return icons;
     }
 
-    /// <summary>Takes back icons that <see cref="GetIcons"/> gave away. Stacks that were parted join.</summary>
+    /// <summary>Takes back icons that <see cref="TakeIcons"/> gave away. Stacks that were parted join.</summary>
     public void AddIcons(List<IconItem> icons)
     {
         icons.ForEach(icon => icon.Join(this));

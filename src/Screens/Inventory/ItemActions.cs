@@ -63,15 +63,11 @@ public static partial class ItemActions
         }
 
         ChangeItemBacklight(icon, false);
-        Outfit.Instance!.RemoveItem(icon.Item, TakeBack, playSound);
-
-        void TakeBack()
+        Outfit.Instance!.TakeOffItem(icon.Item, playSound);
+        icon.Item.wearState = OwnList.HolderWear;
+        if (updatePositions && icon.PlacedIn == null)
         {
-            icon.Item.wearState = OwnList.HolderWear;
-            if (updatePositions && icon.PlacedIn == null)
-            {
-                OwnList.SetItemPosition(icon);
-            }
+            OwnList.SetItemPosition(icon);
         }
     }
 

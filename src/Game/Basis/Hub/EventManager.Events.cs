@@ -72,10 +72,6 @@ public sealed partial class EventManager
 
     public void SendOnGameExit() => OnGameExit?.Invoke();
 
-    public event Action? OnTakeAll;
-
-    public void OnTakeAllEvent() => OnTakeAll?.Invoke();
-
     /// <summary>The inspector that turns an item in the hand is shown or hidden.</summary>
     public event Action<bool>? OnPreviewStateChanged;
 

@@ -9,9 +9,6 @@ public partial class Bag
 {
     private bool hasBegun;
 
-    /// <summary>A saved item is back.</summary>
-    public static event EventManager.ItemAction? OnItemLoaded;
-
     /// <summary>All saved items are back, and what was worn is worn again.</summary>
     public static event Action? OnLoaded;
 
@@ -31,23 +28,18 @@ public partial class Bag
         }
 
         JoinStacks();
-        var worn = new HashSet<BaseItem>(
-            items.FindAll(static item => item.wearState == WearState.Player), ReferenceEqualityComparer.Instance);
+        List<BaseItem> worn = items.FindAll(static item => item.wearState == WearState.Player);
         items.ForEach(static item => item.wearState = WearState.Inventory);
         TellChange();
-        foreach (BaseItem item in items.ToArray())
+        foreach (BaseItem item in worn)
         {
             try
             {
-                OnItemLoaded?.Invoke(item);
-                if (worn.Contains(item))
-                {
-                    Outfit.Instance!.CreateItem(item);
-                }
+                Outfit.Instance!.CreateItem(item);
             }
             catch (Exception error)
             {
-                Log.Error("Error loading icon " + error.Message, this);
+                Log.Error($"{item.PrefabName} can't be put on again: {error.Message}", this);
             }
         }
 

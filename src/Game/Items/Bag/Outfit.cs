@@ -15,19 +15,13 @@ public class Outfit : Singleton<Outfit>
     private readonly List<WearSlot> bodySlots = new();
     private readonly List<WearSlot> quickSlots = new();
 
-    /// <summary>The weapon that is being put away, and what to do once it is.</summary>
-    private (BaseItem Weapon, Action? Done)? weaponTakeOff;
-
     /// <summary>A saved item is back in its place.</summary>
     public event EventManager.ItemAction? OnCreateItem;
 
     /// <summary>With whether it is to be heard.</summary>
     public event EventManager.ItemActionBool? OnWearItem;
 
-    /// <summary>
-    /// An item has left its place. A weapon is still there: whoever holds it puts it away and then calls <see
-    /// cref="RemoveWeapon"/>.
-    /// </summary>
+    /// <summary>An item has left its place.</summary>
     public event EventManager.ItemActionBool? OnTakeOffItem;
 
     /// <summary>An item was thrown away straight from its place.</summary>
@@ -37,21 +31,6 @@ public class Outfit : Singleton<Outfit>
     public event Action<int, List<ArmorFeature>>? OnArmorChanged;
 
     public bool CanPutOnQuickSelect => quickSlots.Exists(static slot => slot.IsFree);
-
-    /// <summary>Of what is worn on the body.</summary>
-    public float Weight
-    {
-        get
-        {
-            float total = 0f;
-            foreach (WearSlot slot in bodySlots)
-            {
-                total += slot.Item?.TotalWeight ?? 0f;
-            }
-
-            return total;
-        }
-    }
 
     /// <summary>The slot of a mark that something is worn in one.</summary>
     public static WearTypes GetUnweared(WearTypes type) => (WearTypes)(((int)type >> 15) & ~1);
@@ -94,32 +73,7 @@ public class Outfit : Singleton<Outfit>
         }
     }
 
-    /// <summary>Takes a thing off. The callback runs once it has left its place.</summary>
-    public void RemoveItem(BaseItem item, Action? done, bool playSound)
-    {
-        if (item is WeaponItem)
-        {
-            weaponTakeOff = (item, done);
-            OnTakeOffItem?.Invoke(item, playSound);
-            return;
-        }
-
-        TakeOffItem(item, playSound);
-        done?.Invoke();
-    }
-
-    /// <summary>A weapon has been put away.</summary>
-    public void RemoveWeapon(BaseItem item)
-    {
-        Empty(item);
-        if (weaponTakeOff is { } pending && ReferenceEquals(pending.Weapon, item))
-        {
-            weaponTakeOff = null;
-            pending.Done?.Invoke();
-        }
-    }
-
-    /// <summary>For a thing that leaves the player, whatever he is doing with it.</summary>
+    /// <summary>It counts as worn until whoever asks for this says where it lies now.</summary>
     public void TakeOffItem(BaseItem item, bool playSound)
     {
         Empty(item);

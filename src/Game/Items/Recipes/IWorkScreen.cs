@@ -12,8 +12,7 @@ public interface IWorkScreen
     /// <summary>
     /// The work itself is the callback's: it gets the drawn result's place in the list, −1 for none, and gives what was made.
     /// </summary>
-    void Show(
-        Recipe recipe, int count, int trashCount, Func<int, bool, List<Recipe.ResutingCraftInfo>> callback, Action? onComplete);
+    void Show(Recipe recipe, int count, int trashCount, Func<int, bool, List<Recipe.ResutingCraftInfo>> callback);
 
     /// <summary>Tells that there is nothing to work with.</summary>
     void ShowWarning();

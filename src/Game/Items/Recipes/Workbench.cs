@@ -48,8 +48,8 @@ public class Workbench : Box
         return possible;
     }
 
-    /// <summary>Shows the work, and does it to the things on the bench. Afterwards somebody may be told.</summary>
-    public virtual void TryCreate(Recipe? recipe, int count, Action? onComplete)
+    /// <summary>Shows the work, and does it to the things on the bench.</summary>
+    public virtual void TryCreate(Recipe? recipe, int count)
     {
         if (recipe == null)
         {
@@ -68,7 +68,7 @@ public class Workbench : Box
             return;
         }
 
-        screen.Show(recipe, count, IWorkScreen.NoTrash, (index, create) => Craft(recipe, count, index, create), onComplete);
+        screen.Show(recipe, count, IWorkScreen.NoTrash, (index, create) => Craft(recipe, count, index, create));
     }
 
     /// <summary>

@@ -138,11 +138,7 @@ public partial class Player
 
     private void TakeOff(BaseItem item, bool playSound)
     {
-        if (item is WeaponItem && weaponHolder != null)
-        {
-            weaponHolder.RemoveWeapon(item, playSound);
-        }
-
+        weaponHolder.IfExists()?.RemoveWeapon(item, playSound);
         Forget(item);
         if (playSound)
         {
@@ -152,7 +148,7 @@ public partial class Player
 
     private void ThrowOff(BaseItem item)
     {
-        weaponHolder.IfExists()?.DropWeapon(item);
+        weaponHolder.IfExists()?.RemoveWeapon(item, playSound: false);
         Forget(item);
         DropItem(item);
     }

@@ -209,14 +209,30 @@ public sealed partial class PlayerWeapon : Component
         StateID++;
     }
 
-    /// <summary>An item leaves its frame, which waits to be told.</summary>
     public void RemoveWeapon(BaseItem item, bool playSound)
     {
-        Remove(item, playSound);
-        Outfit.Instance!.RemoveWeapon(item);
-    }
+        bool wasInHand = UsedWeapon.IfExists()?.Item == item;
+        if (wasInHand)
+        {
+            m_player.StopUsingWeapon();
+        }
 
-    public void DropWeapon(BaseItem item) => Remove(item, playSound: false);
+        Weapon? weapon = weaponIndex.RemoveWeapon(item);
+        if (weapon == null)
+        {
+            return;
+        }
+
+        weapon.OnRemove(playSound);
+        Objects.Destroy(weapon.Entity);
+        if (wasInHand)
+        {
+            EventManager.Instance.UpdateCrosshair(null);
+            ShowOnHud();
+        }
+
+        StateID++;
+    }
 
     public void FireWeapon(bool enable)
     {
@@ -330,29 +346,4 @@ public sealed partial class PlayerWeapon : Component
     }
 
     private void ShowOnHud() => EventManager.Instance.ShowWeapon(UsedWeapon.IfExists(), IsInHand);
-
-    private void Remove(BaseItem item, bool playSound)
-    {
-        bool wasInHand = UsedWeapon.IfExists()?.Item == item;
-        if (wasInHand)
-        {
-            m_player.StopUsingWeapon();
-        }
-
-        Weapon? weapon = weaponIndex.RemoveWeapon(item);
-        if (weapon == null)
-        {
-            return;
-        }
-
-        weapon.OnRemove(playSound);
-        Objects.Destroy(weapon.Entity);
-        if (wasInHand)
-        {
-            EventManager.Instance.UpdateCrosshair(null);
-            ShowOnHud();
-        }
-
-        StateID++;
-    }
 }
