@@ -15,12 +15,8 @@ public sealed class CheatTests : IDisposable
 
     public CheatTests()
     {
-        // The player hears the consoles that are there when he starts, so he starts anew.
-        Objects.DestroyNow(PlayedYard.Player.Entity);
-        Assets.Load<Entity>("Interface/CheatConsole")!.Copy().SetActive(false); // there may be others, as that of the menu
         _console = Assets.Load<Entity>("Interface/CheatConsole")!.Copy().Get<CheatManager>()!;
         _results = _console.Entity.FindInChildren("Results")!.Get<Text>()!;
-        Assets.Load<Entity>("Player/Player")!.Copy();
         _yard.Run(0.1f);
     }
 

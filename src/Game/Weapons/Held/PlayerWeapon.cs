@@ -184,9 +184,8 @@ public sealed partial class PlayerWeapon : Component
     }
 
     /// <summary>An item was put into a weapon's frame, or is back there. What has no model is only carried.</summary>
-    public void EquipWeapon(IconItem icon, bool playSound)
+    public void EquipWeapon(WeaponItem item, bool playSound)
     {
-        var item = (WeaponItem)icon.Item;
         Entity? template = ObjectManager.Instance.GetTemplate(item.ModelPath);
         if (template == null)
         {
@@ -211,13 +210,13 @@ public sealed partial class PlayerWeapon : Component
     }
 
     /// <summary>An item leaves its frame, which waits to be told.</summary>
-    public void RemoveWeapon(IconItem icon, bool playSound)
+    public void RemoveWeapon(BaseItem item, bool playSound)
     {
-        Remove(icon.Item, playSound);
-        Equpment.Instance!.RemoveWeapon(icon);
+        Remove(item, playSound);
+        Outfit.Instance!.RemoveWeapon(item);
     }
 
-    public void DropWeapon(IconItem icon) => Remove(icon.Item, playSound: false);
+    public void DropWeapon(BaseItem item) => Remove(item, playSound: false);
 
     public void FireWeapon(bool enable)
     {
@@ -330,24 +329,7 @@ public sealed partial class PlayerWeapon : Component
         }
     }
 
-    private void ShowOnHud()
-    {
-        UIManager? hud = UIManager.Instance;
-        if (hud == null)
-        {
-            return;
-        }
-
-        if (UsedWeapon.IfExists() is { } weapon)
-        {
-            hud.UpdateWeaponSkin(Equpment.Instance.IfExists()?.GetSprite(weapon.Item), weapon);
-            hud.OnHideWeapon(!IsInHand, weapon);
-        }
-        else
-        {
-            hud.HideWeaponSkin();
-        }
-    }
+    private void ShowOnHud() => EventManager.Instance.ShowWeapon(UsedWeapon.IfExists(), IsInHand);
 
     private void Remove(BaseItem item, bool playSound)
     {

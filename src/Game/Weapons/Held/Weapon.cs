@@ -67,9 +67,9 @@ public abstract class Weapon : Component
         Item = item;
         FPCamera = camera;
         Holder = new AmmoHolder(item, this);
-        if (UIManager.Instance != null)
+        if (Hud.Instance != null)
         {
-            Holder.OnUpdateAmmo = UIManager.Instance.UpdateAmmoCount;
+            Holder.OnUpdateAmmo = Hud.Instance.UpdateAmmoCount;
         }
 
         item.OnUnload = NoteUnloaded;

@@ -29,9 +29,9 @@ public class FPInputMobile : FPInput
 
     protected override void InputMenu()
     {
-        if (!Entity.World.Input.IsTyping && UIManager.Instance != null)
+        if (!Entity.World.Input.IsTyping && Hud.Instance != null)
         {
-            InputWindows(UIManager.Instance);
+            InputWindows(Hud.Instance);
         }
 
         // The digits of a keypad are no slots. Under a window nothing is used, nor by the dead.
@@ -91,7 +91,7 @@ public class FPInputMobile : FPInput
         }
     }
 
-    private static void InputWindows(UIManager windows)
+    private static void InputWindows(Hud windows)
     {
         // One button of the gamepad leads out of windows, but not into any.
         if (zt_Input.GetButtonDown("Menu") || Input.ButtonWentDown("Gamepad Menu")

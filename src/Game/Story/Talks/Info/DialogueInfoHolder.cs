@@ -16,8 +16,10 @@ public sealed class DialogueInfoHolder : SavedComponent<DialogueInfoHolder.Dialo
 
     private DialogueInfo info = new();
 
-    public static DialogueInfoHolder? Instance =>
-        instance == null ? instance = Objects.FindFirst<DialogueInfoHolder>() : instance;
+    public static DialogueInfoHolder? Instance
+    {
+        get => instance == null ? instance = Objects.FindFirst<DialogueInfoHolder>() : instance;
+    }
 
     public DialogueInfo Info => info;
 
