@@ -129,6 +129,12 @@ public sealed unsafe partial class SdlWindow
         if (input.IsCursorCaptured != _isCursorCaptured)
         {
             _isCursorCaptured = input.IsCursorCaptured;
+            if (_isCursorCaptured && Has(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS))
+            {
+                // A cursor that has been moved out of the window wouldn't be caught.
+                SDL3.SDL_WarpMouseInWindow(_window, Width / _pixelDensity / 2f, Height / _pixelDensity / 2f);
+            }
+
             SDL3.SDL_SetWindowRelativeMouseMode(_window, _isCursorCaptured);
         }
 
