@@ -30,6 +30,18 @@ public sealed class LevelVolumeTests : IDisposable
     }
 
     [Fact]
+    public void A_checkpoint_entered_in_a_fight_saves_once_that_is_over()
+    {
+        Player.Instance!.DamageHandler.Damage(new DamageInfo(5f, null, DamageInfo.DamageType.Bullet));
+        PlayerAt(50f);
+        _levels.World.Run(500);
+        Assert.Equal("", _levels.TakeEvents());
+
+        _levels.World.Run(300);
+        Assert.Equal("Save Saved", _levels.TakeEvents());
+    }
+
+    [Fact]
     public void A_trigger_counts_what_meets_its_conditions()
     {
         var trigger = Objects.FindFirst<Utility.Trigger>()!;

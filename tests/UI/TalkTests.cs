@@ -53,6 +53,19 @@ public sealed class TalkTests : IDisposable
         Assert.False(Messages.IsVisible);
     }
 
+    [Fact]
+    public void Enter_gives_the_answer_below_the_resting_mouse()
+    {
+        _game.Begin();
+        Begin();
+        Button answer = Talk.Entity.GetAllInChildren<Button>()
+            .Find(static button => button.Entity.GetInChildren<Text>()!.Content == "I have to go.")!;
+        World.Current.Input.MoveMouse(answer.Center, Vector2.One);
+        _game.Run(0.1f);
+        _game.Hold(0.1f, Key.Return);
+        Assert.False(Talk.IsVisible);
+    }
+
     /// <summary>What he has just bought or sold counts at once.</summary>
     [Fact]
     public void After_a_trade_one_may_answer_by_what_one_has_now()

@@ -129,9 +129,9 @@ public sealed unsafe partial class SdlWindow
         if (input.IsCursorCaptured != _isCursorCaptured)
         {
             _isCursorCaptured = input.IsCursorCaptured;
-            if (_isCursorCaptured && Has(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS))
+            if (_isCursorCaptured && SDL3.SDL_GetMouseFocus() != _window)
             {
-                // A cursor that has been moved out of the window wouldn't be caught.
+                // From outside it wouldn't turn the view until it comes back.
                 SDL3.SDL_WarpMouseInWindow(_window, Width / _pixelDensity / 2f, Height / _pixelDensity / 2f);
             }
 

@@ -11,6 +11,9 @@ namespace Emberwold;
 /// </summary>
 public sealed partial class ApplicationManager : Singleton<ApplicationManager>
 {
+    /// <summary>Seconds without a wound after which the player counts as out of a fight.</summary>
+    private const float Respite = 15f;
+
     /// <summary>See <see cref="SaveByItself"/>.</summary>
     private Routine? m_Saving;
 
@@ -19,6 +22,8 @@ public sealed partial class ApplicationManager : Singleton<ApplicationManager>
     {
         get => Player.Instance.IfExists() is { } player && !player.FPPlayer.Dead.Active && !player.IsGameFailed;
     }
+
+    private static bool IsInFight => MaySave && Player.Instance!.DamageHandler.SecondsUnattacked < Respite;
 
     /// <summary>The file name of a slot: below 0 the working save, 0 the autosave, from 1 on those of the player.</summary>
     public static string GetSaveName(int saveIndex)
@@ -47,13 +52,13 @@ public sealed partial class ApplicationManager : Singleton<ApplicationManager>
 
     /// <summary>
     /// Saves where the game is saved by itself, for places and scripts. While a level is on its way that waits: a save would
-    /// write over what isn't restored yet.
+    /// write over what isn't restored yet. So it does in a fight: who loses that would begin in the middle of it again and again.
     /// </summary>
     public void SaveByItself()
     {
         if (m_Saving is not { IsDone: false })
         {
-            m_Saving = StartRoutine(SaveOnceLoaded());
+            m_Saving = StartRoutine(SaveInPeace());
         }
     }
 
@@ -104,9 +109,13 @@ public sealed partial class ApplicationManager : Singleton<ApplicationManager>
 
     protected override void OnSecond() => Objects.Destroy(Entity);
 
-    private IEnumerator<Wait> SaveOnceLoaded()
+    private IEnumerator<Wait> SaveInPeace()
     {
-        yield return LevelChange.Over;
+        while (LevelChange.IsUnderWay || IsInFight)
+        {
+            yield return Wait.NextFrame;
+        }
+
         if (MaySave)
         {
             SaveGame(0);

@@ -41,6 +41,7 @@ public sealed partial class FPPlayerDamageHandler : PlayerDamageHandler, IFlameI
     private float difficultyScaller = 0.65f;
     private float additionalArmor;
     private bool canBeDamaged = true;
+    private double attackedAt = double.NegativeInfinity;
     private Player? playerInfo;
     private IDisposable? difficulty;
 
@@ -58,6 +59,9 @@ public sealed partial class FPPlayerDamageHandler : PlayerDamageHandler, IFlameI
             PlayerInfo.UpdateEqupmentArmor();
         }
     }
+
+    /// <summary>How long nobody has wounded him. Hunger, falls and bad air don't count.</summary>
+    public float SecondsUnattacked => (float)(Time.Now - attackedAt);
 
     private FPPlayerEventHandler FPPlayer => (FPPlayerEventHandler)Handler;
 
@@ -103,6 +107,11 @@ public sealed partial class FPPlayerDamageHandler : PlayerDamageHandler, IFlameI
 
         var reduced = new DamageInfo(amount, damageInfo.Source, damageInfo.OriginalSource, damageInfo.Type);
         base.Damage(reduced);
+        if (reduced.Type is DamageInfo.DamageType.Bullet or DamageInfo.DamageType.Physical or DamageInfo.DamageType.Explosion)
+        {
+            attackedAt = Time.Now;
+        }
+
         Show(reduced);
         if (damageInfo.Source != null && damageInfo.Source != Transform)
         {
@@ -156,6 +165,7 @@ public sealed partial class FPPlayerDamageHandler : PlayerDamageHandler, IFlameI
         }
 
         base.Reset();
+        attackedAt = double.NegativeInfinity;
         FPPlayer.InputAllowGameplay.Set(true);
         ShowHealth();
         RefreshColliders();
@@ -169,7 +179,7 @@ public sealed partial class FPPlayerDamageHandler : PlayerDamageHandler, IFlameI
             .SubscribeAndUpdate(scale => difficultyScaller = scale);
     }
 
-    protected override void OnStarted() => CheatManager.ListenToAll(OnCheat);
+    protected override void OnStarted() => Cheats.Entered.Add(OnCheat);
 
     protected override void OnRemoved() => difficulty?.Dispose();
 

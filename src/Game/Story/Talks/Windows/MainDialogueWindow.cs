@@ -123,6 +123,17 @@ public sealed class MainDialogueWindow : MessageWindow
         onDialogueFinished.Raise();
     }
 
+    /// <summary>Enter also gives the answer that is marked below the mouse. One marked by keys is the focus's affair.</summary>
+    protected override void OnFrame()
+    {
+        InputState input = Entity.World.Input;
+        if (IsVisible && (input.WentDown(Key.Return) || input.WentDown(Key.PadEnter)))
+        {
+            variantPanel.Entity.GetAllInChildren<Button>().Find(static answer => answer.IsMarkedByPointer && answer.IsInReach)
+                .IfExists()?.Click();
+        }
+    }
+
     protected override void Show(DialogueTextStatement? author, DialogueTextStatement statement, bool isPlayer)
     {
         const double SecondsInLetter = 0.055;
