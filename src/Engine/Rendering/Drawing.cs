@@ -175,6 +175,13 @@ public sealed partial class Drawing : WorldSystem
         return found;
     }
 
+    /// <summary>How the room at a place tints what is in it, and in w how much it takes from the sky.</summary>
+    internal Vector4 FindTint(Vector3 place)
+    {
+        Shelter? room = FindShelter(place, out float skyLoss);
+        return new Vector4(room?.GetTint(skyLoss) ?? Vector3.One, skyLoss);
+    }
+
     /// <summary>Has all that stands still look anew whether it has a roof above it.</summary>
     internal void RelightAll()
     {

@@ -35,4 +35,7 @@ public struct Billboard
     public ParticleLook Look;
 
     public BillboardShape Shape;
+
+    /// <summary>What the room round it takes from the light of the sky: red, green and blue, 0 to 1.</summary>
+    public Vector3 Taken;
 }

@@ -75,7 +75,8 @@ internal sealed unsafe class BillboardPass(Drawing drawing) : DrawPass
             gl.VertexAttribPointer(2, 4, VertexAttribPointerType.Float, false, size, (void*)32);
             gl.VertexAttribPointer(3, 3, VertexAttribPointerType.Float, false, size, (void*)48);
             gl.VertexAttribIPointer(4, 2, VertexAttribIType.UnsignedShort, size, (void*)60);
-            for (uint i = 0; i < 5; i++)
+            gl.VertexAttribPointer(5, 3, VertexAttribPointerType.Float, false, size, (void*)64);
+            for (uint i = 0; i < 6; i++)
             {
                 gl.EnableVertexAttribArray(i);
             }

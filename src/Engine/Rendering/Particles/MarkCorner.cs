@@ -19,4 +19,7 @@ internal struct MarkCorner
     public float Glow;
     public float Pulse;
     public Vector4 Color;
+
+    /// <summary>What the room takes from the sky, 0 to 1.</summary>
+    public float Taken;
 }

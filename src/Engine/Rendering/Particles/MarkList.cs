@@ -22,6 +22,9 @@ public sealed class MarkList
     private const float LayerHeight = 0.008f;
     private const int MostPieces = 12;
 
+    /// <summary>The room of a mark is looked for a little before it: walls lie at the borders of rooms.</summary>
+    private const float FromSurface = 0.3f;
+
     /// <summary>How much of a cell of the atlas is shown, so that its neighbours don't shine in.</summary>
     private const float CellShare = 0.94f;
 
@@ -32,6 +35,9 @@ public sealed class MarkList
     private int _next;
     private int _nextLasting = Fading;
     private int _nextToForget;
+
+    /// <summary>That of the mark which is being laid.</summary>
+    private Vector4 _room;
 
     /// <summary>How many of the fading quads have been used.</summary>
     internal int FadingCount { get; private set; }
@@ -53,6 +59,7 @@ public sealed class MarkList
             return;
         }
 
+        _room = World.Current.GetSystem<Drawing>().FindTint(place + (normal * FromSurface));
         float radius = Chance.Between(kind.radius.X, kind.radius.Y);
         float turn = Chance.Between(kind.turn.X, kind.turn.Y) * Angles.ToRadians;
         MarkLook look = kind.looks[Chance.Below(kind.looks.Length)];
@@ -195,7 +202,8 @@ public sealed class MarkList
             Uv = (cell + new Vector2(0.5f) + (at * new Vector2(0.5f, -0.5f) * CellShare)) / 4f,
             Glow = kind.glow,
             Pulse = kind.pulse,
-            Color = kind.color.ToVector(),
+            Color = kind.color.ToVector() * Vector4.SquareRoot(_room with { W = 1f }),
+            Taken = _room.W,
         };
         Note(index);
     }

@@ -87,6 +87,8 @@ internal sealed unsafe class MarkPass(Drawing drawing) : DrawPass
             gl.VertexAttribPointer(i, 4, VertexAttribPointerType.Float, false, (uint)sizeof(MarkCorner), (void*)(i * 16));
         }
 
+        gl.EnableVertexAttribArray(4);
+        gl.VertexAttribPointer(4, 1, VertexAttribPointerType.Float, false, (uint)sizeof(MarkCorner), (void*)64);
         gpu.MakeBuffer<int>(BufferTargetARB.ElementArrayBuffer, Gpu.MakeQuadIndices(MarkList.MostQuads));
     }
 }

@@ -113,16 +113,18 @@ internal sealed class ParticleSwarm
         _due %= 1f;
     }
 
-    public void Show(BillboardList sprites, int layer, in Matrix4x4 toWorld, Vector3 eye)
+    /// <param name="room">See <see cref="Drawing.FindTint"/>.</param>
+    public void Show(BillboardList sprites, int layer, in Matrix4x4 toWorld, Vector3 eye, Vector4 room)
     {
         if (_layer.mesh != null)
         {
-            ShowSolid(toWorld, eye);
+            ShowSolid(toWorld, eye, room);
             return;
         }
 
         ParticleStage[] stages = _layer.Stages;
-        var sprite = new Billboard { Hides = _layer.hides, Shape = _layer.Shape };
+        Vector3 taken = Vector3.One - (room.AsVector3() * (1f - room.W));
+        var sprite = new Billboard { Hides = _layer.hides, Shape = _layer.Shape, Taken = taken };
         for (int i = 0; i < Count; i++)
         {
             ref Particle particle = ref _all[i];
@@ -176,7 +178,7 @@ internal sealed class ParticleSwarm
 
     private static float Pick(Vector2 range) => Pick(range.X, range.Y);
 
-    private void ShowSolid(in Matrix4x4 toWorld, Vector3 eye)
+    private void ShowSolid(in Matrix4x4 toWorld, Vector3 eye, Vector4 room)
     {
         ParticleStage[] stages = _layer.Stages;
         for (int i = 0; i < Count; i++)
@@ -190,7 +192,7 @@ internal sealed class ParticleSwarm
             Matrix4x4 matrix = Matrix4x4.CreateFromAxisAngle(axis, particle.Turn) * MathF.Max(size, 1e-4f);
             matrix.M44 = 1f;
             matrix.Translation = place;
-            _instances[i] = new Instance(matrix, stage.Color * stage.Color with { W = 0f });
+            _instances[i] = new Instance(matrix, stage.Color * stage.Color * room with { W = -room.W });
             _spheres[i] = _layer.mesh!.GetSphere(matrix);
         }
     }

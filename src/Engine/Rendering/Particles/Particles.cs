@@ -28,6 +28,9 @@ public sealed class Particles : Component
     private ParticleSwarm[] _swarms = [];
     private float _fullLight;
     private bool _isResting;
+    private Vector4 _room;
+    private int _roomFoundAt = -1;
+    private int _roomsFoundAt;
 
     /// <summary>A particle has touched something. Only layers that ask for it are tried.</summary>
     public event Action<CastHit>? Touched;
@@ -103,7 +106,7 @@ public sealed class Particles : Component
         SetLight(IsPlaying ? _effect!.GetLight(Age) : 0f);
         foreach (ParticleSwarm swarm in _swarms)
         {
-            swarm.Show(sprites, Entity.Layer, toWorld, eye);
+            swarm.Show(sprites, Entity.Layer, toWorld, eye, FindRoom());
         }
     }
 
@@ -174,6 +177,20 @@ public sealed class Particles : Component
 
         IsPlaying &= !isDone;
         _isResting = true;
+    }
+
+    /// <summary>The tint of the room before it, looked for again only when this has moved or rooms have come or gone.</summary>
+    private Vector4 FindRoom()
+    {
+        const float FromWall = 0.3f;
+        Drawing drawing = World.Current.GetSystem<Drawing>();
+        if (_roomFoundAt != Transform.ChangeCount || _roomsFoundAt != drawing.RoomChangeCount)
+        {
+            (_roomFoundAt, _roomsFoundAt) = (Transform.ChangeCount, drawing.RoomChangeCount);
+            _room = drawing.FindTint(Transform.Position + (Transform.Forward * FromWall));
+        }
+
+        return _room;
     }
 
     private void Clear()

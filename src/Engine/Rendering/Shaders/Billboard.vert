@@ -7,6 +7,7 @@ layout(location = 1) in vec4 alongAndWidth;   // half a streak's length, half th
 layout(location = 2) in vec4 color;
 layout(location = 3) in vec3 glowHidesNearer;
 layout(location = 4) in uvec2 lookAndShape;
+layout(location = 5) in vec3 taken;           // by the room
 
 const uint Streak = 1u;
 const uint Beam = 2u;
@@ -80,7 +81,7 @@ void main()
     {
         // Air scatters light towards the eye when the sun is behind it.
         float behind = max(-dot(towards, sunDirection.xyz), 0.0);
-        vec3 around = (mix(ambientDown.rgb, ambientUp.rgb, 0.4) + lampsAt(middle, vec3(0.0)) * 2.5) * 0.85;
+        vec3 around = (mix(ambientDown.rgb, ambientUp.rgb, 0.4) * (1.0 - taken) + lampsAt(middle, vec3(0.0)) * 2.5) * 0.85;
         vec3 sun = sunColor.rgb * (sunReaches(middle, vec3(0.0)) * (0.55 + 0.35 * behind * behind * behind));
         Bright += base * (around + sun) * lit;
         Dark += base * around * (0.72 * lit);

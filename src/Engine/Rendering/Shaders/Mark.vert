@@ -6,6 +6,7 @@ layout(location = 0) in vec4 placeAndBorn;
 layout(location = 1) in vec4 normalAndLife;
 layout(location = 2) in vec4 uvGlowPulse;
 layout(location = 3) in vec4 color;
+layout(location = 4) in float taken;   // by the room
 
 const float ClockLength = 10000.0;
 
@@ -36,7 +37,7 @@ void main()
 
     vec3 base = color.rgb * color.rgb;
     Uv = uvGlowPulse.xy;
-    Lit = base * lightAt(place, normalAndLife.xyz, 0.95, 0.0);
+    Lit = base * lightAt(place, normalAndLife.xyz, 0.95 * (1.0 - taken), 0.0);
     Shining = vec4(base * (uvGlowPulse.z * beat), color.a * left);
     Fog = fogAt(place);
     gl_Position = left > 0.0 ? toClip * vec4(place, 1.0) : vec4(0.0, 0.0, -2.0, 1.0);
