@@ -5,8 +5,8 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>
-/// The cheat console: a text field whose lines go to everybody who listens to <see cref="Cheats.Entered"/>. Answers stay for
-/// two seconds after the last one. It knows itself only the codes that combine others or look for objects of the level.
+/// The cheat console: a text field whose lines go to everybody who listens to <see cref="Cheats.OnCheatEntered"/>. Answers
+/// stay for two seconds after the last one. It knows itself only the codes that combine others or look for objects of the level.
 /// </summary>
 public sealed class CheatManager : Component
 {
@@ -19,7 +19,7 @@ public sealed class CheatManager : Component
     public void EnterCheat(string value)
     {
         string[] parts = value.Split(' ', ',');
-        Cheats.Entered.Raise(parts, OnResult);
+        Cheats.OnCheatEntered.Raise(parts, OnResult);
         OnCheat(parts);
         if (field != null)
         {

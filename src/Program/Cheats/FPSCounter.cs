@@ -22,10 +22,10 @@ public sealed class FPSCounter : Component
     {
         group = Entity.Get<CanvasGroup>() ?? Entity.Add<CanvasGroup>();
         group.Alpha = 0f;
-        Cheats.Entered.Add(OnCheat);
+        Cheats.OnCheatEntered.Add(OnCheat);
     }
 
-    protected override void OnRemoved() => Cheats.Entered.Remove(OnCheat);
+    protected override void OnRemoved() => Cheats.OnCheatEntered.Remove(OnCheat);
 
     protected override void OnFrame()
     {

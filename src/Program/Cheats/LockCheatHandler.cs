@@ -7,9 +7,9 @@ namespace Emberwold;
 /// <summary>Beside a lock that is opened by a small game: has a cheat win it.</summary>
 public sealed class LockCheatHandler : Component
 {
-    protected override void OnEnabled() => Cheats.Entered.Add(OnCheat);
+    protected override void OnEnabled() => Cheats.OnCheatEntered.Add(OnCheat);
 
-    protected override void OnDisabled() => Cheats.Entered.Remove(OnCheat);
+    protected override void OnDisabled() => Cheats.OnCheatEntered.Remove(OnCheat);
 
     private void OnCheat(string[] parts, Action<string> reply)
     {

@@ -196,6 +196,7 @@ public sealed partial class CellHolder : Component
         s_live.Add(this);
         EventManager.Instance.OnItemBacklight += ChangeItemBacklight;
         EventManager.Instance.OnHighlightWeaponItemForAmmo += HighlightWeaponForAmmo;
+        EventManager.Instance.OnTakeAll += HideAllHighlight;
     }
 
     protected override void OnStarted() => CreateGrid();
@@ -213,5 +214,6 @@ public sealed partial class CellHolder : Component
         s_live.Remove(this);
         EventManager.Instance.OnItemBacklight -= ChangeItemBacklight;
         EventManager.Instance.OnHighlightWeaponItemForAmmo -= HighlightWeaponForAmmo;
+        EventManager.Instance.OnTakeAll -= HideAllHighlight;
     }
 }

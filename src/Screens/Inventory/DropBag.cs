@@ -25,6 +25,9 @@ public sealed partial class DropBag : Singleton<DropBag>, IContainerWindow, IInp
 
     private Box? m_Box;
 
+    /// <summary>The player has put something into the container. Of a part of a stack, that part.</summary>
+    public event EventManager.ItemAction? OnGetItem;
+
     public bool isActive => view.Interactable;
 
     public CellHolder Grid => cellHolder;
@@ -88,7 +91,8 @@ public sealed partial class DropBag : Singleton<DropBag>, IContainerWindow, IInp
         if (count < item.Count)
         {
             item.Count -= count;
-            m_Box!.AddItem(item.Copy(count));
+            item = item.Copy(count);
+            m_Box!.AddItem(item);
             Inventory.Instance!.Weigh();
         }
         else
@@ -97,6 +101,8 @@ public sealed partial class DropBag : Singleton<DropBag>, IContainerWindow, IInp
             icon.Join(m_Box!);
             m_Box!.TellChange();
         }
+
+        OnGetItem?.Invoke(item);
     }
 
     protected override void OnCreated()
@@ -161,7 +167,7 @@ public sealed partial class DropBag : Singleton<DropBag>, IContainerWindow, IInp
     {
         cellHolder.Icons.ToList().ForEach(TakeWhole);
         AudioManager.Instance.IfExists()?.PlaySound(AudioManager.SoundName.onTakeAllClick);
-        CellHolder.HideAllHighlights();
+        EventManager.Instance.OnTakeAllEvent();
     }
 
     /// <summary>Things can be used right out of the container.</summary>

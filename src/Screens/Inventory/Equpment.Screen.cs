@@ -55,10 +55,17 @@ public sealed partial class Equpment
         EventManager.Instance.OnPreviewStateChanged -= MakeWay;
     }
 
-    /// <summary>Beside the strength, the sum of each kind of protection.</summary>
+    private void UpdateArmor(int armor) => armorText.Content = armor.ToString(CultureInfo.InvariantCulture);
+
     private void ShowArmor(int strength, List<ArmorFeature> features)
     {
-        armorText.Content = strength.ToString(CultureInfo.InvariantCulture);
+        UpdateArmor(strength);
+        UpdateArmorFeatureView(features);
+    }
+
+    /// <summary>Shows the sum of each kind.</summary>
+    private void UpdateArmorFeatureView(List<ArmorFeature> features)
+    {
         foreach (ArmorFeatureView shown in armorFeatureView)
         {
             int power = 0;

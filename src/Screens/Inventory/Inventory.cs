@@ -19,6 +19,9 @@ public sealed partial class Inventory : Bag
 
     public CellHolder Grid => cellHolder;
 
+    /// <summary>The icon of the cartridges that the weapon takes, or none.</summary>
+    public IconItem? GetAmmoIcon(WeaponItem weapon) => GetAmmo(weapon) is { } rounds ? IconItem.Of(rounds) : null;
+
     /// <summary>Takes in an icon that another list has released.</summary>
     public void AddIcon(IconItem icon)
     {
@@ -33,17 +36,21 @@ public sealed partial class Inventory : Bag
         Take(icon.Item);
     }
 
-    /// <summary>Gives all icons away with their items. What has none stays.</summary>
-    public List<IconItem> TakeIcons()
+    /// <summary>All icons. They can be taken over with their items, which leaves here only what has none.</summary>
+    public List<IconItem> GetIcons(bool clearHolderAndCell)
     {
         TryBegin();
         var icons = new List<IconItem>(cellHolder.Icons);
-        Items.RemoveAll(static item => IconItem.Of(item) != null);
-        cellHolder.Clear();
+        if (clearHolderAndCell)
+        {
+            Items.RemoveAll(static item => IconItem.Of(item) != null);
+            cellHolder.Clear();
+        }
+
         return icons;
     }
 
-    /// <summary>Takes back icons that <see cref="TakeIcons"/> gave away. Stacks that were parted join.</summary>
+    /// <summary>Takes back icons that <see cref="GetIcons"/> gave away. Stacks that were parted join.</summary>
     public void AddIcons(List<IconItem> icons)
     {
         icons.ForEach(icon => icon.Join(this));

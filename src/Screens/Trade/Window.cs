@@ -52,7 +52,7 @@ public sealed partial class Window : Component, IItemWindow, IInputLocker
     public void AddPlayerItems(NPC npc)
     {
         curNPC = npc;
-        foreach (IconItem icon in Inventory.Instance!.TakeIcons())
+        foreach (IconItem icon in Inventory.Instance!.GetIcons(clearHolderAndCell: true))
         {
             allItems.AddIcon(icon, countWeight: false);
             Outfit.Instance!.TryRestore(icon.Item);

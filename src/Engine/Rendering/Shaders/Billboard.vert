@@ -40,6 +40,9 @@ void main()
         across /= max(length(across), 0.001);
         reach = alongAndWidth.xyz;
 
+        // A shot that flies past the eye would be a beam across the picture.
+        width = shape == Streak ? min(width, length(eye.xyz - middle - reach * corner.y) * 0.012) : width;
+
         // Never thinner than a pixel, but then fainter.
         float least = distance * right.w * length(right.xyz) * 1.2;
         Share.x = min(width / least, 1.0);

@@ -19,7 +19,7 @@ public static class Cheats
     public const string OpenAllLocations = "undo.waypoints.trick.bramox";
 
     /// <summary>Raised with each line that is written into a console.</summary>
-    public static CheatEvent Entered { get; } = new();
+    public static CheatEvent OnCheatEntered { get; } = new();
 
     /// <summary>Whether a line is the code with one number and nothing else.</summary>
     public static bool TryRead<T>(string[] parts, string code, out T number)

@@ -72,6 +72,11 @@ public sealed partial class EventManager
 
     public void SendOnGameExit() => OnGameExit?.Invoke();
 
+    /// <summary>The player has emptied the open container by one press.</summary>
+    public event Action? OnTakeAll;
+
+    public void OnTakeAllEvent() => OnTakeAll?.Invoke();
+
     /// <summary>The inspector that turns an item in the hand is shown or hidden.</summary>
     public event Action<bool>? OnPreviewStateChanged;
 

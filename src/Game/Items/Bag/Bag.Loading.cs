@@ -9,6 +9,9 @@ public partial class Bag
 {
     private bool hasBegun;
 
+    /// <summary>A saved item is back.</summary>
+    public static event EventManager.ItemAction? OnItemLoaded;
+
     /// <summary>All saved items are back, and what was worn is worn again.</summary>
     public static event Action? OnLoaded;
 
@@ -43,6 +46,7 @@ public partial class Bag
             }
         }
 
+        Array.ForEach(items.ToArray(), static item => OnItemLoaded?.Invoke(item));
         Weigh();
         OnLoaded?.Invoke();
         return true;

@@ -11,10 +11,12 @@ namespace Emberwold;
 /// </summary>
 public partial class Bag : ItemHolder
 {
+    private const int defaultMaxWeight = 70;
+
     /// <summary>From this share of the greatest load on, the player feels its weight.</summary>
     private const float OverloadShare = 0.8f;
 
-    [Authored] private int maxWeight = 70;
+    [Authored] private int maxWeight = defaultMaxWeight;
 
     /// <summary>
     /// An item came into the backpack: picked up, given, or taken out of a container. Of a part of a stack, that part.
@@ -29,6 +31,8 @@ public partial class Bag : ItemHolder
 
     /// <summary>The player's backpack; none before he is in a level.</summary>
     public static Bag? Instance { get; private set; }
+
+    public static int DefaultMaxWeight => defaultMaxWeight;
 
     /// <summary>Of all that is carried, in kilograms.</summary>
     public float Weight { get; private set; }

@@ -23,6 +23,8 @@ public abstract partial class BaseItem
             or WearState.ItemsForSale;
     }
 
+    public bool IsInTheBag => wearState == WearState.Bag;
+
     public bool IsUsableDueToOwnership => IsOwnedByPlayer;
 
     public static bool IsCompatibleWearTypes(WearTypes a, WearTypes b) => (a & b) != 0;

@@ -174,7 +174,7 @@ public partial class Player : Singleton<Player>
             PlayerFreeze(true); // he comes with a level that is still being loaded
         }
 
-        Cheats.Entered.Add(OnCheat);
+        Cheats.OnCheatEntered.Add(OnCheat);
     }
 
     protected override void OnRemoved()

@@ -124,7 +124,7 @@ public partial class FPController : zt_CharacterController
             MakeTrigger();
         }
 
-        Cheats.Entered.Add(OnCheat);
+        Cheats.OnCheatEntered.Add(OnCheat);
     }
 
     protected override void OnFrame()
