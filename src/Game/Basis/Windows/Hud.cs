@@ -36,10 +36,12 @@ public abstract class Hud : Singleton<Hud>
     /// <summary>The key of the backpack, which closes it, too. Over a container or below a window it does nothing.</summary>
     public abstract void OnInventoryButtonClick();
 
+    /// <summary>The player looks through his binoculars now: shows what he sees, in place of open windows.</summary>
     public abstract void OnBinocularsOn();
 
     public abstract void OnBinocularsOff();
 
+    /// <summary>Takes the rounds that are loaded, those that there is room for, and those in the backpack.</summary>
     public abstract void UpdateAmmoCount(int ammo, int ammoCount, int totalAmmo);
 
     /// <summary>Shows a share instead of rounds, as for a tank of fuel.</summary>

@@ -6,7 +6,8 @@ namespace Emberwold;
 
 /// <summary>
 /// What the player carries, worn things included: one list, which every screen follows. What he wears of it is in his <see
-/// cref="Outfit"/>. It outlives the levels.
+/// cref="Outfit"/>. While he trades, the shop's window has it all instead: <see cref="ItemUtility.FillCarried"/> looks there,
+/// too. It outlives the levels.
 /// </summary>
 public partial class Bag : ItemHolder
 {
@@ -116,7 +117,9 @@ public partial class Bag : ItemHolder
         }
     }
 
-    /// <summary>Lets go of an item, which is taken off first if it is worn.</summary>
+    /// <summary>
+    /// Lets go of an item for whoever has it next, and tells nobody that it is gone. What is worn is taken off first.
+    /// </summary>
     public override void Take(BaseItem item)
     {
         if (item.IsWeared)
