@@ -202,6 +202,15 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_of_before_can_be_taken_out_of_a_crate_that_was_refilled_while_open()
+    {
+        _fixture.Crate.AddItem(BagFixture.Make("Lantern"));
+        _fixture.Crate.OnUse(Player.Instance!);
+        _fixture.Crate.ClearSave();
+        Assert.Equal(BagFixture.List(_fixture.Crate.Items), BagFixture.List(DropBag.Instance!.Grid.Icons.Select(icon => icon.Item)));
+    }
+
+    [Fact]
     public void Nobody_is_told_to_reload_what_he_has_taken_off()
     {
         BagFixture.Carry("Cartridges9x18", 20);

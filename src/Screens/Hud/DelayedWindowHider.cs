@@ -26,9 +26,15 @@ public sealed class DelayedWindowHider : Component
         {
             messages.OnLine += Restart;
         }
+
+        EventManager.Instance.OnLevelReloadStart += Hide; // another game's news
     }
 
-    protected override void OnRemoved() => hiding?.Kill();
+    protected override void OnRemoved()
+    {
+        hiding?.Kill();
+        EventManager.Instance.OnLevelReloadStart -= Hide;
+    }
 
     protected override void OnLate()
     {

@@ -136,6 +136,7 @@ public abstract class ItemHolder : Component
         ItemSaveInfo.Current?.RemoveHolder(id.Id);
         SQLite.Instance.ForgetBoxItems(id.Id);
         Unload();
+        TellChange();
     }
 
     /// <summary>Throws away what is held and draws anew.</summary>
