@@ -49,6 +49,8 @@ public sealed class TalkTests : IDisposable
         Assert.True(Messages.IsVisible);
         Assert.Contains(shown, text => text.Content.StartsWith("Everyone does.", StringComparison.Ordinal));
         Assert.DoesNotContain(shown, text => text.Content == "I have to go.");
+        _game.TalkTo("Ida", "I have to go.");
+        Assert.Single(Messages.Entity.GetAllInChildren<Text>(), text => text.Content == "Ida");
         _game.Run(11f);
         Assert.False(Messages.IsVisible);
     }

@@ -98,8 +98,11 @@ public sealed class MainDialogueWindow : MessageWindow
         if (messages != null && lastWords.Count + lastGifts.Count > 0)
         {
             messages.IsVisible = true;
-            lastGifts.ForEach(messages.ShowGift);
-            lastWords.ForEach(words => messages.ShowTextStatement(words.Author, words.Statement));
+            messages.ShowLastWords(() =>
+            {
+                lastGifts.ForEach(messages.ShowGift);
+                lastWords.ForEach(words => messages.ShowTextStatement(words.Author, words.Statement));
+            });
         }
     }
 
