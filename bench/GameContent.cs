@@ -7,8 +7,7 @@ internal static class GameContent
 {
     public static void Open()
     {
-        TypeNames.AddAssembly(typeof(zt_Spin).Assembly);
-        TypeNames.AddAssembly(typeof(Player).Assembly);
+        OwnCode.Register();
         Assets.Open(ContentFolders.Find());
         LayerTable.ApplyProject();
     }

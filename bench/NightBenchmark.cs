@@ -80,9 +80,9 @@ internal sealed class NightBenchmark : IBenchmark
         RunFrames(30);
         Objects.FindFirst<TimeController>()!.NormalizedTimeOfDay = 0.92;
         Player.Instance!.FlashlightSwitch();
-        Inventory.Instance!.AddItem(Inventory.AllItems.First(item => item.PrefabName == "ServicePistol").Copy(1));
-        IconItem pistol = Inventory.Instance.Grid.Icons.First(icon => icon.Item.PrefabName == "ServicePistol");
-        Equpment.Instance!.AddItem(pistol, playSound: false, WearTypes.None);
+        BaseItem pistol = Inventory.AllItems.First(item => item.PrefabName == "ServicePistol").Copy(1);
+        Bag.Instance!.AddItem(pistol);
+        Outfit.Instance!.AddItem(pistol, playSound: false, WearTypes.None);
         _clock.Watch(_window, _world, Player.Instance.FPCamera.Camera);
         RunFrames(60);
     }

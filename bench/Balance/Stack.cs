@@ -14,5 +14,5 @@ internal readonly record struct Stack(BaseItem Item, int Count)
             : [new Stack(Find(item), item.Count)])];
     }
 
-    public static BaseItem Find(BaseItem item) => Inventory.FindTemplate(item.PickUpPath)!;
+    public static BaseItem Find(BaseItem item) => ItemCatalogue.FindTemplate(item.PickUpPath)!;
 }

@@ -65,6 +65,23 @@ public sealed class AditTests : IDisposable
     }
 
     [Fact]
+    public void Who_cannot_decide_carries_a_letter_until_Tomas_has_shut_the_gate()
+    {
+        _game.Put(new Vector3(-1.5f, 0.2f, 26.9f), new Vector3(-3f, 1.5f, 27.5f));
+        _game.TalkTo("Anselm", "I saw your signs.", "Let's decide.", "I can't decide this.", "I'll take it.");
+        _game.Run(1f);
+        _game.Travel("Sawmill");
+        _game.Run(2f);
+        Assert.True(PlayerQuestsHolder.Instance!.HasActiveQuest("TheAdit"));
+        _game.TalkTo("Tomas", "Anselm's friend.", "Anselm needs a second pair of hands.");
+        _game.Travel("TestLevel1");
+        _game.Run(3f);
+        Assert.Equal((true, true, false), (
+            PlayedGame.GetFact("Valley", "flooded").value, PlayerQuestsHolder.Instance!.HasCompletedQuest("TheAdit"),
+            Inventory.Instance!.HasItem("SealedLetter")));
+    }
+
+    [Fact]
     public void The_door_wants_its_number_and_both_ladders_are_climbed()
     {
         var used = new List<int>();

@@ -15,12 +15,8 @@ public sealed class CheatTests : IDisposable
 
     public CheatTests()
     {
-        // The player hears the consoles that are there when he starts, so he starts anew.
-        Objects.DestroyNow(PlayedYard.Player.Entity);
-        Assets.Load<Entity>("Interface/CheatConsole")!.Copy().SetActive(false); // there may be others, as that of the menu
         _console = Assets.Load<Entity>("Interface/CheatConsole")!.Copy().Get<CheatManager>()!;
         _results = _console.Entity.FindInChildren("Results")!.Get<Text>()!;
-        Assets.Load<Entity>("Player/Player")!.Copy();
         _yard.Run(0.1f);
     }
 
@@ -62,14 +58,15 @@ public sealed class CheatTests : IDisposable
     }
 
     [Fact]
-    public void The_field_is_ready_to_write_in_while_the_options_are_open()
+    public void Who_opens_the_options_writes_in_the_field_only_after_choosing_it()
     {
         OptionsWindow options = Assets.Load<Entity>("Interface/OptionsWindow")!.Copy().Get<OptionsWindow>()!;
         Entity console = options.Entity.FindInChildren("Cheat console")!;
         console.SetActive(true);
         _yard.Run(0.1f);
         options.TryEnable();
-        Assert.True(console.Get<TextInput>()!.IsFocused);
+        Assert.False(console.Get<TextInput>()!.IsFocused);
+        console.Get<TextInput>()!.Focus();
         options.Disable();
         Assert.False(console.Get<TextInput>()!.IsFocused);
     }

@@ -19,7 +19,7 @@ public sealed partial class ComponentsAtWorkTests
     {
         HashSet<string> used = [.. NamesIn(ContentFolders.Find(), [".scene", ".object", ".asset"], InContent()),
             .. NamesIn([Path.Combine(Project.Root, "src")], [".cs"], InCode())];
-        Type[] components = [.. new[] { typeof(Component), typeof(zt_Component), typeof(Player) }
+        Type[] components = [.. new[] { typeof(Component), typeof(zt_Component), typeof(Player), typeof(UIManager), typeof(Program) }
             .SelectMany(static type => type.Assembly.GetTypes()).Where(static type => type.IsSubclassOf(typeof(Component)))];
         IEnumerable<string> unused =
             from type in components

@@ -11,7 +11,7 @@ public sealed class ArmorSlotsTests : IDisposable
     private readonly BagFixture _bag = new();
 
     private static int OpenFrames => Objects.FindFirst<ArmorSlotsManager>()!.Entity.GetAllInChildren<EqupmentFrame>()
-        .Count(static frame => frame.ComponentEnabled);
+        .Count(static frame => frame.Slot.IsOpen);
 
     [Fact]
     public void A_vest_has_room_for_plates_which_come_back_with_it()

@@ -133,6 +133,7 @@ public sealed class ContainerTests : IDisposable
     {
         var window = new TestWindow();
         ItemWindows.Add(window);
+        ItemWindows.Container = window;
         Player player = Player.Instance!;
         Crate.OnUse(player);
         Assert.True(Crate.Locked);
@@ -146,6 +147,7 @@ public sealed class ContainerTests : IDisposable
         // The window holds the items while the game is saved.
         _levels.Facade.SaveGame(1);
         ItemWindows.Remove(window);
+        ItemWindows.Container = null;
         ApplicationManager.TakeSlot(1);
         EventManager.Instance.RestartGame();
         _levels.FinishLoading();
@@ -186,10 +188,10 @@ public sealed class ContainerTests : IDisposable
     public void Items_are_asked_of_the_player(string name, int count, string filter, bool has, int left)
     {
         var wanted = new ItemReference { prefabName = TestItems.PickUp(name) };
-        BaseItem knife = Inventory.FindTemplate(TestItems.PickUp("HuntingKnife"))!;
+        BaseItem knife = ItemCatalogue.FindTemplate(TestItems.PickUp("HuntingKnife"))!;
         Inventory bag = Inventory.Instance!;
         bag.Items.ToList().ForEach(bag.RemoveItemFromInventory);
-        bag.AddItem(Inventory.FindTemplate(TestItems.PickUp("Bread"))!.Copy(5));
+        bag.AddItem(ItemCatalogue.FindTemplate(TestItems.PickUp("Bread"))!.Copy(5));
         for (int i = 0; i < 3; i++)
         {
             bag.AddItem(knife.Copy());
@@ -204,7 +206,7 @@ public sealed class ContainerTests : IDisposable
     [Fact]
     public void A_box_holds_what_was_saved_else_what_the_world_put_in_and_when_cleared_what_the_game_ships_with()
     {
-        BaseItem bread = Inventory.FindTemplate(TestItems.PickUp("Bread"))!;
+        BaseItem bread = ItemCatalogue.FindTemplate(TestItems.PickUp("Bread"))!;
         Box box = Crate;
         box.SetID(new IDKeyPair { Key = "Key 10", Id = 10 });
         string[] shipped = Names(SQLite.Instance.GetItems(10, useDefault: true));
@@ -233,7 +235,7 @@ public sealed class ContainerTests : IDisposable
     {
         Objects.DestroyNow(Inventory.Instance!.Entity);
         Assets.Load<Entity>("Backpack")!.Copy(Player.Instance!.Entity);
-        BaseItem scrap = Inventory.FindTemplate(TestItems.PickUp("ScrapMetal"))!;
+        BaseItem scrap = ItemCatalogue.FindTemplate(TestItems.PickUp("ScrapMetal"))!;
         Inventory.Instance.AddItem(scrap.Copy(7));
         _levels.World.Run(5);
         Assert.Equal(7, ItemUtility.GetItemCount(new ItemReference { prefabName = scrap.PickUpPath }));
@@ -242,7 +244,7 @@ public sealed class ContainerTests : IDisposable
     [Fact]
     public void An_item_is_taken_once_and_a_save_at_that_very_moment_has_it_once()
     {
-        BaseItem scrap = Inventory.FindTemplate(TestItems.PickUp("ScrapMetal"))!;
+        BaseItem scrap = ItemCatalogue.FindTemplate(TestItems.PickUp("ScrapMetal"))!;
         PickUpItem lying = PickUpManager.Instance!.GetPickUp(scrap.Copy(3))!;
         void Save(BaseItem item) => PickUpManager.Instance!.SavePickUpItems("Yard");
         EventManager.Instance.OnPickUpItem += Save;
@@ -257,8 +259,8 @@ public sealed class ContainerTests : IDisposable
     [Fact]
     public void Stacks_join_and_are_taken_apart_and_what_has_no_place_is_refused()
     {
-        BaseItem bread = Inventory.FindTemplate(TestItems.PickUp("Bread"))!;
-        BaseItem knife = Inventory.FindTemplate(TestItems.PickUp("HuntingKnife"))!;
+        BaseItem bread = ItemCatalogue.FindTemplate(TestItems.PickUp("Bread"))!;
+        BaseItem knife = ItemCatalogue.FindTemplate(TestItems.PickUp("HuntingKnife"))!;
         Crate.AddItem(bread.Copy(10));
         Crate.AddItem(knife.Copy());
         Crate.AddItem(bread.Copy(5));
@@ -277,12 +279,12 @@ public sealed class ContainerTests : IDisposable
     [Fact]
     public void A_loose_item_tells_what_it_is_and_an_unwanted_one_is_never_put_into_a_level_again()
     {
-        var pistol = (WeaponItem)Inventory.FindTemplate(TestItems.PickUp("ServicePistol"))!.Copy();
+        var pistol = (WeaponItem)ItemCatalogue.FindTemplate(TestItems.PickUp("ServicePistol"))!.Copy();
         pistol.Ammo!.Count = 3;
         pistol.IsQuestItem = true;
         PickUpItem lying = PickUpManager.Instance!.GetPickUp(pistol)!;
         Assert.Equal(("Service pistol", "Quest 3/8"), (lying.GetName, lying.AdditionalText));
-        PickUpManager.Instance.GetPickUp(Inventory.FindTemplate(TestItems.PickUp("Bread"))!.Copy());
+        PickUpManager.Instance.GetPickUp(ItemCatalogue.FindTemplate(TestItems.PickUp("Bread"))!.Copy());
 
         PickUpManager.Instance.RemovePickUpItems("Yard");
         Objects.DestroyNow(PickUpManager.Instance.Entity);
@@ -322,7 +324,7 @@ public sealed class ContainerTests : IDisposable
         _levels.FinishLoading();
     }
 
-    private sealed class TestWindow : IContainerWindow
+    private sealed class TestWindow : IContainerWindow, IItemWindow
     {
         public Box? Shown { get; private set; }
 

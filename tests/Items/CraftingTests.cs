@@ -93,10 +93,11 @@ public sealed class CraftingTests : IDisposable
         Open(("ServicePistol", 1), ("ServicePistol", 1), ("ScrapMetal", 1));
         int loaded = Grid.Icons.Sum(icon => (icon.Item as WeaponItem)?.Ammo?.Count ?? 0);
         Recipe recipe = Recipe.GetRecipeByID("StripPistol")!;
-        Assert.Equal(2, _bench.GetPossibleCraftCount(Grid, recipe));
+        Assert.Equal(2, _bench.GetPossibleCraftCount(recipe));
 
-        _bench.Craft(Grid, recipe, 2, -1, create: true);
+        _bench.Craft(recipe, 2, -1, create: true);
         Assert.Equal($"Cartridges9x18 {loaded}, ScrapMetal 3", BagFixture.List(Grid.Icons.Select(icon => icon.Item)));
+        Assert.Equal(ItemSize.Zero, BagFixture.Find(Grid, "Cartridges9x18").position);
     }
 
     /// <summary>Of four cloths in all; units left in each stack, which are two icons as after a stack was parted.</summary>
@@ -107,7 +108,7 @@ public sealed class CraftingTests : IDisposable
     public void Nothing_goes_unless_something_comes_of_it(string recipe, int drawn, int times, string left)
     {
         Open(("Cloth", 3), ("Yarrow", 1));
-        _bench.Craft(Grid, Recipe.GetRecipeByID(recipe)!, times, drawn, create: true);
+        _bench.Craft(Recipe.GetRecipeByID(recipe)!, times, drawn, create: true);
         Assert.Equal(left, BagFixture.List(Grid.Icons.Select(icon => icon.Item)));
     }
 

@@ -58,7 +58,7 @@ public sealed class DeviceTests : IDisposable
         Assert.Equal(1, NightVision.NightVisionsCount);
         Assert.Equal(299f, Lamp.BatteryCharge, 0.2f);
 
-        Equpment.Instance!.TakeOffItem(goggles, playSound: false);
+        Outfit.Instance!.TakeOffItem(goggles.Item, playSound: false);
         _bag.Test.Run(5);
         Assert.Equal(0, NightVision.NightVisionsCount);
         goggles = Wear(BagFixture.Find(BagFixture.Bag.Grid, "NightVision"));

@@ -48,7 +48,7 @@ public sealed class ItemContentTests : IDisposable
         foreach (WeaponItem weapon in Inventory.AllItems.OfType<WeaponItem>())
         {
             Assert.True(weapon.Ammo is { } ammo && ammo.Count <= weapon.AmmoCount, weapon.PrefabName);
-            Assert.True(weapon.AmmoCount == 0 || Inventory.FindTemplate(weapon.Ammo.PickUpPath) is AmmoItem { Id: < 1000 },
+            Assert.True(weapon.AmmoCount == 0 || ItemCatalogue.FindTemplate(weapon.Ammo.PickUpPath) is AmmoItem { Id: < 1000 },
                 weapon.PrefabName);
         }
     }

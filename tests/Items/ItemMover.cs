@@ -194,17 +194,16 @@ internal sealed class ItemMover(int seed, Box crate, NPC trader)
     /// <summary>Makes something or takes it apart, as often as there are things for it.</summary>
     private string? Work()
     {
-        CellHolder grid = DropBag.Instance!.Grid;
-        if (!DropBag.Instance.isActive || crate is not Workbench bench
-            || Recipe.AllRecipes.FindAll(recipe => bench.GetPossibleCraftCount(grid, recipe) > 0) is not { Count: > 0 } possible)
+        if (!DropBag.Instance!.isActive || crate is not Workbench bench
+            || Recipe.AllRecipes.FindAll(recipe => bench.GetPossibleCraftCount(recipe) > 0) is not { Count: > 0 } possible)
         {
             return null;
         }
 
         Recipe recipe = Pick(possible);
-        int times = _random.Next(1, bench.GetPossibleCraftCount(grid, recipe) + 1);
+        int times = _random.Next(1, bench.GetPossibleCraftCount(recipe) + 1);
         recipe.Ingredients.ForEach(item => Note(item, times));
-        bench.Craft(grid, recipe, times, _random.Next(recipe.ResultingItems.Count), create: true)
+        bench.Craft(recipe, times, _random.Next(recipe.ResultingItems.Count), create: true)
             .ForEach(item => Note(item, -1));
         return $"{times} times {recipe.Name}";
 

@@ -13,7 +13,7 @@ public sealed class ItemRecordTests : IDisposable
 
     public void Dispose()
     {
-        Inventory.allItems = null;
+        ItemCatalogue.allItems = null;
         _test.Dispose();
     }
 
@@ -77,7 +77,7 @@ public sealed class ItemRecordTests : IDisposable
         SpecialItem scope = TestItems.Special("Scope", "attachment slot=1\nattachment slot=3");
         SpecialItem silencer = TestItems.Special("Silencer", "attachment slot=2");
         SpecialItem charm = TestItems.Special("Charm", "");
-        Inventory.allItems = [sight, scope, silencer, charm];
+        ItemCatalogue.allItems = [sight, scope, silencer, charm];
         WeaponItem rifle = TestItems.Rifle(0);
         AttachmentsState state = rifle.Attachments!;
 

@@ -51,7 +51,7 @@ internal sealed class BagFixture : IDisposable
     /// <summary>Has the player put on something from his backpack.</summary>
     public static void Wear(string name) => Wear(Find(Bag.Grid, name));
 
-    public static void Wear(IconItem icon) => Equpment.Instance!.AddItem(icon, playSound: false, WearTypes.None);
+    public static void Wear(IconItem icon) => Outfit.Instance!.AddItem(icon.Item, playSound: false, WearTypes.None);
 
     /// <inheritdoc cref="ShippedContent.Place"/>
     public Entity Place(string text) => Test.Content.Place(text);

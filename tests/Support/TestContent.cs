@@ -14,8 +14,7 @@ public class TestContent : IDisposable
     /// <summary>Other folders may lie behind it.</summary>
     public TestContent(params string[] others)
     {
-        TypeNames.AddAssembly(typeof(Timer).Assembly);
-        TypeNames.AddAssembly(typeof(ApplicationManager).Assembly);
+        OwnCode.Register();
         TypeNames.AddAssembly(typeof(TestContent).Assembly);
         Assets.Open([_folder, .. others]);
     }

@@ -21,7 +21,7 @@ internal sealed class TestDatabase : IDisposable
         }
 
         SQLite.Instance.ClearSavedData(ItemDatabase.ConnectionString);
-        Inventory.allItems = null;
+        ItemCatalogue.allItems = null;
     }
 
     /// <summary>Runs a statement on the game in progress, a saved one or the shipped content, and gives the first value.</summary>
@@ -39,6 +39,6 @@ internal sealed class TestDatabase : IDisposable
     {
         Directory.Delete(PersistentData.Folder, recursive: true);
         PersistentData.Folder = _former;
-        Inventory.allItems = null;
+        ItemCatalogue.allItems = null;
     }
 }

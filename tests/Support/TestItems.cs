@@ -84,7 +84,7 @@ internal static class TestItems
         return $"{item.Table} {row} {SaveJson.WriteTyped(item.Properties)} {loaded}";
     }
 
-    private static T Make<T>(T item, string name, float weight = 0.5f, float price = 10f)
+    internal static T Make<T>(T item, string name, float weight = 0.5f, float price = 10f)
         where T : BaseItem
     {
         item.Name = name;

@@ -202,6 +202,32 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_of_before_can_be_taken_out_of_a_crate_that_was_refilled_while_open()
+    {
+        _fixture.Crate.AddItem(BagFixture.Make("Lantern"));
+        _fixture.Crate.OnUse(Player.Instance!);
+        _fixture.Crate.ClearSave();
+        Assert.Equal(BagFixture.List(_fixture.Crate.Items), BagFixture.List(DropBag.Instance!.Grid.Icons.Select(icon => icon.Item)));
+    }
+
+    [Fact]
+    public void Nobody_is_told_to_reload_what_he_has_taken_off()
+    {
+        BagFixture.Carry("Cartridges9x18", 20);
+        IconItem pistol = BagFixture.Carry("ServicePistol");
+        ((WeaponItem)pistol.Item).Ammo!.Count = 0;
+        BagFixture.Wear(pistol);
+        _fixture.Run(3f);
+        Assert.True(IsToldToReload());
+
+        Bag.RemoveItemFromInventory(pistol.Item);
+        _fixture.Test.Run(2);
+        Assert.False(IsToldToReload());
+
+        static bool IsToldToReload() => Objects.FindByName("Reload key")!.FindInChildren("Hint")!.IsSelfActive;
+    }
+
+    [Fact]
     public void A_gamepad_opens_the_bag_wears_a_helmet_and_leaves()
     {
         BagFixture.Carry("Rope");

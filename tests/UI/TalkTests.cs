@@ -49,8 +49,23 @@ public sealed class TalkTests : IDisposable
         Assert.True(Messages.IsVisible);
         Assert.Contains(shown, text => text.Content.StartsWith("Everyone does.", StringComparison.Ordinal));
         Assert.DoesNotContain(shown, text => text.Content == "I have to go.");
+        _game.TalkTo("Ida", "I have to go.");
+        Assert.Single(Messages.Entity.GetAllInChildren<Text>(), text => text.Content == "Ida");
         _game.Run(11f);
         Assert.False(Messages.IsVisible);
+    }
+
+    [Fact]
+    public void Enter_gives_the_answer_below_the_resting_mouse()
+    {
+        _game.Begin();
+        Begin();
+        Button answer = Talk.Entity.GetAllInChildren<Button>()
+            .Find(static button => button.Entity.GetInChildren<Text>()!.Content == "I have to go.")!;
+        World.Current.Input.MoveMouse(answer.Center, Vector2.One);
+        _game.Run(0.1f);
+        _game.Hold(0.1f, Key.Return);
+        Assert.False(Talk.IsVisible);
     }
 
     /// <summary>What he has just bought or sold counts at once.</summary>

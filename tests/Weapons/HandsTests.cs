@@ -50,7 +50,7 @@ public sealed class HandsTests : IDisposable
         WeaponItem[] weapons = [Wear(gun.EndsWith("Pistol", StringComparison.Ordinal) ? "Carbine" : "ServicePistol"), Wear(gun)];
         BagFixture.Carry("Grenade", 3);
         BagFixture.Wear("Grenade");
-        Player.SetWeapon(BagFixture.Find(BagFixture.Bag.Grid, gun));
+        Player.SetWeapon(weapons[1]);
         _bag.Run(2f);
         Array.ForEach(weapons, static weapon => weapon.Ammo!.Count = 1);
 

@@ -32,6 +32,11 @@ public sealed class ContentBuild(string root)
             .ToArray();
         Parallel.ForEach(makers, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, RunIfChanged);
         Tidy(makers);
+        SourceException[] errors = ThingList.FindUnknownTemplates(root).ToArray();
+        if (errors.Length > 0)
+        {
+            throw new AggregateException(errors);
+        }
     }
 
     private static void Hash(IncrementalHash hash, string name, byte[] bytes)

@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 
 namespace Emberwold.ContentBuilder;
@@ -26,13 +27,20 @@ internal sealed class Clearing : Place
     {
         Vector3 cover = base.GetCover(x, z);
         float away = new Vector2(x, z).Length();
-        return cover with { Z = System.MathF.Max(cover.Z, Tones.Smooth(Open - 4f, Open, away) * Tones.Smooth(60f, 44f, away)) };
+        float worn = Tones.Smooth(1.5f, 0.7f, GetPathDistance(new Vector2(x, z)) + (0.8f * (Pattern.Value(x * 0.9f, z * 0.9f) - 0.5f)));
+        return cover with { X = MathF.Max(cover.X, worn), Z = MathF.Max(cover.Z, Tones.Smooth(Open - 4f, Open, away) * Tones.Smooth(60f, 44f, away)) };
     }
 
     public override bool IsTaken(Vector2 place, float margin = 1.5f)
     {
-        // A path leads in from the south.
-        float path = place.Y < 0f ? System.MathF.Abs(place.X - (System.MathF.Sin(place.Y * 0.12f) * 2f)) : Open;
-        return place.Length() < Open - 4f || path < 2f || Vector2.Distance(place, s_outOfWood) < 1.5f + margin || base.IsTaken(place, margin);
+        return place.Length() < Open - 4f || GetPathDistance(place) < 2f || Vector2.Distance(place, s_outOfWood) < 1.5f + margin || base.IsTaken(place, margin);
+    }
+
+    public override bool LeadsOut(Vector2 place) => GetPathDistance(place) < 3.2f;
+
+    /// <summary>A path leads in from the road, which is in the south.</summary>
+    private static float GetPathDistance(Vector2 place)
+    {
+        return place.Y < 0f ? MathF.Abs(place.X - (MathF.Sin(place.Y * 0.12f) * 2f)) : Open;
     }
 }

@@ -73,6 +73,11 @@ internal abstract class GrowthPlan(Place place, int seed)
             for (float at = 0f; at < way.Length(); at += Step)
             {
                 Vector2 place = from + (along * (at + Dice.Range(-0.25f, 0.25f)));
+                if (Place.LeadsOut(place))
+                {
+                    continue;
+                }
+
                 if (MathF.Abs(place.Y - roadZ) < 6f)
                 {
                     AddToThicket("Boulder", place + (outward * Dice.Range(1f, 1.7f)), Dice.Range(1.3f, 1.9f));

@@ -107,6 +107,9 @@ internal abstract class Place : IContentMaker
         return false;
     }
 
+    /// <summary>Whether the thicket round the land has a gap there.</summary>
+    public virtual bool LeadsOut(Vector2 place) => false;
+
     public virtual float GetHeight(float x, float z)
     {
         float height = GetWild(x, z);

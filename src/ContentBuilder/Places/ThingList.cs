@@ -23,6 +23,31 @@ internal sealed class ThingList
 
     public static string GetFile(string name) => $"{Folder}/{name}.place";
 
+    /// <summary>
+    /// The lines of all lists whose template isn't there. Only once everything is made can that be said: other makers write some
+    /// of the templates.
+    /// </summary>
+    public static IEnumerable<SourceException> FindUnknownTemplates(string root)
+    {
+        string[] folders = [Path.Combine(root, "Content/Loadable"), Path.Combine(root, "Content/Built")];
+        foreach (string path in Directory.EnumerateFiles(Path.Combine(root, Folder), "*.place").Order(StringComparer.Ordinal))
+        {
+            string[] lines = File.ReadAllLines(path);
+            for (int i = 0; i < lines.Length; i++)
+            {
+                string template = Split(lines[i]).FirstOrDefault("");
+                if (template.Contains('/') && !folders.Any(folder => File.Exists(Path.Combine(folder, template + ".object"))))
+                {
+                    IEnumerable<string> known = folders.Select(folder => Path.Combine(folder, Path.GetDirectoryName(template)!))
+                        .Where(Directory.Exists).SelectMany(folder => Directory.EnumerateFiles(folder, "*.object"))
+                        .Select(file => $"{Path.GetDirectoryName(template)}/{Path.GetFileNameWithoutExtension(file)}");
+                    yield return new SourceException(GetFile(Path.GetFileNameWithoutExtension(path)), i + 1,
+                        $"there is no template '{template}'{Spelling.Suggest(template, known)}");
+                }
+            }
+        }
+    }
+
     public Thing[] Read(ContentOutput output, string name)
     {
         string file = GetFile(name);
@@ -32,7 +57,7 @@ internal sealed class ThingList
         {
             try
             {
-                string[] words = lines[i].Split("//")[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+                string[] words = Split(lines[i]);
                 things.AddRange(words.Length == 0 ? [] : ReadLine(words));
             }
             catch (FormatException error)
@@ -42,6 +67,11 @@ internal sealed class ThingList
         }
 
         return things.ToArray();
+    }
+
+    private static string[] Split(string line)
+    {
+        return line.Split("//")[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
     }
 
     private IEnumerable<Thing> ReadLine(string[] words)

@@ -113,7 +113,7 @@ internal sealed partial class Farmhouse
         Vector3 color = Palette.PaleWood;
         (float left, float right, float low, float high) = window;
         const float Back = -Thick - 0.05f;
-        shape.Box(V(left - 0.12f, low - 0.08f, Back - 0.08f), V(right + 0.12f, low, -Thick + 0.01f), color, Sides.Front);
+        shape.Box(V(left - 0.12f, low - 0.08f, Back - 0.08f), V(right + 0.12f, low, -Thick), color, Sides.Front);
         shape.Box(V(left - 0.1f, high, Back), V(right + 0.1f, high + 0.1f, -Thick), color, Sides.Front);
         shape.Box(V(left - 0.1f, low, Back), V(left, high, -Thick), color, Sides.Front | Sides.Top | Sides.Bottom);
         shape.Box(V(right, low, Back), V(right + 0.1f, high, -Thick), color, Sides.Front | Sides.Top | Sides.Bottom);

@@ -238,10 +238,10 @@ internal sealed partial class Farmhouse
         }
 
         float edge = hasShutters ? 0.13f : 0.06f;
-        shape.Box(V(left - 0.09f, low - 0.1f, -0.08f), V(right + 0.09f, low, edge + 0.09f), frame);
-        shape.Box(V(left - 0.08f, high, -0.08f), V(right + 0.08f, high + 0.1f, edge + 0.04f), frame);
-        shape.Box(V(left - 0.08f, low, -0.08f), V(left, high, edge + 0.03f), frame, Sides.Top | Sides.Bottom);
-        shape.Box(V(right, low, -0.08f), V(right + 0.08f, high, edge + 0.03f), frame, Sides.Top | Sides.Bottom);
+        shape.Box(V(left - 0.09f, low - 0.1f, 0f), V(right + 0.09f, low, edge + 0.09f), frame, Sides.Back);
+        shape.Box(V(left - 0.08f, high, 0f), V(right + 0.08f, high + 0.1f, edge + 0.04f), frame, Sides.Back);
+        shape.Box(V(left - 0.08f, low, 0f), V(left, high, edge + 0.03f), frame, Sides.Top | Sides.Bottom | Sides.Back);
+        shape.Box(V(right, low, 0f), V(right + 0.08f, high, edge + 0.03f), frame, Sides.Top | Sides.Bottom | Sides.Back);
         if (!hasShutters)
         {
             return;

@@ -98,8 +98,7 @@ public sealed class Part(string name, Shape? shape = null)
 
     /// <summary>
     /// Closes the part to all who look for a way. Needed by what stands on land that comes in sectors without being part of
-    /// one: their ways
-    /// are found without it.
+    /// one: their ways are found without it.
     /// </summary>
     public Part ClosesWays(float width, float depth)
     {

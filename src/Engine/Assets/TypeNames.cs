@@ -19,7 +19,10 @@ public static class TypeNames
         AddAssembly(typeof(TypeNames).Assembly);
     }
 
-    internal static IReadOnlyCollection<Assembly> Assemblies => s_assemblies;
+    public static IReadOnlyCollection<Assembly> Assemblies => s_assemblies;
+
+    /// <summary>All classes of the program, abstract ones and parts of others, too.</summary>
+    public static IEnumerable<Type> All => s_assemblies.SelectMany(static assembly => assembly.GetTypes());
 
     public static void AddAssembly(Assembly assembly)
     {
@@ -56,8 +59,7 @@ public static class TypeNames
             return expected.IsAssignableFrom(type) ? type : null;
         }
 
-        Type[] matches = s_assemblies.SelectMany(assembly => assembly.GetTypes())
-            .Where(candidate => candidate.Name == name && !candidate.IsAbstract && expected.IsAssignableFrom(candidate))
+        Type[] matches = All.Where(candidate => candidate.Name == name && !candidate.IsAbstract && expected.IsAssignableFrom(candidate))
             .ToArray();
         return matches.Length == 1 ? matches[0] : null;
     }

@@ -119,8 +119,7 @@ public sealed class RemoteControl
 
     /// <summary>
     /// Sends a message to the first active entity of a name, or else of a tag: "call Player Damage 10". Numbers with commas
-    /// between them are a
-    /// place or a direction: "call Player SetPosition 3,0,-1.5".
+    /// between them are a place or a direction: "call Player SetPosition 3,0,-1.5".
     /// </summary>
     private static void Call(string[] words)
     {

@@ -26,8 +26,7 @@ internal static class StartHooks
     private static IEnumerable<MethodInfo> Find(StartMoment moment)
     {
         const BindingFlags Own = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-        return TypeNames.Assemblies
-            .SelectMany(assembly => assembly.GetTypes())
+        return TypeNames.All
             .Where(type => !type.ContainsGenericParameters)
             .SelectMany(type => type.GetMethods(Own))
             .Select(method => (Method: method, Mark: method.GetCustomAttribute<StartHookAttribute>()))

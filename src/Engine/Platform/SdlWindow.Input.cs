@@ -129,6 +129,12 @@ public sealed unsafe partial class SdlWindow
         if (input.IsCursorCaptured != _isCursorCaptured)
         {
             _isCursorCaptured = input.IsCursorCaptured;
+            if (_isCursorCaptured && SDL3.SDL_GetMouseFocus() != _window)
+            {
+                // From outside it wouldn't turn the view until it comes back.
+                SDL3.SDL_WarpMouseInWindow(_window, Width / _pixelDensity / 2f, Height / _pixelDensity / 2f);
+            }
+
             SDL3.SDL_SetWindowRelativeMouseMode(_window, _isCursorCaptured);
         }
 

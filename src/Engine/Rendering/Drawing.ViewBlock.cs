@@ -71,7 +71,9 @@ public sealed partial class Drawing
         Material air = sky is null ? Sky.PlainMaterial : sky.Material;
         bool hasFog = (sky is null || sky.HasFog) && !camera.IsFlat && camera.OwnLight is null;
         float exposure = mood.exposure * GetEyeGain(camera);
-        float hazeLength = mood.haze.Y - mood.haze.X;
+
+        // What a telescope brings near is as clear as what is near, or one would see it through a white veil.
+        float nearer = MathF.Max(_view.Zoom, 1f), hazeLength = (mood.haze.Y - mood.haze.X) * nearer;
         var block = new ViewBlock
         {
             ToClip = toClip,
@@ -87,10 +89,10 @@ public sealed partial class Drawing
             Horizon = new Vector4(mood.horizon, MathF.Cos(air.GetFloat(Sky.SunSize))),
             Zenith = new Vector4(mood.zenith * air.GetColor(Sky.Tint).ToLight() * air.GetFloat(Sky.Exposure), 0f),
             Glow = new Vector4(mood.glow, air.GetFloat(Sky.Rotation) * Angles.ToRadians),
-            Fog = hasFog ? new Vector4(mood.fog.X, mood.fog.Y, 0f, mood.fog.Z) : new Vector4(0f, 0.05f, 0f, 0f),
+            Fog = hasFog ? new Vector4(mood.fog.X / nearer, mood.fog.Y, 0f, mood.fog.Z / nearer) : new Vector4(0f, 0.05f, 0f, 0f),
             ShadowTone = new Vector4(mood.shadowTone, camera.OwnLight is null ? LevelSnow : 0f),
             Clouds = new Vector4(mood.clouds, LevelHeat),
-            CloudLit = new Vector4(mood.cloudLit, mood.haze.X),
+            CloudLit = new Vector4(mood.cloudLit, mood.haze.X * nearer),
             CloudDark = new Vector4(mood.cloudDark, hasFog && hazeLength > 0f ? 1f / hazeLength : 0f),
             Wind = new Vector4(Wind, 0f),
         };

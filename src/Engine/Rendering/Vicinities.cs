@@ -13,7 +13,7 @@ internal sealed class Vicinities(Gpu gpu, Drawing drawing)
     /// <summary>Cameras no farther apart than this see the same land, in metres.</summary>
     private const float Near = 16f;
 
-    private readonly List<Vicinity> _all = [new(gpu, 0)];
+    private readonly List<Vicinity> _all = [new(gpu, 0, drawing.Marks.Burns)];
     private int _round;
 
     /// <summary>Begins a new round of drawing: things may have moved since the last camera drew.</summary>
@@ -83,7 +83,7 @@ internal sealed class Vicinities(Gpu gpu, Drawing drawing)
     {
         if (_all.Count < Vicinity.Most)
         {
-            _all.Add(new Vicinity(gpu, _all.Count));
+            _all.Add(new Vicinity(gpu, _all.Count, drawing.Marks.Burns));
             return _all[^1];
         }
 

@@ -5,7 +5,7 @@ namespace Emberwold.Engine;
 /// <summary>
 /// What is kept ready round one place, so that the land can be seen well from there: the sun's shadows and the grass.
 /// </summary>
-internal sealed class Vicinity(Gpu gpu, int number)
+internal sealed class Vicinity(Gpu gpu, int number, Burns burns)
 {
     /// <summary>As many there are at most.</summary>
     public const int Most = 4;
@@ -15,7 +15,7 @@ internal sealed class Vicinity(Gpu gpu, int number)
     public ShadowMap Shadow { get; } = new(gpu, number);
 
     /// <summary>Made when somebody first wants to see any: from above nobody does.</summary>
-    public GrassField Grass => _grass ??= new GrassField(gpu);
+    public GrassField Grass => _grass ??= new GrassField(gpu, burns);
 
     public Vector3 Center { get; set; }
 

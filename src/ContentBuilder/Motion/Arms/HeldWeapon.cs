@@ -166,11 +166,9 @@ internal abstract class HeldWeapon : IContentMaker
     protected abstract void AddStates(WeaponCycle cycle);
 
     /// <summary>
-    /// A held trigger fires once, unless the gun goes on by itself: its clip repeats, and may be left in the middle of a pass,
-    /// or a
-    /// short tap would fire nothing. One with two barrels says from which: " left". That is the last shot, after which the game
-    /// takes
-    /// it from the eye at once.
+    /// A held trigger fires once, unless the gun goes on by itself: its clip repeats, and may be left in the middle of a
+    /// pass, or a short tap would fire nothing. One with two barrels says from which: " left". That is the last shot, after
+    /// which the game takes it from the eye at once.
     /// </summary>
     protected void AddFire(WeaponCycle cycle, bool goesOn = false, string from = "")
     {
@@ -186,8 +184,8 @@ internal abstract class HeldWeapon : IContentMaker
 
     /// <summary>
     /// After each shot hands work a bolt or a pump, by the clips "work" and "work-aimed". Nobody looks through a telescope
-    /// then. It
-    /// stays aimed afterwards, unless the game has said otherwise by the moment in which the work ends: so that has no fade.
+    /// then. It stays aimed afterwards, unless the game has said otherwise by the moment in which the work ends: so that has
+    /// no fade.
     /// </summary>
     protected void AddFireByHand(WeaponCycle cycle, bool hasTelescope = false)
     {

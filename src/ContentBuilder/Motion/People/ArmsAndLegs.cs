@@ -62,7 +62,8 @@ internal sealed class ArmsAndLegs(Figure figure)
             return;
         }
 
-        float cuff = 0.050f * MathF.Sqrt(fat);
+        // Wide enough that no corner of the sleeve comes through.
+        float cuff = (Look.Has(Wear.FurCuffs) ? 0.064f : 0.057f) * MathF.Sqrt(fat);
         Vector3 trim = Look.Has(Wear.FurCuffs) ? Look.Fur : isCoat ? Look.Trim : color;
         SkinPoint[][] band = figure.Tube(trim, Vector3.UnitZ, 0f, joints, (1.82f, cuff, Of(fore)),
             (1.96f, cuff * 1.04f, Of(fore)));

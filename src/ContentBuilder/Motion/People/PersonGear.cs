@@ -153,8 +153,8 @@ internal sealed class PersonGear(Figure figure, PersonHead head, PersonHair hair
     {
         ReadOnlySpan<(float Y, float Out, float Beside, float Arm, float Tint)> rows =
         [
-            (1.492f, 0.023f, 0.014f, 0f, 0.95f), (1.445f, 0.036f, 0.066f, 0.3f, 0.95f), (1.37f, 0.022f, 0.08f, 0.55f, 1.2f),
-            (1.26f, 0.026f, 0.086f, 0.6f, 0.75f),
+            (1.492f, 0.023f, 0.014f, 0f, 0.95f), (1.445f, 0.042f, 0.07f, 0.3f, 0.95f), (1.37f, 0.036f, 0.084f, 0.55f, 1.2f),
+            (1.26f, 0.04f, 0.086f, 0.6f, 0.75f),
         ];
         const int Sides = 14;
         var sheet = new SkinPoint[rows.Length][];
@@ -163,7 +163,7 @@ internal sealed class PersonGear(Figure figure, PersonHead head, PersonHair hair
             sheet[row] = new SkinPoint[Sides + 1];
             for (int i = 0; i <= Sides; i++)
             {
-                float angle = 12f + (336f * i / Sides);
+                float open = Turn.Ramp(1.45f, 1.26f, rows[row].Y) * 12f, angle = 3f + open + ((354f - (2f * open)) * i / Sides);
                 float beside = MathF.Abs(MathF.Sin(angle * Turn.Radians)),
                     behind = MathF.Max(0f, -MathF.Cos(angle * Turn.Radians));
                 float fold = ((i & 1) == 0 ? 0.012f : -0.012f) * row / rows.Length;
@@ -180,7 +180,7 @@ internal sealed class PersonGear(Figure figure, PersonHead head, PersonHair hair
         }
 
         figure.Join(sheet, Look.Scarf, isClosed: false);
-        figure.Lump(figure.GetSkin(1.425f, 0f, _thickness + 0.03f), new Vector3(0.042f, 0.036f, 0.028f), Look.Scarf, _chest, 5);
+        figure.Lump(figure.GetSkin(1.43f, 0f, 0.07f), new Vector3(0.042f, 0.032f, 0.028f), Look.Scarf * 0.85f, _chest);
     }
 
     private void AddCape()

@@ -63,6 +63,9 @@ internal static class QuarryLand
         // The ramp up to the first bench.
         height = float.Lerp(height, Bench * GetRampShare(place), Tones.Smooth(4.6f, 2.6f, GetRampDistance(place)));
         height = float.Lerp(height, 0.1f, Tones.Smooth(6f, 3.5f, Vector2.Distance(place, Hut)));
+
+        // Here hill and pit meet in an edge, which would come through what the field draws on the ground.
+        height = float.Lerp(height, 0.2f, Tones.Smooth(9.5f, 6f, Vector2.Distance(place, Pressing)));
         height -= 0.14f * Tones.Smooth(2.4f, 0.9f, Drive.DistanceTo(place));
         return float.Lerp(height, 0f, Tones.Smooth(12f, 4.5f, MathF.Abs(z - RoadZ)) * Tones.Smooth(120f, 90f, MathF.Abs(x)));
     }

@@ -55,6 +55,9 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
 
     public bool IsPointedAt => _pointersWithin > 0;
 
+    /// <summary>It is pointed at, and shows so: keys haven't taken the mark elsewhere since.</summary>
+    public bool IsMarkedByPointer => IsPointedAt && !Interface.Focus.IsLedByKeys;
+
     public bool IsPressed { get; private set; }
 
     public bool IsFocused { get; private set; }
@@ -153,7 +156,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
 
         bool reacts = Reacts;
         bool isFocusShown = _isMarked || (IsFocused && IsInUse);
-        bool isPointedAt = IsPointedAt && !Interface.Focus.IsLedByKeys;
+        bool isPointedAt = IsMarkedByPointer;
         foreach (ControlLook look in _looks)
         {
             if (look.graphic == null)

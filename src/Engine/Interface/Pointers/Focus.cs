@@ -178,9 +178,8 @@ public sealed class Focus
     }
 
     /// <summary>
-    /// The nearest one, where way aside counts more than way ahead. Without a focus, or where a window has opened over it, the
-    /// one
-    /// furthest back, where way aside hardly counts.
+    /// The nearest one, where way aside counts more than way ahead. Without a focus, or where a window has opened over it,
+    /// the one furthest back, where way aside hardly counts.
     /// </summary>
     private Control? FindNext(Vector2 direction)
     {

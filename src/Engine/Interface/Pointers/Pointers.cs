@@ -4,9 +4,10 @@ using System.Numerics;
 namespace Emberwold.Engine;
 
 /// <summary>
-/// Turns mouse and fingers into the events of the interface. The order for one press is fixed: down, drag begins once the
-/// pointer has left the threshold, drag, up, click, drop, drag ends. A drag that another entity takes than the press ends the
-/// press first, so that a button in a list lets go when the list scrolls. While the cursor is captured the mouse is away.
+/// Turns fingers and the mouse with its left button into the events of the interface; other buttons are asked from the input.
+/// The order for one press is fixed: down, drag begins once the pointer has left the threshold, drag, up, click, drop, drag
+/// ends. A drag that another entity takes than the press ends the press first, so that a button in a list lets go when the list
+/// scrolls. While the cursor is captured the mouse is away.
 /// </summary>
 public sealed class Pointers
 {

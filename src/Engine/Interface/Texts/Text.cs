@@ -5,9 +5,8 @@ namespace Emberwold.Engine;
 
 /// <summary>
 /// Shows text within its rectangle. Sizes and line breaks are in layout units and the same in every window, but small letters
-/// grow in small windows so that they can be read; all are drawn for the pixels that they end on. See <see cref="TextMarkup"/>
-/// for
-/// the marks that a text may hold.
+/// grow in small windows so that they can be read; all are drawn for the pixels that they end on. See <see
+/// cref="TextMarkup"/> for the marks that a text may hold.
 /// </summary>
 public class Text : Graphic, IMeasured
 {

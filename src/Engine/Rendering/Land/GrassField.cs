@@ -22,6 +22,7 @@ internal sealed class GrassField
     private const int Side = 14;
 
     private readonly Gpu _gpu;
+    private readonly Burns _burns;
     private readonly GpuHoldings _holdings;
     private readonly uint _vertexArray;
     private readonly uint _buffer;
@@ -32,9 +33,11 @@ internal sealed class GrassField
     private readonly DrawBatch _draws = new(Side * Side);
     private Vector3 _lastEye = new(float.MaxValue);
     private TerrainPicture? _lastLand;
+    private int _burnAge;
 
-    public GrassField(Gpu gpu)
+    public GrassField(Gpu gpu, Burns burns)
     {
+        _burns = burns;
         _gpu = gpu;
         _grow = Grow;
         for (int i = 0; i < _growers.Length; i++)
@@ -57,6 +60,7 @@ internal sealed class GrassField
         bool hasJumped = Vector3.DistanceSquared(eye, _lastEye) > PatchWidth * PatchWidth || (_lastLand is null && land is not null);
         _lastEye = eye;
         _lastLand = land;
+        NoteBurns();
         int middleColumn = (int)MathF.Floor(eye.X / PatchWidth);
         int middleRow = (int)MathF.Floor(eye.Z / PatchWidth);
         int grown = 0;
@@ -66,7 +70,7 @@ internal sealed class GrassField
             {
                 ref GrassPatch patch = ref _patches[(Wrap(row) * Side) + Wrap(column)];
                 land = FindLand(terrains, (column + 0.5f) * PatchWidth, (row + 0.5f) * PatchWidth);
-                if (patch.Column == column && patch.Row == row && patch.Land == land)
+                if (patch.Column == column && patch.Row == row && patch.Land == land && !patch.IsStale)
                 {
                     continue;
                 }
@@ -113,6 +117,27 @@ internal sealed class GrassField
                 _patches[i] = new GrassPatch { Column = int.MinValue };
             }
         }
+    }
+
+    /// <summary>Grass goes where the ground has burnt, and comes again with time.</summary>
+    private void NoteBurns()
+    {
+        if (_burnAge == _burns.Age)
+        {
+            return;
+        }
+
+        _burnAge = _burns.Age;
+        for (int i = 0; i < _patches.Length; i++)
+        {
+            ref GrassPatch patch = ref _patches[i];
+            patch.IsStale = patch.Land is not null && patch.Burns != DescribeBurns(patch.Column, patch.Row);
+        }
+    }
+
+    private int DescribeBurns(int column, int row)
+    {
+        return _burns.Describe(new Vector2(column + 0.5f, row + 0.5f) * PatchWidth, PatchWidth * 0.71f);
     }
 
     private static TerrainPicture? FindLand(List<TerrainRenderer> terrains, float x, float z)
@@ -194,7 +219,8 @@ internal sealed class GrassField
     private void Grow(int index)
     {
         (int column, int row, TerrainPicture land) = _wanted[index];
-        _patches[GetSlot(index)] = _growers[index].Grow(column, row, land);
+        int burns = DescribeBurns(column, row);
+        _patches[GetSlot(index)] = _growers[index].Grow(column, row, land, burns == 0 ? null : _burns) with { Burns = burns };
     }
 
     private int GetSlot(int index) => (Wrap(_wanted[index].Row) * Side) + Wrap(_wanted[index].Column);

@@ -14,7 +14,7 @@ internal sealed class GrassGrower
     public PackedCorner[] Corners { get; } = new PackedCorner[MostTufts * 4];
 
     /// <summary>The patch, whose tufts are in the corners now.</summary>
-    public GrassPatch Grow(int column, int row, TerrainPicture land)
+    public GrassPatch Grow(int column, int row, TerrainPicture land, Burns? burns)
     {
         Terrain terrain = land.Terrain;
         _chance = (uint)((column * 7919) ^ (row * 104729)) * 2654435761u;
@@ -43,7 +43,10 @@ internal sealed class GrassGrower
             Vector3 foot = land.Corner + new Vector3(x, terrain.GetHeight(x, z), z);
             lowest = MathF.Min(lowest, foot.Y);
             highest = MathF.Max(highest, foot.Y);
-            AddTuft(count++, terrain, foot, terrain.GetNormal(x, z), weights, clump);
+            AddTuft(count, terrain, foot, terrain.GetNormal(x, z), weights, clump);
+
+            // What has burnt was drawn by lot, too, so that all others stay as they are.
+            count += burns is not null && burns.Cover(foot.X, foot.Z) ? 0 : 1;
         }
 
         var middle = new Vector3((column + 0.5f) * PatchWidth, (lowest + highest) * 0.5f, (row + 0.5f) * PatchWidth);

@@ -44,6 +44,8 @@ public sealed class MarkList
 
     internal int LastingCount { get; private set; }
 
+    internal Burns Burns { get; } = new();
+
     internal ReadOnlySpan<MarkCorner> Corners => _corners;
 
     /// <summary>The corners that have changed since <see cref="TakeChanges"/> was called.</summary>
@@ -64,6 +66,11 @@ public sealed class MarkList
         if (kind.pieces > 0)
         {
             Spread(kind, look, place, radius, turn, Lift + ((layer + 1) * LayerHeight));
+            if (look == MarkLook.Scorch)
+            {
+                Burns.Add(place, radius, kind.life > 0f ? World.Current.Clock.Now + kind.life : double.MaxValue);
+            }
+
             return;
         }
 
@@ -91,11 +98,13 @@ public sealed class MarkList
         Array.Clear(_grounds);
         (_next, _nextLasting, FadingCount, LastingCount) = (0, Fading, 0, 0);
         Changed = (0, _corners.Length);
+        Burns.Clear();
     }
 
     /// <summary>Marks on things that have moved follow them, and go with those that are gone.</summary>
     internal void Follow(double now)
     {
+        Burns.Forget(now);
         for (int quad = 0; quad < FadingCount; quad++)
         {
             ref (Transform? On, int Change, Matrix4x4 Place) ground = ref _grounds[quad];

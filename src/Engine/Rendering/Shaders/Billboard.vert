@@ -41,8 +41,8 @@ void main()
         across /= max(length(across), 0.001);
         reach = alongAndWidth.xyz;
 
-        // What flies close by the eye would be a beam across the picture.
-        width = shape == Streak ? min(width, length(eye.xyz - middle - reach * corner.y) * 0.007) : width;
+        // A shot that flies past the eye would be a beam across the picture.
+        width = shape == Streak ? min(width, length(eye.xyz - middle - reach * corner.y) * 0.012) : width;
 
         // Never thinner than a pixel, but then fainter.
         float least = distance * right.w * length(right.xyz) * 1.2;

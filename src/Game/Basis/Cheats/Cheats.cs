@@ -18,6 +18,9 @@ public static class Cheats
     public const string UseTransitionCheat = "try.waygateway.trick.bramox";
     public const string OpenAllLocations = "undo.waypoints.trick.bramox";
 
+    /// <summary>Raised with each line that is written into a console.</summary>
+    public static CheatEvent OnCheatEntered { get; } = new();
+
     /// <summary>Whether a line is the code with one number and nothing else.</summary>
     public static bool TryRead<T>(string[] parts, string code, out T number)
         where T : struct, INumber<T>

@@ -72,6 +72,7 @@ public sealed partial class EventManager
 
     public void SendOnGameExit() => OnGameExit?.Invoke();
 
+    /// <summary>The player has emptied the open container by one press.</summary>
     public event Action? OnTakeAll;
 
     public void OnTakeAllEvent() => OnTakeAll?.Invoke();
@@ -122,6 +123,11 @@ public sealed partial class EventManager
     public event Action? OnReborn;
 
     public void SendOnReborn() => OnReborn?.Invoke();
+
+    /// <summary>The player is to see what this one sells.</summary>
+    public event Action<NPC>? OnOpenShop;
+
+    public void OpenShop(NPC npc) => OnOpenShop?.Invoke(npc);
 
     public event Action? OnCloseShop;
 
@@ -186,6 +192,11 @@ public sealed partial class EventManager
 
     public void LoadFinalStage() => OnLoadFinalStage?.Invoke();
 
+    /// <summary>The game ended because a level couldn't be loaded, and the menu is back.</summary>
+    public event Action? OnLoadingFailed;
+
+    public void TellLoadingFailed() => OnLoadingFailed?.Invoke();
+
     public event Action? OnStartGameLoading;
 
     public void StartGameLoading() => OnStartGameLoading?.Invoke();
@@ -211,6 +222,11 @@ public sealed partial class EventManager
     public event Action<Weapon>? onWeaponWeared;
 
     public void WearWeapon(Weapon weapon) => onWeaponWeared?.Invoke(weapon);
+
+    /// <summary>The HUD is to show this weapon or none, and whether it is in hand or put away.</summary>
+    public event Action<Weapon?, bool>? OnShowWeapon;
+
+    public void ShowWeapon(Weapon? weapon, bool isInHand) => OnShowWeapon?.Invoke(weapon, isInHand);
 
     /// <summary>A weapon was taken off.</summary>
     public event Action<Weapon>? onWeaponTakeOff;

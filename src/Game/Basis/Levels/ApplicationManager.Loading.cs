@@ -39,7 +39,7 @@ public sealed partial class ApplicationManager
         void TellFailure(Scene menu)
         {
             scenes.Loaded -= TellFailure;
-            Objects.FindFirst<MainMenuController>().IfExists()?.TellFailure();
+            EventManager.Instance.TellLoadingFailed();
         }
     }
 

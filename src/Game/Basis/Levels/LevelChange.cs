@@ -6,8 +6,7 @@ namespace Emberwold;
 /// <summary>The change of level that is under way, if any: whoever asks whether a level is loading is answered here.</summary>
 /// <remarks>
 /// Whoever begins a change leads it, and ends it by <see cref="SceneLoadManager.End"/>, at the latest when he goes himself. The
-/// <see cref="MainMenuController"/> leads the way into a game; a save that the <see cref="ApplicationManager"/> plays meanwhile
-/// is a part of that way.
+/// menu leads the way into a game; a save that the <see cref="ApplicationManager"/> plays meanwhile is a part of that way.
 /// </remarks>
 public static class LevelChange
 {

@@ -109,8 +109,8 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
         ConversationStateChanged.Published.Raise(new ConversationStateChanged(true));
         DialogueStateMachine talk = player.IsGameFailed && failedGameDialogue != null ? failedGameDialogue : dialogue!;
         DialogueInfoHolder.Instance.IfExists()?.Info.RegisterDialogue(CharacterId, talk.DialogueID);
-        UIManager.Instance!.IsVisible = false;
-        UIManager.Instance.ClearText();
+        Hud.Instance!.IsVisible = false;
+        Hud.Instance.ClearText();
 
         runtimeDialogue = (DialogueStateMachine)talk.Clone(Entity);
         runtimeDialogue.SelectedWindow = window;
@@ -155,7 +155,7 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
     /// <summary>While the player looks through his goods the talk waits.</summary>
     protected override void OnFrame()
     {
-        if (runtimeDialogue != null && UIManager.Instance.IfExists() is not { ShopActive: true })
+        if (runtimeDialogue != null && !isTrading)
         {
             speaker!.Update(window!.IsBeingSpoken);
 
@@ -197,7 +197,7 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
         speaker!.End(isLeaving: !isBrokenOff);
         runtimeDialogue.Delete();
         runtimeDialogue = null;
-        if (UIManager.Instance.IfExists() is { } hud)
+        if (Hud.Instance.IfExists() is { } hud)
         {
             hud.IsVisible = true;
         }

@@ -48,6 +48,7 @@ public sealed partial class NPC
     /// <summary>In hours since the game's start. A save has 0 for goods that are due and nobody has seen yet.</summary>
     private double nextTimeToUpdate = 10.0;
     private bool shouldUpdateItems;
+    private bool isTrading;
 
     public float Markup
     {
@@ -78,6 +79,18 @@ public sealed partial class NPC
         return items;
     }
 
+    /// <summary>Pays for what the player sells, if he can.</summary>
+    public bool TryPay(float price)
+    {
+        bool canPay = price <= money;
+        if (canPay)
+        {
+            Money -= price;
+        }
+
+        return canPay;
+    }
+
     public void StartTrading()
     {
         if (!canTrade)
@@ -86,7 +99,7 @@ public sealed partial class NPC
         }
 
         UpdateItems();
-        UIManager.Instance!.IsVisible = true;
+        Hud.Instance!.IsVisible = true;
         if (runtimeDialogue != null)
         {
             window!.IsVisible = false;
@@ -112,8 +125,8 @@ public sealed partial class NPC
     private void OpenShop()
     {
         EventManager.Instance.OnCloseShop += UnsubscribeFromShop;
-        Window.OnShopAction += Window_OnShopAction;
-        UIManager.Instance!.ShowShop(this);
+        isTrading = true;
+        EventManager.Instance.OpenShop(this);
         PlaySound(m_openSound);
     }
 
@@ -159,23 +172,6 @@ public sealed partial class NPC
         }
     }
 
-    /// <summary>Pays for what the player sells, if he can.</summary>
-    private void Window_OnShopAction(object sender, ShopArgs shopAction)
-    {
-        if (shopAction.type != Window.Type.Sell)
-        {
-            return;
-        }
-
-        bool canPay = shopAction.price <= money;
-        if (canPay)
-        {
-            Money -= shopAction.price;
-        }
-
-        shopAction.success(canPay);
-    }
-
     /// <summary>The talk goes on where it was.</summary>
     private void OnShopClosed()
     {
@@ -184,7 +180,7 @@ public sealed partial class NPC
         {
             runtimeDialogue.Trades++;
             window!.IsVisible = true;
-            UIManager.Instance!.IsVisible = false;
+            Hud.Instance!.IsVisible = false;
         }
     }
 
@@ -202,7 +198,7 @@ public sealed partial class NPC
     {
         EventManager.Instance.OnCloseShop -= UnsubscribeFromShop;
         EventManager.Instance.OnCloseShop -= OnShopClosed;
-        Window.OnShopAction -= Window_OnShopAction;
+        isTrading = false;
     }
 
     private void PlaySound(AudioClip? clip) => AudioManager.Instance.IfExists()?.PlaySound(Transform, clip);

@@ -6,7 +6,7 @@ namespace Emberwold.Vantrel;
 /// <content>His side and his relations may change in play, and are saved with him.</content>
 public sealed partial class TargetScript
 {
-    private const int Version = 1;
+    private const int FormatVersion = 1;
 
     public string Tag => "Target state";
 
@@ -15,7 +15,7 @@ public sealed partial class TargetScript
         id = myTeamID,
         failOnHit = canFailGameOnHit,
         failOnDeath = canFailGameOnDeath,
-        version = Version,
+        version = FormatVersion,
         relationInfo = [.. relationInfo],
     };
 

@@ -90,7 +90,8 @@ public sealed class Flamable : Component, IFlamable
             {
                 next += Pause;
                 Char();
-                Frighten();
+                Entity.GetInParents<IBurnHandler>().IfExists()?.OnBurning(
+                    burner == null ? Transform.Position : burner.Transform.Position);
                 Entity.Get<IDamagable>().IfExists()?.Damage(
                     burningDamage * Pause, burner == null ? null : burner.Transform, DamageInfo.DamageType.Heat, burner);
             }
@@ -146,19 +147,5 @@ public sealed class Flamable : Component, IFlamable
                 material.Color *= charring;
             }
         }
-    }
-
-    /// <summary>Away from whoever did it, and from the fire itself when nobody did.</summary>
-    private void Frighten()
-    {
-        Animal? beast = Entity.GetInParents<Animal>();
-        if (beast == null || beast.IsOverridedBy<RunFromSound>())
-        {
-            return;
-        }
-
-        Vector3 from = burner == null ? Transform.Position : burner.Transform.Position;
-        float reach = Vector3.Distance(from, beast.Transform.Position) + 1f;
-        beast.DispatchEventOnSelf<IAnimalBehaviourBlastHandler>(creature => creature.OnBlast(from, reach));
     }
 }

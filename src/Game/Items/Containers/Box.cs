@@ -107,7 +107,7 @@ public partial class Box : ItemHolder, InteractionObject, IAdditionalTextProvide
 
     public void OnSeenByPlayer() => onSeenByPlayer.Raise();
 
-    /// <summary>The window has put everything back.</summary>
+    /// <summary>Its window has closed.</summary>
     public virtual void Close()
     {
         PlaySound(m_closeSound);
@@ -159,7 +159,13 @@ public partial class Box : ItemHolder, InteractionObject, IAdditionalTextProvide
 
         PlaySound(m_openSound);
         onInteractionStart.Raise();
+        OnOpened();
         return true;
+    }
+
+    /// <summary>Its window has opened.</summary>
+    protected virtual void OnOpened()
+    {
     }
 
     private void PlaySound(AudioClip? clip)

@@ -17,7 +17,7 @@ public sealed class GroupItem(string name) : IContentValue
 
     public string Table => Template?.Table ?? "";
 
-    internal BaseItem? Template => Inventory.FindTemplate(ItemReference.GetPath(name));
+    internal BaseItem? Template => ItemCatalogue.FindTemplate(ItemReference.GetPath(name));
 
     public static object ReadContent(ContentReader reader, Type type) => new GroupItem(reader.Read<string>());
 }

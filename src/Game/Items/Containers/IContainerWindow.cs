@@ -1,7 +1,7 @@
 namespace Emberwold;
 
-/// <summary>The window in which the player searches a box. It puts back what he leaves and then closes the box.</summary>
-public interface IContainerWindow : IItemWindow
+/// <summary>The window in which the player searches a box. It closes the box when it closes itself.</summary>
+public interface IContainerWindow
 {
     void Open(Box box);
 }

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.IO;
 using Emberwold.Engine;
@@ -17,6 +18,9 @@ public abstract class ItemHolder : Component
 
     protected bool isLoaded;
     protected List<BaseItem>? m_holder;
+
+    /// <summary>Other items than before, or another number of them.</summary>
+    public event Action? OnItemsChanged;
 
     public List<BaseItem> Items
     {
@@ -132,6 +136,7 @@ public abstract class ItemHolder : Component
         ItemSaveInfo.Current?.RemoveHolder(id.Id);
         SQLite.Instance.ForgetBoxItems(id.Id);
         Unload();
+        TellChange();
     }
 
     /// <summary>Throws away what is held and draws anew.</summary>
@@ -147,21 +152,8 @@ public abstract class ItemHolder : Component
     /// <summary>Puts an item in. A stack joins one of its kind.</summary>
     public virtual void AddItem(BaseItem item)
     {
-        LoadIfNeeded();
-        if (m_holder is null)
-        {
-            Log.Error("Key has not been assigned to " + Entity.Name, this);
-            return;
-        }
-
-        if (item.IsStackable && m_holder.Find(held => held.Equals(item)) is { } stack)
-        {
-            stack.Count += item.Count;
-        }
-        else
-        {
-            m_holder.Add(item);
-        }
+        Join(item);
+        TellChange();
     }
 
     /// <summary>Takes out one item, or as many of a stack as the given one has.</summary>
@@ -182,12 +174,55 @@ public abstract class ItemHolder : Component
         if (item.IsStackable && held.Count > item.Count)
         {
             held.Count -= item.Count;
+            TellChange();
         }
         else
         {
-            Items.Remove(held);
+            Take(held);
         }
     }
+
+    /// <summary>Lets go of this very item.</summary>
+    public virtual void Take(BaseItem item)
+    {
+        Items.RemoveAll(held => ReferenceEquals(held, item));
+        TellChange();
+    }
+
+    /// <summary>
+    /// Puts an item in and gives the one that has its units now, a stack of its kind say. Whoever is done says so by
+    /// <see cref="TellChange"/>.
+    /// </summary>
+    public BaseItem Join(BaseItem item)
+    {
+        LoadIfNeeded();
+        if (m_holder is null)
+        {
+            Log.Error("Key has not been assigned to " + Entity.Name, this);
+        }
+        else if (item.IsStackable && m_holder.Find(held => held.Equals(item)) is { } stack)
+        {
+            stack.Count += item.Count;
+            return stack;
+        }
+        else
+        {
+            m_holder.Add(item);
+        }
+
+        return item;
+    }
+
+    /// <summary>Makes one stack of all that are of a kind. Loot may draw the same thing twice.</summary>
+    public void JoinStacks()
+    {
+        BaseItem[] items = Items.ToArray();
+        Items.Clear();
+        Array.ForEach(items, item => Join(item));
+    }
+
+    /// <summary>Called after the items have changed, for those who show them.</summary>
+    public virtual void TellChange() => OnItemsChanged?.Invoke();
 
     protected override void OnCreated() => EventManager.Instance.GetBox += Get;
 

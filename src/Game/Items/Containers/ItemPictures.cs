@@ -16,7 +16,7 @@ public static class ItemPictures
             return known;
         }
 
-        Entity? icon = ObjectManager.Instance.GetTemplate(Inventory.FindTemplate(pickUpPath)?.IconPath);
+        Entity? icon = ObjectManager.Instance.GetTemplate(ItemCatalogue.FindTemplate(pickUpPath)?.IconPath);
         Sprite? picture = icon.IfExists()?.GetInChildren<Image>(includeInactive: true).IfExists()?.Sprite;
         if (picture != null)
         {

@@ -45,7 +45,7 @@ public sealed class ItemReference : IContentValue, ICloneable
         {
             if (_template is null || _template.PickUpPath != prefabName)
             {
-                _template = Inventory.FindTemplate(prefabName);
+                _template = ItemCatalogue.FindTemplate(prefabName);
             }
 
             return _template;

@@ -6,17 +6,13 @@ namespace Emberwold;
 /// <summary>What the world asks of the player's inventory. Filters are those of <see cref="TagLogicParser"/>.</summary>
 public static class ItemUtility
 {
-    private static List<BaseItem> Carried => Inventory.Instance == null ? [] : Inventory.Instance.Items;
+    private static List<BaseItem> Carried => Bag.Instance == null ? [] : Bag.Instance.Items;
 
     /// <summary>Puts all that the player has into an empty list: while he trades, his goods lie in the shop's window.</summary>
     public static void FillCarried(List<BaseItem> items)
     {
         items.Clear();
-        items.AddRange(Carried);
-        if (UIManager.Instance.IfExists() is { ShopActive: true } ui)
-        {
-            ui.FillPlayerShopItems(items);
-        }
+        items.AddRange(Bag.Instance == null ? [] : ItemWindows.GetItemsOf(Bag.Instance));
     }
 
     /// <summary>The count of the first stack, or the number of single items.</summary>
@@ -65,12 +61,12 @@ public static class ItemUtility
         else if (count < 1 || count >= found.Count)
         {
             found.Count = 0;
-            Inventory.Instance!.RemoveItemFromInventory(found);
+            Bag.Instance!.RemoveItemFromInventory(found);
         }
         else
         {
             found.Count -= count;
-            Inventory.Instance!.Grid.RecalculateWeight();
+            Bag.Instance!.Weigh();
         }
 
         return true;
@@ -81,7 +77,7 @@ public static class ItemUtility
     {
         for (int left = count < 0 ? 1 : count; left > 0 && Find(item, filter) is { } found; left--)
         {
-            Inventory.Instance!.Remove(found, filter);
+            Bag.Instance!.Remove(found, filter);
         }
     }
 

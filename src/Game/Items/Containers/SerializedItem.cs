@@ -48,7 +48,7 @@ public sealed class SerializedItem
     {
         get
         {
-            if (Inventory.FindTemplate(pickupPath, table)?.Copy(count) is not { } item)
+            if (ItemCatalogue.FindTemplate(pickupPath, table)?.Copy(count) is not { } item)
             {
                 return null;
             }

@@ -162,7 +162,7 @@ public sealed partial class ItemDatabase : Singleton<ItemDatabase>
         if (!File.Exists(DefaultDatabasePath) || GetMD5(DefaultDatabasePath) != GetMD5(shipped))
         {
             SafeFile.WriteBytes(DefaultDatabasePath, shipped);
-            Inventory.allItems = null;
+            ItemCatalogue.allItems = null;
         }
 
         // The game in progress may have been loaded from a slot that is older than the catalogue, or come from another computer.

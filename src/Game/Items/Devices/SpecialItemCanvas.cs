@@ -14,7 +14,7 @@ public sealed class SpecialItemCanvas : Component
     public void Init(SpecialItemHolder holder)
     {
         this.holder = holder;
-        if (UIManager.Instance.IfExists() is { } hud)
+        if (Hud.Instance.IfExists() is { } hud)
         {
             hud.OnBecomeInvisible.Add(OnBecomeInvisible);
             hud.OnBecomeVisible.Add(OnBecomeVisible);
@@ -49,7 +49,7 @@ public sealed class SpecialItemCanvas : Component
 
     private void Unbind()
     {
-        if (UIManager.Instance.IfExists() is { } hud)
+        if (Hud.Instance.IfExists() is { } hud)
         {
             hud.OnBecomeInvisible.Remove(OnBecomeInvisible);
             hud.OnBecomeVisible.Remove(OnBecomeVisible);
@@ -67,7 +67,7 @@ public sealed class SpecialItemCanvas : Component
     {
         yield return Wait.NextFrame;
         Entity.KeepAcrossScenes();
-        if (GlobalMapController.IsGlobalMapLevel || UIManager.Instance.IfExists() is { IsVisible: false })
+        if (GlobalMapController.IsGlobalMapLevel || Hud.Instance.IfExists() is { IsVisible: false })
         {
             Entity.SetActive(false);
         }

@@ -14,8 +14,8 @@ public sealed class SpecialItemHolder : Component
 
     public GameEvent OnItemTakeOff => onItemTakeOff;
 
-    /// <summary>The worn item's icon, or none.</summary>
-    public IconItem? ItemTemplate { get; private set; }
+    /// <summary>The worn item, or none.</summary>
+    public BaseItem? ItemTemplate { get; private set; }
 
     /// <summary>Its object, or none.</summary>
     public Entity? CurrentItem { get; private set; }
@@ -24,9 +24,9 @@ public sealed class SpecialItemHolder : Component
 
     public FPCamera PlayerCamera => playerCamera == null ? playerCamera = Player.Instance!.FPCamera : playerCamera;
 
-    public void WearItem(IconItem icon)
+    public void WearItem(BaseItem item)
     {
-        Entity? template = icon.Item is SpecialItem item ? ObjectManager.Instance.GetTemplate(item.PrefabPath) : null;
+        Entity? template = item is SpecialItem device ? ObjectManager.Instance.GetTemplate(device.PrefabPath) : null;
         if (template == null)
         {
             return;
@@ -37,7 +37,7 @@ public sealed class SpecialItemHolder : Component
             Objects.Destroy(CurrentItem);
         }
 
-        ItemTemplate = icon;
+        ItemTemplate = item;
         onItemWeared.Raise();
         CurrentItem = template.Copy(PlayerCamera.Entity);
         CurrentItem.GetInChildren<SpecialItemCanvas>().IfExists()?.Init(this);
@@ -61,29 +61,29 @@ public sealed class SpecialItemHolder : Component
 
     protected override void OnEnabled()
     {
-        if (Equpment.Instance.IfExists() is { } equipment)
+        if (Outfit.Instance.IfExists() is { } outfit)
         {
-            equipment.OnTakeOffItem += OnTakeOffItem;
-            equipment.OnDropItem += OnDropItem;
+            outfit.OnTakeOffItem += OnTakeOffItem;
+            outfit.OnDropItem += OnDropItem;
         }
     }
 
     protected override void OnDisabled()
     {
-        if (Equpment.Instance.IfExists() is { } equipment)
+        if (Outfit.Instance.IfExists() is { } outfit)
         {
-            equipment.OnTakeOffItem -= OnTakeOffItem;
-            equipment.OnDropItem -= OnDropItem;
+            outfit.OnTakeOffItem -= OnTakeOffItem;
+            outfit.OnDropItem -= OnDropItem;
         }
     }
 
     protected override void OnRemoved() => TakeOffItem();
 
-    private void OnTakeOffItem(IconItem icon, bool playSound) => OnDropItem(icon);
+    private void OnTakeOffItem(BaseItem item, bool playSound) => OnDropItem(item);
 
-    private void OnDropItem(IconItem icon)
+    private void OnDropItem(BaseItem item)
     {
-        if (icon == ItemTemplate)
+        if (ReferenceEquals(item, ItemTemplate))
         {
             TakeOffItem();
         }

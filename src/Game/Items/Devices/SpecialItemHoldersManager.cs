@@ -23,32 +23,32 @@ public sealed class SpecialItemHoldersManager : Component
         return free;
     }
 
-    public void OnItemWearedHandler(IconItem icon, bool playSound) => OnItemCreated(icon);
+    public void OnItemWearedHandler(BaseItem item, bool playSound) => OnItemCreated(item);
 
-    public void OnItemCreated(IconItem icon)
+    public void OnItemCreated(BaseItem item)
     {
-        if (icon.Item is SpecialItem)
+        if (item is SpecialItem)
         {
-            GetFreeItemHolder().WearItem(icon);
+            GetFreeItemHolder().WearItem(item);
         }
     }
 
     protected override void OnEnabled()
     {
         prototype = prototype == null ? Entity.GetInChildren<SpecialItemHolder>() : prototype;
-        if (Equpment.Instance.IfExists() is { } equipment)
+        if (Outfit.Instance.IfExists() is { } outfit)
         {
-            equipment.OnCreateItem += OnItemCreated;
-            equipment.OnWearItem += OnItemWearedHandler;
+            outfit.OnCreateItem += OnItemCreated;
+            outfit.OnWearItem += OnItemWearedHandler;
         }
     }
 
     protected override void OnDisabled()
     {
-        if (Equpment.Instance.IfExists() is { } equipment)
+        if (Outfit.Instance.IfExists() is { } outfit)
         {
-            equipment.OnCreateItem -= OnItemCreated;
-            equipment.OnWearItem -= OnItemWearedHandler;
+            outfit.OnCreateItem -= OnItemCreated;
+            outfit.OnWearItem -= OnItemWearedHandler;
         }
     }
 }

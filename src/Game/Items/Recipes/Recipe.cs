@@ -69,21 +69,21 @@ public sealed partial class Recipe : DataAsset
     public static Recipe? GetRecipeByID(string id) => AllRecipes.Find(recipe => recipe.recipeID == id);
 
     /// <summary>Whether there is enough of everything. Of each ingredient the first stack counts.</summary>
-    public bool IsPossibleToCraft(List<IconItem> items, RecipeType type)
+    public bool IsPossibleToCraft(List<BaseItem> items, RecipeType type)
     {
         return type == recipeType && ingredients.TrueForAll(
-            wanted => items.Find(icon => icon.Item.PickUpPath == wanted.PrefabName).IfExists()?.Item.Count >= wanted.Count);
+            wanted => items.Find(item => item.PickUpPath == wanted.PrefabName)?.Count >= wanted.Count);
     }
 
     /// <summary>Whether there is just what it takes and nothing else.</summary>
-    public bool IsMatch(List<IconItem> items, RecipeType type)
+    public bool IsMatch(List<BaseItem> items, RecipeType type)
     {
         return type == recipeType && items.Count == ingredients.Count
             && ingredients.TrueForAll(wanted => CountUnits(items, wanted.PrefabName) == wanted.Count);
     }
 
-    private static int CountUnits(List<IconItem> items, string path)
+    private static int CountUnits(List<BaseItem> items, string path)
     {
-        return items.Where(icon => icon.Item.PickUpPath == path).Sum(icon => icon.Item.Count);
+        return items.Where(item => item.PickUpPath == path).Sum(item => item.Count);
     }
 }

@@ -21,13 +21,13 @@ public sealed class RecipeGroup : DataAsset
 
     public bool HasItem(Recipe recipe) => availableRecipes.Contains(recipe);
 
-    public List<Recipe> GetPossibleRecipes(List<IconItem> items, Recipe.RecipeType type)
+    public List<Recipe> GetPossibleRecipes(List<BaseItem> items, Recipe.RecipeType type)
     {
         return availableRecipes.FindAll(recipe => recipe.IsPossibleToCraft(items, type));
     }
 
     /// <summary>The one for which there is just what it takes, or none.</summary>
-    public Recipe? GetRecipeFor(List<IconItem> items, Recipe.RecipeType type)
+    public Recipe? GetRecipeFor(List<BaseItem> items, Recipe.RecipeType type)
     {
         return availableRecipes.Find(recipe => recipe.IsMatch(items, type));
     }

@@ -17,38 +17,29 @@ public class Workbench : Box
 
     public static GameEvent OnWorkbanchClosed => onWorkbanchClosed;
 
-    public override void OnUse(Player player)
-    {
-        base.OnUse(player);
-        if (DropBag.Instance.IfExists() is { isActive: true } window && window.Box == this)
-        {
-            onWorkbanchOpened.Raise();
-        }
-    }
-
     public override void Close()
     {
         base.Close();
         onWorkbanchClosed.Raise();
     }
 
-    public List<Recipe> GetPossibleCrafts(CellHolder holder, Recipe.RecipeType type)
+    public List<Recipe> GetPossibleCrafts(Recipe.RecipeType type)
     {
         var possible = new List<Recipe>();
-        recipeGroups.ForEach(group => possible.AddRange(group.GetPossibleRecipes(holder.Icons, type)));
+        recipeGroups.ForEach(group => possible.AddRange(group.GetPossibleRecipes(Items, type)));
         return possible;
     }
 
     /// <summary>How many times there is enough of everything.</summary>
-    public int GetPossibleCraftCount(CellHolder holder, Recipe recipe)
+    public int GetPossibleCraftCount(Recipe recipe)
     {
         int possible = int.MaxValue;
         foreach (Recipe.CraftItemInfo wanted in recipe.Ingredients)
         {
             int held = 0;
-            foreach (IconItem icon in holder.Icons)
+            foreach (BaseItem item in Items)
             {
-                held += icon.Item.PickUpPath == wanted.PrefabName ? GetUnits(icon.Item) : 0;
+                held += item.PickUpPath == wanted.PrefabName ? GetUnits(item) : 0;
             }
 
             possible = Math.Min(possible, held / wanted.Count);
@@ -57,8 +48,8 @@ public class Workbench : Box
         return possible;
     }
 
-    /// <summary>Shows the work, and does it to the things of a grid. Afterwards somebody may be told.</summary>
-    public virtual void TryCreate(CellHolder holder, Recipe? recipe, int count, Action? onComplete)
+    /// <summary>Shows the work, and does it to the things on the bench.</summary>
+    public virtual void TryCreate(Recipe? recipe, int count)
     {
         if (recipe == null)
         {
@@ -66,81 +57,77 @@ public class Workbench : Box
             return;
         }
 
-        if (Objects.FindFirst<CraftPanel>().IfExists() is not { } panel)
+        if (Objects.FindFirst<IWorkScreen>() is not { } screen)
         {
             return;
         }
 
-        if (holder.Icons.Count == 0)
+        if (Items.Count == 0)
         {
-            panel.ShowWarning();
+            screen.ShowWarning();
             return;
         }
 
-        panel.Show(recipe, count, CraftPanel.NoTrash, (index, create) => Craft(holder, recipe, count, index, create), onComplete);
+        screen.Show(recipe, count, IWorkScreen.NoTrash, (index, create) => Craft(recipe, count, index, create));
     }
 
     /// <summary>
     /// All or nothing: the ingredients only go if they are there and something comes of them. The index is that of the result
     /// that was drawn.
     /// </summary>
-    internal List<Recipe.ResutingCraftInfo> Craft(CellHolder holder, Recipe recipe, int count, int index, bool create)
+    internal List<Recipe.ResutingCraftInfo> Craft(Recipe recipe, int count, int index, bool create)
     {
         List<Recipe.ResutingCraftInfo> results = recipe.Type == Recipe.RecipeType.Disassembly ? recipe.ResultingItems
             : index >= 0 && index < recipe.ResultingItems.Count ? [recipe.ResultingItems[index]] : [];
-        if (results.Count == 0 || GetPossibleCraftCount(holder, recipe) < count)
+        if (results.Count == 0 || GetPossibleCraftCount(recipe) < count)
         {
             return [];
         }
 
         results = results.ConvertAll(result => result.Times(count));
-        recipe.Ingredients.ForEach(ingredient => Take(holder, ingredient.PrefabName, ingredient.Count * count));
+        recipe.Ingredients.ForEach(ingredient => TakeUnits(ingredient.PrefabName, ingredient.Count * count));
         if (create)
         {
-            results.ForEach(result => Put(holder, result.Item, result.Count));
+            results.ForEach(result => Put(result.Item, result.Count));
         }
 
-        holder.RecalculateWeight();
+        TellChange();
         return results;
     }
 
+    protected override void OnOpened() => onWorkbanchOpened.Raise();
+
     private static int GetUnits(BaseItem item) => item.IsStackable ? item.Count : 1;
 
-    private static void Take(CellHolder holder, string path, int count)
+    private void TakeUnits(string path, int count)
     {
-        foreach (IconItem icon in holder.Icons.FindAll(icon => icon.Item.PickUpPath == path))
+        foreach (BaseItem item in Items.FindAll(item => item.PickUpPath == path))
         {
-            int taken = Math.Min(count, GetUnits(icon.Item));
+            int taken = Math.Min(count, GetUnits(item));
             count -= taken;
-            if (taken == 0)
+            if (taken < GetUnits(item))
             {
+                item.Count -= taken;
                 continue;
             }
 
-            if (icon.Item.IsStackable && taken < icon.Item.Count)
-            {
-                icon.Item.Count -= taken;
-                continue;
-            }
-
-            holder.ReleaseIcon(icon);
-            icon.Spend();
-            KeepFittings(holder, icon.Item);
+            Items.RemoveAll(held => ReferenceEquals(held, item));
+            KeepFittings(item);
         }
     }
 
     /// <summary>What was loaded into a weapon or fitted to it stays on the bench.</summary>
-    private static void KeepFittings(CellHolder holder, BaseItem item)
+    private void KeepFittings(BaseItem item)
     {
         if (item is WeaponItem { Ammo.Count: > 0 } weapon)
         {
-            holder.CreateItem(weapon.Unload()!, countWeight: false);
+            Join(weapon.Unload()!);
         }
 
-        item.Attachments?.AttachedItems.ForEach(device => holder.CreateItem(device, countWeight: false));
+        item.Attachments?.AttachedItems.ForEach(device => Join(device));
     }
 
-    private static void Put(CellHolder holder, BaseItem? template, int count)
+    private void Put(BaseItem? template, int count)
     {
         if (template is null)
         {
@@ -149,7 +136,7 @@ public class Workbench : Box
 
         for (int made = 0; made < count; made += template.IsStackable ? count : 1)
         {
-            holder.CreateItem(template.Copy(template.IsStackable ? count : 1), countWeight: false);
+            Join(template.Copy(template.IsStackable ? count : 1));
         }
     }
 }

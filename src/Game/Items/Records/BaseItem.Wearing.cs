@@ -14,6 +14,9 @@ public abstract partial class BaseItem
 
     public bool IsQuickSlotWeared => IsWeared && IsCompatibleWearTypes(WearType, WearTypes.QuickSelect);
 
+    /// <summary>Worn, but not in a quick slot: there a thing stays in the backpack.</summary>
+    public bool IsOnBody => wearState == WearState.Player && !IsCompatibleWearTypes(WearType, WearTypes.QuickSelect);
+
     public bool IsOwnedByPlayer
     {
         get => wearState is WearState.Player or WearState.Inventory or WearState.Bag or WearState.AllSaleItems

@@ -10,16 +10,16 @@ public sealed class InventoryListener : Component
 {
     protected override void OnEnabled()
     {
-        Inventory.OnAddItem += OnAddItem;
-        Inventory.OnDropItem += OnRemoveItem;
-        Inventory.OnRemoveItem += OnRemoveItem;
+        Bag.OnAddItem += OnAddItem;
+        Bag.OnDropItem += OnRemoveItem;
+        Bag.OnRemoveItem += OnRemoveItem;
     }
 
     protected override void OnDisabled()
     {
-        Inventory.OnAddItem -= OnAddItem;
-        Inventory.OnDropItem -= OnRemoveItem;
-        Inventory.OnRemoveItem -= OnRemoveItem;
+        Bag.OnAddItem -= OnAddItem;
+        Bag.OnDropItem -= OnRemoveItem;
+        Bag.OnRemoveItem -= OnRemoveItem;
     }
 
     private static void OnAddItem(BaseItem item) => StateMachine.InvokeEventGlobal("Added_" + item.PrefabName, null);

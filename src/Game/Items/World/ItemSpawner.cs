@@ -103,7 +103,7 @@ public sealed partial class ItemSpawner : Component
     protected override void OnTriggerEntered(Collider other)
     {
         SpawnGroup? group = spawnGroups.Find(static group => group.Requirement.Item is { IsSet: true } needed
-            && Inventory.Instance!.HasItem(needed.PrefabName) && Equpment.Instance!.HasEquipedItem(needed.PrefabName));
+            && Bag.Instance!.HasItem(needed.PrefabName) && Outfit.Instance!.HasEquipedItem(needed.PrefabName));
         group ??= spawnGroups.Find(static group => group.Requirement.Item is not { IsSet: true });
         if (IsLive && group is not null)
         {

@@ -179,7 +179,7 @@ public sealed partial class FPPlayerDamageHandler : PlayerDamageHandler, IFlameI
             .SubscribeAndUpdate(scale => difficultyScaller = scale);
     }
 
-    protected override void OnStarted() => CheatManager.ListenToAll(OnCheat);
+    protected override void OnStarted() => Cheats.OnCheatEntered.Add(OnCheat);
 
     protected override void OnRemoved() => difficulty?.Dispose();
 

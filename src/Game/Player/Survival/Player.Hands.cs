@@ -87,7 +87,7 @@ public partial class Player
         yield return Wait.For(FreeHands());
         if (FPPlayer.Binoculars.Active)
         {
-            UIManager.Instance.IfExists()?.OnBinocularsOn();
+            Hud.Instance.IfExists()?.OnBinocularsOn();
             SetLooking(true);
         }
     }
@@ -96,7 +96,7 @@ public partial class Player
     {
         UnHideWeapon();
         SetLooking(false);
-        UIManager.Instance.IfExists()?.OnBinocularsOff();
+        Hud.Instance.IfExists()?.OnBinocularsOff();
     }
 
     private void SetLooking(bool isLooking)

@@ -33,7 +33,7 @@ public partial class Player
         if (PickUpManager.Instance.IfExists()?.GetPickUp(item).IfExists() is not { } thrown)
         {
             Log.Error($"{item.PrefabName} can't be thrown away: nothing shows it in the world.", this);
-            Inventory.Instance!.AddItem(item);
+            Bag.Instance!.AddItem(item);
             return;
         }
 
@@ -69,7 +69,7 @@ public partial class Player
 
     private static bool IsClothing(BaseItem item)
     {
-        return !BaseItem.IsCompatibleWearTypes(item.WearType, Equpment.Weapons | WearTypes.QuickSelect);
+        return !BaseItem.IsCompatibleWearTypes(item.WearType, Outfit.Weapons | WearTypes.QuickSelect);
     }
 
     /// <summary>What putting something on or off sounds like, by the slot that it is worn in.</summary>
@@ -80,7 +80,7 @@ public partial class Player
             return isPutOn ? AudioManager.SoundName.wearItem : AudioManager.SoundName.removeItem;
         }
 
-        return Equpment.GetUnweared(item.WearType) switch
+        return Outfit.GetUnweared(item.WearType) switch
         {
             WearTypes.Head => isPutOn ? AudioManager.SoundName.onWearHelmet : AudioManager.SoundName.onRemoveHelmet,
             WearTypes.Legs => isPutOn ? AudioManager.SoundName.onWearBoots : AudioManager.SoundName.onRemoveBoots,
@@ -90,9 +90,10 @@ public partial class Player
 
     private void FollowItems()
     {
-        Inventory.OnDropItem += DropItem;
+        Bag.OnDropItem += DropItem;
+        Bag.OnLoaded += RebuildWeaponIndex;
         EventManager.Instance.OnUseItem += UseItem;
-        if (Equpment.Instance.IfExists() is { } worn)
+        if (Outfit.Instance.IfExists() is { } worn)
         {
             worn.OnCreateItem += PutOnAgain;
             worn.OnWearItem += PutOn;
@@ -103,9 +104,10 @@ public partial class Player
 
     private void LeaveItems()
     {
-        Inventory.OnDropItem -= DropItem;
+        Bag.OnDropItem -= DropItem;
+        Bag.OnLoaded -= RebuildWeaponIndex;
         EventManager.Instance.OnUseItem -= UseItem;
-        if (Equpment.Instance.IfExists() is { } worn)
+        if (Outfit.Instance.IfExists() is { } worn)
         {
             worn.OnCreateItem -= PutOnAgain;
             worn.OnWearItem -= PutOn;
@@ -114,45 +116,41 @@ public partial class Player
         }
     }
 
-    private void PutOnAgain(IconItem icon) => PutOn(icon, playSound: false);
+    private void PutOnAgain(BaseItem item) => PutOn(item, playSound: false);
 
-    private void PutOn(IconItem icon, bool playSound)
+    private void PutOn(BaseItem item, bool playSound)
     {
-        if (IsClothing(icon.Item))
+        if (IsClothing(item))
         {
-            equipment.Add(icon.Item);
+            equipment.Add(item);
             UpdateEqupmentArmor();
         }
-        else if (icon.Item is WeaponItem)
+        else if (item is WeaponItem weapon)
         {
-            weaponHolder.IfExists()?.EquipWeapon(icon, playSound);
+            weaponHolder.IfExists()?.EquipWeapon(weapon, playSound);
         }
 
         if (playSound)
         {
-            PlaySound(GetSounds(icon.Item).IfExists()?.WearSound, GetWearSound(icon.Item, isPutOn: true));
+            PlaySound(GetSounds(item).IfExists()?.WearSound, GetWearSound(item, isPutOn: true));
         }
     }
 
-    private void TakeOff(IconItem icon, bool playSound)
+    private void TakeOff(BaseItem item, bool playSound)
     {
-        if (icon.Item is WeaponItem && weaponHolder != null)
-        {
-            weaponHolder.RemoveWeapon(icon, playSound);
-        }
-
-        Forget(icon.Item);
+        weaponHolder.IfExists()?.RemoveWeapon(item, playSound);
+        Forget(item);
         if (playSound)
         {
-            PlaySound(GetSounds(icon.Item).IfExists()?.RemoveItem, GetWearSound(icon.Item, isPutOn: false));
+            PlaySound(GetSounds(item).IfExists()?.RemoveItem, GetWearSound(item, isPutOn: false));
         }
     }
 
-    private void ThrowOff(IconItem icon)
+    private void ThrowOff(BaseItem item)
     {
-        weaponHolder.IfExists()?.DropWeapon(icon);
-        Forget(icon.Item);
-        DropItem(icon.Item);
+        weaponHolder.IfExists()?.RemoveWeapon(item, playSound: false);
+        Forget(item);
+        DropItem(item);
     }
 
     private void Forget(BaseItem item)
@@ -176,8 +174,7 @@ public partial class Player
             }
         }
 
-        Equpment.Instance!.UpdateArmor(strength + (int)DamageHandler.AdditionalArmor);
-        Equpment.Instance.UpdateArmorFeatureView(armorFeatures);
+        Outfit.Instance!.TellArmor(strength + (int)DamageHandler.AdditionalArmor, armorFeatures);
     }
 
     private Vector3 FindFreeWay(Vector3 hand)

@@ -11,19 +11,14 @@ public partial class Player
     public Sprite? Photo => photo;
 
     /// <summary>Pays for goods in whole coins; the rest is let off.</summary>
-    private void PayForGoods(object sender, ShopArgs deal)
+    public bool TryPay(float price)
     {
-        if (deal.type != Window.Type.Buy)
-        {
-            return;
-        }
-
-        bool canPay = deal.price <= money;
+        bool canPay = price <= money;
         if (canPay)
         {
-            money -= (int)deal.price;
+            money -= (int)price;
         }
 
-        deal.success(canPay);
+        return canPay;
     }
 }

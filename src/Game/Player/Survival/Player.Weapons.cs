@@ -39,13 +39,13 @@ public partial class Player
     public void PreviousWeapon() => ChangeWeapon(PlayerWeapon.UpdateType.Next, -1);
 
     /// <summary>Called when the items that he wears were made anew, as by a load.</summary>
-    public void RebuildWeaponIndex() => weaponHolder.IfExists()?.RestoreSelection();
+    private void RebuildWeaponIndex() => weaponHolder.IfExists()?.RestoreSelection();
 
-    /// <summary>Takes the weapon that an icon shows.</summary>
-    public void SetWeapon(IconItem item)
+    /// <summary>Takes one of the weapons that he wears.</summary>
+    public void SetWeapon(WeaponItem item)
     {
-        int slot = weaponHolder.IfExists()?.GetWeaponIndex(item.Item) ?? -1;
-        if (slot >= 0 && UsedWeapon.IfExists()?.Item != item.Item)
+        int slot = weaponHolder.IfExists()?.GetWeaponIndex(item) ?? -1;
+        if (slot >= 0 && UsedWeapon.IfExists()?.Item != item)
         {
             ChangeWeapon(PlayerWeapon.UpdateType.Set, slot);
         }

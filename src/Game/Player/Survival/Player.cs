@@ -142,7 +142,6 @@ public partial class Player : Singleton<Player>
         EventManager.Instance.OnLevelReloadEnd += Reborn;
         EventManager.Instance.OnSaveGame += Save;
         FollowItems();
-        Window.OnShopAction += PayForGoods;
     }
 
     protected override void OnDisabled()
@@ -164,7 +163,6 @@ public partial class Player : Singleton<Player>
         EventManager.Instance.OnLevelReloadEnd -= Reborn;
         EventManager.Instance.OnSaveGame -= Save;
         LeaveItems();
-        Window.OnShopAction -= PayForGoods;
     }
 
     protected override void OnStarted()
@@ -176,7 +174,7 @@ public partial class Player : Singleton<Player>
             PlayerFreeze(true); // he comes with a level that is still being loaded
         }
 
-        CheatManager.ListenToAll(OnCheat);
+        Cheats.OnCheatEntered.Add(OnCheat);
     }
 
     protected override void OnRemoved()

@@ -67,7 +67,7 @@ public sealed class LightFlamer : Weapon, IReloadableWeapon
 
     protected override void OnUnload(AmmoItem unloaded)
     {
-        UIManager.Instance.IfExists()?.UpdatePrecentage(Holder.Ammo / (float)Item.AmmoCount);
+        Hud.Instance.IfExists()?.UpdatePrecentage(Holder.Ammo / (float)Item.AmmoCount);
     }
 
     protected override void OnEnabled()

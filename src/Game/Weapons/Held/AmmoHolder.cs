@@ -36,7 +36,6 @@ public sealed class AmmoHolder
                 loaded.Count = value;
             }
 
-            CellHolder.WeighAll();
             UpdateAmmoView();
             OnAmmoAmountChanged?.Invoke(former, value);
         }
@@ -45,7 +44,7 @@ public sealed class AmmoHolder
     public bool Full => Ammo >= Weapon.AmmoCount;
 
     /// <summary>Rounds in the backpack.</summary>
-    public int Reserve => Inventory.Instance == null ? 0 : Inventory.Instance.GetAmmoCount(Weapon);
+    public int Reserve => Bag.Instance == null ? 0 : Bag.Instance.GetAmmoCount(Weapon);
 
     public int ReloadPossibility => Math.Max(0, Math.Min(Weapon.AmmoCount - Ammo, Reserve));
 
@@ -55,9 +54,9 @@ public sealed class AmmoHolder
         count = Math.Min(count, ReloadPossibility);
         if (count > 0)
         {
-            IconItem icon = Inventory.Instance!.GetAmmoIcon(Weapon)!;
+            BaseItem rounds = Bag.Instance!.GetAmmo(Weapon)!;
             Weapon.Ammo!.Count += count;
-            Inventory.Instance.Remove(icon.Item, count);
+            Bag.Instance.Remove(rounds, count);
         }
 
         UpdateAmmoView();

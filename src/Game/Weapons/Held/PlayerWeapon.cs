@@ -184,9 +184,8 @@ public sealed partial class PlayerWeapon : Component
     }
 
     /// <summary>An item was put into a weapon's frame, or is back there. What has no model is only carried.</summary>
-    public void EquipWeapon(IconItem icon, bool playSound)
+    public void EquipWeapon(WeaponItem item, bool playSound)
     {
-        var item = (WeaponItem)icon.Item;
         Entity? template = ObjectManager.Instance.GetTemplate(item.ModelPath);
         if (template == null)
         {
@@ -210,14 +209,30 @@ public sealed partial class PlayerWeapon : Component
         StateID++;
     }
 
-    /// <summary>An item leaves its frame, which waits to be told.</summary>
-    public void RemoveWeapon(IconItem icon, bool playSound)
+    public void RemoveWeapon(BaseItem item, bool playSound)
     {
-        Remove(icon.Item, playSound);
-        Equpment.Instance!.RemoveWeapon(icon);
-    }
+        bool wasInHand = UsedWeapon.IfExists()?.Item == item;
+        if (wasInHand)
+        {
+            m_player.StopUsingWeapon();
+        }
 
-    public void DropWeapon(IconItem icon) => Remove(icon.Item, playSound: false);
+        Weapon? weapon = weaponIndex.RemoveWeapon(item);
+        if (weapon == null)
+        {
+            return;
+        }
+
+        weapon.OnRemove(playSound);
+        Objects.Destroy(weapon.Entity);
+        if (wasInHand)
+        {
+            EventManager.Instance.UpdateCrosshair(null);
+            ShowOnHud();
+        }
+
+        StateID++;
+    }
 
     public void FireWeapon(bool enable)
     {
@@ -330,47 +345,5 @@ public sealed partial class PlayerWeapon : Component
         }
     }
 
-    private void ShowOnHud()
-    {
-        UIManager? hud = UIManager.Instance;
-        if (hud == null)
-        {
-            return;
-        }
-
-        if (UsedWeapon.IfExists() is { } weapon)
-        {
-            hud.UpdateWeaponSkin(Equpment.Instance.IfExists()?.GetSprite(weapon.Item), weapon);
-            hud.OnHideWeapon(!IsInHand, weapon);
-        }
-        else
-        {
-            hud.HideWeaponSkin();
-        }
-    }
-
-    private void Remove(BaseItem item, bool playSound)
-    {
-        bool wasInHand = UsedWeapon.IfExists()?.Item == item;
-        if (wasInHand)
-        {
-            m_player.StopUsingWeapon();
-        }
-
-        Weapon? weapon = weaponIndex.RemoveWeapon(item);
-        if (weapon == null)
-        {
-            return;
-        }
-
-        weapon.OnRemove(playSound);
-        Objects.Destroy(weapon.Entity);
-        if (wasInHand)
-        {
-            EventManager.Instance.UpdateCrosshair(null);
-            ShowOnHud();
-        }
-
-        StateID++;
-    }
+    private void ShowOnHud() => EventManager.Instance.ShowWeapon(UsedWeapon.IfExists(), IsInHand);
 }

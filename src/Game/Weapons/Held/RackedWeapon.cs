@@ -20,7 +20,7 @@ public sealed class RackedWeapon : Component, InteractionObject
 
     public void OnUse(Player player)
     {
-        if (Inventory.AllItems.First(item => item.PrefabName == weapon) is WeaponItem)
+        if (ItemCatalogue.AllItems.First(item => item.PrefabName == weapon) is WeaponItem)
         {
             rack.Take(weapon);
         }
@@ -32,7 +32,7 @@ public sealed class RackedWeapon : Component, InteractionObject
 
     public void OnSeenByPlayer()
     {
-        string texts = Inventory.AllItems.First(item => item.PrefabName == weapon).Name;
+        string texts = ItemCatalogue.AllItems.First(item => item.PrefabName == weapon).Name;
         shownName = LocalizationManager.GetLocalized(texts, LocalizationManager.CurrentLanguage, throwOnError: false);
     }
 }

@@ -59,6 +59,9 @@ public abstract class Weapon : Component
     /// <summary>The trigger is held.</summary>
     protected bool IsUsing { get; set; }
 
+    /// <summary>Not one that has just been taken off and goes at the end of the frame.</summary>
+    private bool IsUsed => this != null && Player.Instance.IfExists()?.UsedWeapon == this;
+
     private bool PutAwayIsDone => putAwayDone && this is not IZoomableWeapon { IsZoomed: true };
 
     /// <summary>Right after it was made for an item.</summary>
@@ -67,9 +70,9 @@ public abstract class Weapon : Component
         Item = item;
         FPCamera = camera;
         Holder = new AmmoHolder(item, this);
-        if (UIManager.Instance != null)
+        if (Hud.Instance != null)
         {
-            Holder.OnUpdateAmmo = UIManager.Instance.UpdateAmmoCount;
+            Holder.OnUpdateAmmo = Hud.Instance.UpdateAmmoCount;
         }
 
         item.OnUnload = NoteUnloaded;
@@ -147,7 +150,7 @@ public abstract class Weapon : Component
     {
         putAwayDone = false;
         Animator.SetTrigger(WeaponAnimationParameters.PutAway);
-        while (this != null && Entity.IsActive && !PutAwayIsDone && Player.Instance.IfExists()?.UsedWeapon == this)
+        while (this != null && Entity.IsActive && !PutAwayIsDone && IsUsed)
         {
             EventManager.Instance.ExitZoomState();
             EventManager.Instance.SniperZoom(false);
@@ -229,12 +232,18 @@ public abstract class Weapon : Component
     }
 
     /// <summary>Whatever happens to what he carries, its weight is told, and some of it may be rounds for this weapon.</summary>
-    private void NoteItems(float weight) => UpdateAmmo();
+    private void NoteItems(float weight)
+    {
+        if (IsUsed)
+        {
+            UpdateAmmo();
+        }
+    }
 
     /// <summary>The item outlives the weapon, and others in his frames can be unloaded, too.</summary>
     private void NoteUnloaded(AmmoItem unloaded)
     {
-        if (this != null && Player.Instance.IfExists()?.UsedWeapon == this)
+        if (IsUsed)
         {
             OnUnload(unloaded);
         }

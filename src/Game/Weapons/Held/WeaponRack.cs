@@ -19,23 +19,22 @@ public sealed class WeaponRack : Component
     {
         PutBack(weapon);
         PutBack(rounds);
-        weapon = Inventory.AllItems.First(item => item.PrefabName == name).Copy();
-        Inventory.Instance!.AddItem(weapon);
+        weapon = ItemCatalogue.AllItems.First(item => item.PrefabName == name).Copy();
+        Bag.Instance!.AddItem(weapon);
         if (weapon is WeaponItem { Ammo: { } loaded, AmmoCount: > 0 } gun)
         {
             gun.SetFullAmmo();
             rounds = loaded.Copy(gun.AmmoCount * magazines);
-            Inventory.Instance.AddItem(rounds);
+            Bag.Instance.AddItem(rounds);
         }
 
-        IconItem icon = Inventory.Instance.Grid.Icons.First(held => ReferenceEquals(held.Item, weapon));
-        Equpment.Instance!.AddItem(icon, playSound: true, WearTypes.None);
+        Outfit.Instance!.AddItem(weapon, playSound: true, WearTypes.None);
         Player.Instance!.FPPlayer.WearWeapon.TryStart(Player.Instance.WeaponHolder!.GetWeaponIndex(weapon));
     }
 
     public void Fit(string name)
     {
-        BaseItem fitted = Inventory.AllItems.First(item => item.PrefabName == name);
+        BaseItem fitted = ItemCatalogue.AllItems.First(item => item.PrefabName == name);
         if (weapon?.Attachments is { } attachments)
         {
             if (attachments.IsAttached(fitted))
@@ -51,9 +50,9 @@ public sealed class WeaponRack : Component
 
     private static void PutBack(BaseItem? item)
     {
-        if (item is not null && Inventory.Instance!.HasItem(item))
+        if (item is not null && Bag.Instance!.HasItem(item))
         {
-            Inventory.Instance.RemoveItemFromInventory(item);
+            Bag.Instance.RemoveItemFromInventory(item);
         }
     }
 }

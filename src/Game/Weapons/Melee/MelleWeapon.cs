@@ -61,7 +61,7 @@ public abstract class MelleWeapon : Weapon, IMeleeAttackListener
     public override void Initialize(WeaponItem item, FPCamera camera)
     {
         base.Initialize(item, camera);
-        Holder.OnUpdateAmmo = static (_, _, _) => UIManager.Instance.IfExists()?.RemoveAmmoCount();
+        Holder.OnUpdateAmmo = static (_, _, _) => Hud.Instance.IfExists()?.RemoveAmmoCount();
     }
 
     public override void Use(bool enable)

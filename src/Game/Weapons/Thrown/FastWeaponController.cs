@@ -8,7 +8,7 @@ public sealed class FastWeaponController : Component, IInitializableSpecialItem
     [Authored] private Entity? objectToThrow;
 
     private Thrower? thrower;
-    private IconItem? item;
+    private BaseItem? item;
 
     public void Init(SpecialItemHolder holder)
     {

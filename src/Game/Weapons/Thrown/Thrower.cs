@@ -37,7 +37,7 @@ public sealed class Thrower : Component
 
     private Animator animator = null!;
     private Player? player;
-    private ThrowButton? throwButton;
+    private IThrowButton? throwButton;
     private Entity? objectToThrow;
     private Entity? objectToThrowInstance;
     private int usualLayer;
@@ -70,7 +70,7 @@ public sealed class Thrower : Component
     }
 
     /// <summary>The worn thing, which every throw makes fewer.</summary>
-    public IconItem? Item { get; set; }
+    public BaseItem? Item { get; set; }
 
     public bool Active => objectToThrow != null;
 
@@ -111,7 +111,7 @@ public sealed class Thrower : Component
         }
     }
 
-    private bool IsWorn => Item.IfExists()?.Item is { IsWeared: true };
+    private bool IsWorn => Item is { IsWeared: true };
 
     /// <summary>Puts the thing in the hand back where it came from.</summary>
     public void CancelThrow()
@@ -153,7 +153,7 @@ public sealed class Thrower : Component
     protected override void OnStarted()
     {
         animator = Entity.Get<Animator>()!;
-        throwButton = Objects.FindFirst<ThrowButton>(includeInactive: true);
+        throwButton = Objects.FindFirst<IThrowButton>(includeInactive: true);
         player = Player.Instance;
     }
 
@@ -164,9 +164,9 @@ public sealed class Thrower : Component
     /// <summary>A place that forbids throwing forbids it to the key, too.</summary>
     private bool StartThrowing()
     {
-        bool isSafe = throwButton != null && throwButton.IsInSafeZone;
+        bool isSafe = throwButton.IfExists() is { IsInSafeZone: true };
         return CurrentState == State.None && !isSafe
-            && (Input.WentDown(Key.T) || (throwButton != null && throwButton.StartThrow));
+            && (Input.WentDown(Key.T) || throwButton.IfExists() is { StartThrow: true });
     }
 
     private void UpdateHandler()
@@ -203,7 +203,7 @@ public sealed class Thrower : Component
             elapsedTime = 0f;
             CancelThrow();
         }
-        else if (!Input.IsHeld(Key.T) && (throwButton == null || !throwButton.Wait))
+        else if (!Input.IsHeld(Key.T) && throwButton.IfExists() is not { Wait: true })
         {
             StopAllRoutines();
             StartRoutine(SetEndThrow());
@@ -214,7 +214,7 @@ public sealed class Thrower : Component
 
     private void CreateObjectToThrow()
     {
-        if (Item == null || Item.Item.Count < 1 || objectToThrow == null || objectToThrowInstance != null)
+        if (Item is not { Count: > 0 } || objectToThrow == null || objectToThrowInstance != null)
         {
             return;
         }
@@ -253,13 +253,11 @@ public sealed class Thrower : Component
 
     private void SpendOne()
     {
-        BaseItem item = Item!.Item;
+        BaseItem item = Item!;
         item.Count--;
         if (item.Count == 0)
         {
-            IconItem icon = Item;
-            ItemActions.EqupmentTakeOff(icon, false, false);
-            ItemActions.DestroyItem(icon);
+            Bag.Instance!.Take(item);
         }
     }
 

@@ -139,12 +139,12 @@ public sealed class TurretTargetProvider : Component
 
     private bool HasPass(TargetMarker marker)
     {
-        if (passes.Count == 0 || Inventory.Instance == null || Player.Instance.IfExists()?.Entity != marker.Entity)
+        if (passes.Count == 0 || Bag.Instance == null || Player.Instance.IfExists()?.Entity != marker.Entity)
         {
             return false;
         }
 
-        foreach (BaseItem item in Inventory.Instance.Items)
+        foreach (BaseItem item in Bag.Instance.Items)
         {
             if (IsPass(item))
             {

@@ -58,19 +58,19 @@ public sealed class Lock : BaseLock
 
     private static bool IsCarried(ItemReference item)
     {
-        return item.IsSet && Inventory.Instance != null && Inventory.Instance.HasItem(item.PrefabName);
+        return item.IsSet && Bag.Instance != null && Bag.Instance.HasItem(item.PrefabName);
     }
 
     private bool TryUnlock(ItemReference item)
     {
-        if (!IsCarried(item) || Inventory.Instance!.GetItem(item.PrefabName) is not { } held || held.Count < item.Count)
+        if (!IsCarried(item) || Bag.Instance!.GetItem(item.PrefabName) is not { } held || held.Count < item.Count)
         {
             return false;
         }
 
         if (removeKey)
         {
-            Inventory.Instance.Remove(held, item.Count);
+            Bag.Instance.Remove(held, item.Count);
         }
 
         EventManager.Instance.ShowNotice(onSuccessMessage);

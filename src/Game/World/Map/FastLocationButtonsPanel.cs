@@ -17,7 +17,11 @@ public sealed class FastLocationButtonsPanel : Component
 
     public void UpdateLocationsList(IReadOnlyList<GlobalMapEntryPoint> entries)
     {
-        buttons.ForEach(static button => Objects.Destroy(button));
+        buttons.ForEach(static button =>
+        {
+            button.SetActive(false); // at once, or the list would be there twice for a frame
+            Objects.Destroy(button);
+        });
         buttons.Clear();
         foreach (GlobalMapEntryPoint entry in entries)
         {

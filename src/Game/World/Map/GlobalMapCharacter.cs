@@ -65,7 +65,7 @@ public class GlobalMapCharacter : Singleton<GlobalMapCharacter>
     /// <summary>Asks whether to have a look, if there is anybody to be met.</summary>
     internal void MeetSomebody()
     {
-        bool isBusy = isLocked || !UIManager.CanPlayerBeAsked;
+        bool isBusy = isLocked || Hud.Instance.IfExists() is { CanPlayerBeAsked: false };
         EncounterHolder? holder = isBusy || holders.Count == 0 ? null : holders[^1];
         if (holder == null || holder.Random is not { } encounter || encounterCanvas == null)
         {

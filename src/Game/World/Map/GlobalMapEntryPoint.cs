@@ -119,7 +119,7 @@ public sealed class GlobalMapEntryPoint : Component
 
     private IEnumerator<Wait> Ask(GlobalMapCharacter walker)
     {
-        while (!UIManager.CanPlayerBeAsked)
+        while (Hud.Instance.IfExists() is { CanPlayerBeAsked: false })
         {
             yield return Wait.NextFrame;
         }

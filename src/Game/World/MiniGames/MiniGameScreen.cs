@@ -78,7 +78,7 @@ public abstract class MiniGameScreen : Component, IMiniGame, IInputLocker, ITopW
         WindowStack.Add(this);
         EventManager.Instance.LockInput(this);
         EventManager.Instance.OnPlayerDie += EndWithPlayer;
-        if (UIManager.Instance.IfExists() is { IsVisible: true } hud)
+        if (Hud.Instance.IfExists() is { IsVisible: true } hud)
         {
             hidHud = true;
             hud.IsVisible = false;
@@ -90,7 +90,7 @@ public abstract class MiniGameScreen : Component, IMiniGame, IInputLocker, ITopW
         WindowStack.Remove(this);
         EventManager.Instance.UnlockInput(this);
         EventManager.Instance.OnPlayerDie -= EndWithPlayer;
-        if (hidHud && UIManager.Instance.IfExists() is { } hud)
+        if (hidHud && Hud.Instance.IfExists() is { } hud)
         {
             hidHud = false;
             hud.IsVisible = true;

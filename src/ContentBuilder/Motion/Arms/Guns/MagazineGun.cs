@@ -90,9 +90,8 @@ internal abstract class MagazineGun : HeldWeapon
     }
 
     /// <summary>
-    /// The weapon comes up and leans over. The old magazine falls, the hand fetches a new one from the belt and drives it home.
-    /// The
-    /// times are those of 1.75 s.
+    /// The weapon comes up and leans over. The old magazine falls, the hand fetches a new one from the belt and drives it
+    /// home. The times are those of 1.75 s.
     /// </summary>
     protected Act Reload(bool isEmpty = true)
     {

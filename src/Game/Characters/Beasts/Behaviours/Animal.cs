@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Numerics;
 using Emberwold.Engine;
 
 namespace Emberwold;
@@ -8,7 +9,7 @@ namespace Emberwold;
 /// A creature. Its first <see cref="AnimalBehaviour"/> is its base, what it does by itself; another one may override that for
 /// a while. <see cref="Kill"/> ends all of it.
 /// </summary>
-public sealed class Animal : Component, IStartNPCHandler, IEnableHandler
+public sealed class Animal : Component, IStartNPCHandler, IEnableHandler, IBurnHandler
 {
     private static readonly List<Animal> animals = new();
 
@@ -53,6 +54,16 @@ public sealed class Animal : Component, IStartNPCHandler, IEnableHandler
         if (ComponentEnabled)
         {
             Tell(action);
+        }
+    }
+
+    /// <summary>It runs away, unless it does so already.</summary>
+    public void OnBurning(Vector3 from)
+    {
+        if (!IsOverridedBy<RunFromSound>())
+        {
+            float reach = Vector3.Distance(from, Transform.Position) + 1f;
+            DispatchEventOnSelf<IAnimalBehaviourBlastHandler>(creature => creature.OnBlast(from, reach));
         }
     }
 

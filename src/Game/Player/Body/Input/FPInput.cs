@@ -68,18 +68,6 @@ public partial class FPInput : zt_Component
         set => zt_TimeUtility.Paused = value;
     }
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        AutoShootButton.BecomeInactive += OnAutoShootButtonBecomeInactive;
-    }
-
-    protected override void OnDisabled()
-    {
-        base.OnDisabled();
-        AutoShootButton.BecomeInactive -= OnAutoShootButtonBecomeInactive;
-    }
-
     protected override void OnFrame()
     {
         base.OnFrame();
@@ -140,8 +128,8 @@ public partial class FPInput : zt_Component
 
     protected virtual void InputAttack()
     {
-        bool firesByItself = AutoShootButton.Instance.IfExists() is { IsEnabled: true };
-        bool isAiming = firesByItself && Crosshair.CurrentCrosshair.IfExists() is { AimingEnemy: true };
+        bool firesByItself = Hud.Instance.IfExists() is { FiresByItself: true };
+        bool isAiming = firesByItself && Hud.Instance.IfExists() is { AimsAtEnemy: true };
         bool hasTrigger = !zt_Input.IsMouseAFinger;
         bool isPressed = (hasTrigger && zt_Input.GetButtonDown("Attack")) || FireWentDown(hasTrigger);
         bool canPull = !FPPlayer.Attack.Active && !FPPlayer.Reload.Active && FPPlayer.Attack.CanStart;
@@ -159,7 +147,8 @@ public partial class FPInput : zt_Component
 
         bool isReleased = (hasTrigger && zt_Input.GetButtonUp("Attack")) || FireWentUp(hasTrigger);
         bool isIdle = !zt_Input.GetButton("Attack") && !Input.IsButtonHeld("Fire") && !Input.IsButtonHeld("Fire Gamepad");
-        if ((isReleased && isIdle) || (firesByItself && !isAiming && !IsFireButtonHeld))
+        bool isPushed = Hud.Instance.IfExists() is { IsShootButtonPushed: true };
+        if ((isReleased && isIdle) || (firesByItself && !isAiming && !isPushed))
         {
             FPPlayer.Attack.TryStop();
         }
@@ -273,16 +262,6 @@ public partial class FPInput : zt_Component
     protected virtual bool OnMessage_InputGetButtonUp(string button) => zt_Input.GetButtonUp(button);
 
     protected virtual bool OnMessage_InputGetButtonDown(string button) => zt_Input.GetButtonDown(button);
-
-    private void OnAutoShootButtonBecomeInactive()
-    {
-        if (!IsFireButtonHeld)
-        {
-            FPPlayer.Attack.TryStop();
-        }
-    }
-
-    private static bool IsFireButtonHeld => UIManager.Instance.IfExists() is { IsShootButtonPushed: true };
 
     private static Vector2 Shorten(Vector2 vector) => vector.LengthSquared() > 1f ? Vector2.Normalize(vector) : vector;
 

@@ -29,13 +29,14 @@ public class FPInputMobile : FPInput
 
     protected override void InputMenu()
     {
-        if (!Entity.World.Input.IsTyping && UIManager.Instance != null)
+        if (!Entity.World.Input.IsTyping && Hud.Instance != null)
         {
-            InputWindows(UIManager.Instance);
+            InputWindows(Hud.Instance);
         }
 
-        // The digits of a keypad are no slots, and under a window nothing is used.
-        for (int i = 0; i < s_slots.Length && !Entity.World.Input.IsTyping && !WindowStack.IsAnyOpen; i++)
+        // The digits of a keypad are no slots. Under a window nothing is used, nor by the dead.
+        bool canUse = !Entity.World.Input.IsTyping && !WindowStack.IsAnyOpen && !FPPlayer.Dead.Active;
+        for (int i = 0; i < s_slots.Length && canUse; i++)
         {
             if (zt_Input.GetButtonDown(s_slots[i]))
             {
@@ -90,7 +91,7 @@ public class FPInputMobile : FPInput
         }
     }
 
-    private static void InputWindows(UIManager windows)
+    private static void InputWindows(Hud windows)
     {
         // One button of the gamepad leads out of windows, but not into any.
         if (zt_Input.GetButtonDown("Menu") || Input.ButtonWentDown("Gamepad Menu")

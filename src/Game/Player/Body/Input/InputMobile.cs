@@ -41,9 +41,9 @@ public sealed class InputMobile : zt_Input
     /// Has the components on a control's object hear of touches: each of their methods that is named for a phase and takes a
     /// <see cref="zt_Touch"/>.
     /// </summary>
-    public static void Register(UIControl control) => ControlRegistration(control, true);
+    public static void Register(Component control) => ControlRegistration(control, true);
 
-    public static void Unregister(UIControl control) => ControlRegistration(control, false);
+    public static void Unregister(Component control) => ControlRegistration(control, false);
 
     public override void SetupDefaults(string type = "")
     {
@@ -115,7 +115,7 @@ public sealed class InputMobile : zt_Input
         }
     }
 
-    private static void ControlRegistration(UIControl control, bool register)
+    private static void ControlRegistration(Component control, bool register)
     {
         if (control == null)
         {

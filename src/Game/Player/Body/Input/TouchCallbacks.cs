@@ -7,7 +7,3 @@ public delegate bool zt_TouchButtonActionEventHandler(string button, bool hold);
 
 /// <summary>The value of a named axis. Of several subscribers the last one's counts.</summary>
 public delegate float zt_RawAxisEventHandler(string axis);
-
-public delegate void zt_TouchButtonEventBinding();
-
-public delegate void zt_TouchChangedEventBinding(UIControl control);

@@ -124,7 +124,7 @@ public partial class FPController : zt_CharacterController
             MakeTrigger();
         }
 
-        CheatManager.ListenToAll(OnCheat);
+        Cheats.OnCheatEntered.Add(OnCheat);
     }
 
     protected override void OnFrame()

@@ -24,14 +24,14 @@ public sealed class AddWeightPlayerFeature : WornFeature
     {
         base.Init(holder);
         change = mode == Mode.Add ? amount : -amount;
-        Inventory.Instance!.MaxWeight += change;
+        Bag.Instance!.MaxWeight += change;
     }
 
     protected override void SetAmount(float amount) => this.amount = (int)amount;
 
     protected override void OnRemoved()
     {
-        if (Inventory.Instance.IfExists() is { } inventory)
+        if (Bag.Instance.IfExists() is { } inventory)
         {
             inventory.MaxWeight -= change;
         }

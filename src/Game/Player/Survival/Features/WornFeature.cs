@@ -12,7 +12,7 @@ public abstract class WornFeature : Component, IInitializableSpecialItem
 
     public virtual void Init(SpecialItemHolder holder)
     {
-        if (holder.ItemTemplate.IfExists()?.Item is SpecialItem item
+        if (holder.ItemTemplate is SpecialItem item
             && item.Infos.features.Find(feature => feature.featureName == FeatureName) is { } feature)
         {
             SetAmount(feature.featureValue);

@@ -77,7 +77,7 @@ public sealed class EnergyHandler
         float change = 0f;
         if (speed > 0f && m_player.FPPlayer.Run.Active)
         {
-            float weight = MathF.Max(Inventory.Instance.IfExists()?.Weight ?? 0f, 1f);
+            float weight = MathF.Max(Bag.Instance.IfExists()?.Weight ?? 0f, 1f);
             change = -reduceEnergySpeed * CostOfWeight * weight * seconds * ConsumingRatio * ReduceScaler;
         }
         else if (energy < Full)

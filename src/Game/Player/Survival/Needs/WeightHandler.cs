@@ -31,7 +31,7 @@ public sealed class WeightHandler
 
     public void Update(float weight)
     {
-        if (Inventory.Instance.IfExists() is { } inventory)
+        if (Bag.Instance.IfExists() is { } inventory)
         {
             // As far above the greatest load as the inventory's warning lies below it.
             float stuckFrom = (2f * inventory.MaxWeight) - inventory.OverloadWeight;

@@ -12,13 +12,13 @@ public sealed class HasAnyItem : ItemCountCondition
 
     protected override int? Count()
     {
-        if (Inventory.Instance == null)
+        if (Bag.Instance == null)
         {
             return null;
         }
 
         int count = 0;
-        foreach (BaseItem held in Inventory.Instance.Items)
+        foreach (BaseItem held in Bag.Instance.Items)
         {
             foreach (ItemReference item in items)
             {

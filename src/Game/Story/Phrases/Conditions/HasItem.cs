@@ -22,7 +22,7 @@ public sealed class HasItem : ItemCountCondition
             return null;
         }
 
-        if (Inventory.Instance == null)
+        if (Bag.Instance == null)
         {
             return null;
         }

@@ -13,10 +13,6 @@ public sealed class IsReadingPageOfItemDescription : Condition
 
     public override bool IsSatisfied
     {
-        get
-        {
-            ItemInspector? inspector = ItemInspector.Instance;
-            return inspector != null && item.Template is { } read && inspector.IsReading(read, page);
-        }
+        get => item.Template is { } read && ItemContext.IsReading?.Invoke(read, page) == true;
     }
 }

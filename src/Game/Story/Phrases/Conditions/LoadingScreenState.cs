@@ -8,5 +8,5 @@ public sealed class LoadingScreenState : Condition
 {
     [Authored] private bool expected;
 
-    public override bool IsSatisfied => UIManager.Instance!.IsSplashScreenActive == expected;
+    public override bool IsSatisfied => Hud.Instance!.IsSplashScreenActive == expected;
 }

@@ -12,9 +12,14 @@ public sealed class DialogueInfoHolder : SavedComponent<DialogueInfoHolder.Dialo
     /// <summary>Of each talk so many times are kept.</summary>
     private const int MostTimes = 5;
 
+    private static DialogueInfoHolder? instance;
+
     private DialogueInfo info = new();
 
-    public static DialogueInfoHolder? Instance => Objects.FindFirst<DialogueInfoHolder>();
+    public static DialogueInfoHolder? Instance
+    {
+        get => instance == null ? instance = Objects.FindFirst<DialogueInfoHolder>() : instance;
+    }
 
     public DialogueInfo Info => info;
 

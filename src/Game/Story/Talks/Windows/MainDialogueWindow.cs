@@ -98,8 +98,11 @@ public sealed class MainDialogueWindow : MessageWindow
         if (messages != null && lastWords.Count + lastGifts.Count > 0)
         {
             messages.IsVisible = true;
-            lastGifts.ForEach(messages.ShowGift);
-            lastWords.ForEach(words => messages.ShowTextStatement(words.Author, words.Statement));
+            messages.ShowLastWords(() =>
+            {
+                lastGifts.ForEach(messages.ShowGift);
+                lastWords.ForEach(words => messages.ShowTextStatement(words.Author, words.Statement));
+            });
         }
     }
 
@@ -121,6 +124,17 @@ public sealed class MainDialogueWindow : MessageWindow
     {
         base.OnDialogueFinish();
         onDialogueFinished.Raise();
+    }
+
+    /// <summary>Enter also gives the answer that is marked below the mouse. One marked by keys is the focus's affair.</summary>
+    protected override void OnFrame()
+    {
+        InputState input = Entity.World.Input;
+        if (IsVisible && (input.WentDown(Key.Return) || input.WentDown(Key.PadEnter)))
+        {
+            variantPanel.Entity.GetAllInChildren<Button>().Find(static answer => answer.IsMarkedByPointer && answer.IsInReach)
+                .IfExists()?.Click();
+        }
     }
 
     protected override void Show(DialogueTextStatement? author, DialogueTextStatement statement, bool isPlayer)

@@ -10,6 +10,9 @@ namespace Emberwold.WorldMachineDialogueSystem;
 /// </summary>
 public class MessageWindow : DialogueWindow, IOnFinishDialogueHandler
 {
+    private const string Line = "Statement";
+    private const string Farewell = "Last words";
+
     [Authored] private GameEvent onShow = new();
     [Authored] private GameEvent onHide = new();
     [Authored] private Color playerColor = new(1f, 0.92f, 0.016f);
@@ -31,6 +34,7 @@ public class MessageWindow : DialogueWindow, IOnFinishDialogueHandler
     [Authored] private ScrollView? contentRect;
 
     private CanvasGroup group = null!;
+    private string lineName = Line;
 
     /// <summary>There is a new line to read.</summary>
     public event Action? OnLine;
@@ -110,6 +114,22 @@ public class MessageWindow : DialogueWindow, IOnFinishDialogueHandler
         EndLines();
     }
 
+    /// <summary>The last lines of a talk take the place of those of the talk before.</summary>
+    public void ShowLastWords(Action show)
+    {
+        for (int i = contentPanel.ChildCount - 1; i >= 0; i--)
+        {
+            if (contentPanel.GetChild(i).Entity is { Name: Farewell } former)
+            {
+                Objects.DestroyNow(former);
+            }
+        }
+
+        lineName = Farewell;
+        show();
+        lineName = Line;
+    }
+
     public override void Clear() => Empty(contentPanel);
 
     public virtual void OnDialogueFinish() => Clear();
@@ -151,7 +171,7 @@ public class MessageWindow : DialogueWindow, IOnFinishDialogueHandler
     private void CreateLine(string text, Color color, float fontSize)
     {
         Text line = statementTemplate.Entity.Copy(contentPanel.Entity).Get<Text>()!;
-        line.Entity.Name = "Statement";
+        line.Entity.Name = lineName;
         line.Entity.SetActive(true);
         line.Content = text;
         line.Color = color;
@@ -186,7 +206,7 @@ public class MessageWindow : DialogueWindow, IOnFinishDialogueHandler
 
     protected virtual void CreateSpace(float size)
     {
-        new Entity("Space", contentPanel.Entity).Add<DialogueStatementSizeProvider>().height = size;
+        new Entity(lineName, contentPanel.Entity).Add<DialogueStatementSizeProvider>().height = size;
     }
 
     protected override void OnCreated()

@@ -32,13 +32,8 @@ public sealed class ChangeItemInHolder : Action, IOnEnterHandler
         ItemHolder? holder = Objects.FindAll<ItemHolder>(includeInactive: true).Find(held => held.Id != null && held.Id.Id == id);
         if (holder != null)
         {
-            // The items of an open container lie in its window, which gives them back when it closes.
-            if (DropBag.Instance.IfExists() is { } window && ReferenceEquals(window.Box, holder))
-            {
-                window.SetActive(false);
-            }
-
             Change(holder.Items);
+            holder.TellChange();
             return;
         }
 
@@ -71,7 +66,7 @@ public sealed class ChangeItemInHolder : Action, IOnEnterHandler
             {
                 Take(items, change);
             }
-            else if (Inventory.FindTemplate(change.item.PrefabName) is { } template)
+            else if (ItemCatalogue.FindTemplate(change.item.PrefabName) is { } template)
             {
                 Put(items, template, Math.Max(change.count, 1));
             }

@@ -30,7 +30,7 @@ public sealed class ChangeTag : Action, IOnEnterHandler
             return;
         }
 
-        if (Inventory.Instance!.Items.Find(Fits) is not { } held)
+        if (Bag.Instance!.Items.Find(Fits) is not { } held)
         {
             Log.Error($"No item with name {item.PrefabName} was found", this);
             return;
@@ -39,7 +39,7 @@ public sealed class ChangeTag : Action, IOnEnterHandler
         if (resetToOriginal)
         {
             held.Meta.Tags.Clear();
-            held.Meta.Tags.UnionWith(Inventory.FindTemplate(item.PrefabName)?.Meta.Tags ?? []);
+            held.Meta.Tags.UnionWith(ItemCatalogue.FindTemplate(item.PrefabName)?.Meta.Tags ?? []);
         }
 
         foreach (MetaTagChange change in tagsToChange)

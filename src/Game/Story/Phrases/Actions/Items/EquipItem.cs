@@ -17,7 +17,7 @@ public sealed class EquipItem : Action, IOnEnterHandler
             ammo.UpdateAmmoView();
         }
 
-        Inventory.Instance!.Grid.RecalculateWeight();
+        Bag.Instance!.Weigh();
     }
 
     private void AddItem(Item wanted)
@@ -34,14 +34,9 @@ public sealed class EquipItem : Action, IOnEnterHandler
             GivenItems.Give(given);
         }
 
-        if (Inventory.Instance!.GetItem(wanted.item.PrefabName) is not { } held)
+        if (Bag.Instance!.GetItem(wanted.item.PrefabName) is not { } held)
         {
             Log.Error("There are no item to equip", this);
-            return;
-        }
-
-        if (Inventory.Instance.GetIcons(false).Find(icon => ReferenceEquals(icon.Item, held)).IfExists() is not { } shown)
-        {
             return;
         }
 
@@ -52,7 +47,7 @@ public sealed class EquipItem : Action, IOnEnterHandler
 
         if (wanted.addMode != Item.AddMode.Add)
         {
-            Equpment.Instance!.AddItem(shown, wanted.playSound, WearTypes.None);
+            Outfit.Instance!.AddItem(held, wanted.playSound, WearTypes.None);
         }
     }
 

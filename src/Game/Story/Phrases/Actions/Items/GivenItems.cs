@@ -15,7 +15,7 @@ internal static class GivenItems
             return null;
         }
 
-        BaseItem? template = Inventory.FindTemplate(reference.PrefabName);
+        BaseItem? template = ItemCatalogue.FindTemplate(reference.PrefabName);
         if (template is null)
         {
             Log.Error($"No item with name {reference.PrefabName} was found", asker);
@@ -24,7 +24,7 @@ internal static class GivenItems
         return template?.Copy();
     }
 
-    public static void Give(BaseItem item) => Inventory.Instance!.CreateIcon(item, countWeight: true);
+    public static void Give(BaseItem item) => Bag.Instance!.AddItem(item);
 
     public static void AddTags(BaseItem item, List<MetaTag> tags)
     {

@@ -32,21 +32,21 @@ public sealed class RemoveAnyItemFromInventory : Action, IOnEnterHandler
             counted.value += RemoveItem(item, Math.Max(0, targetCount - counted.value));
         }
 
-        Inventory.Instance!.RemoveAllEmptyIcons();
+        Bag.Instance!.RemoveEmptyItems();
     }
 
     /// <summary>Takes from the first of the kind only, and says how many.</summary>
     private static int RemoveItem(ItemReference wanted, int count)
     {
-        Inventory inventory = Inventory.Instance!;
-        if (count < 1 || inventory.GetItem(wanted.PrefabName) is not { } item)
+        Bag bag = Bag.Instance!;
+        if (count < 1 || bag.GetItem(wanted.PrefabName) is not { } item)
         {
             return 0;
         }
 
         if (!item.IsStackable)
         {
-            inventory.RemoveItemFromInventory(item);
+            bag.RemoveItemFromInventory(item);
             return 1;
         }
 
@@ -54,10 +54,10 @@ public sealed class RemoveAnyItemFromInventory : Action, IOnEnterHandler
         item.Count -= taken;
         if (item.Count == 0)
         {
-            inventory.RemoveItemFromInventory(item);
+            bag.RemoveItemFromInventory(item);
         }
 
-        inventory.Grid.RecalculateWeight();
+        bag.Weigh();
         return taken;
     }
 }

@@ -11,18 +11,13 @@ public sealed class ReplaceInventory : Action, IOnEnterHandler
 
     public void OnEnter(Transition? transition)
     {
-        Inventory inventory = Inventory.Instance!;
-        foreach (IconItem icon in inventory.GetIcons(false))
+        Bag bag = Bag.Instance!;
+        foreach (BaseItem item in bag.Items.ToArray())
         {
-            ItemActions.EqupmentTakeOff(icon, updatePositions: false, playSound: false);
+            bag.RemoveItemFromInventory(item);
         }
 
-        foreach (BaseItem item in inventory.Items.ToArray())
-        {
-            inventory.RemoveItemFromInventory(item);
-        }
-
-        inventory.RemoveAllEmptyIcons();
+        bag.RemoveEmptyItems();
         foreach (ItemToBeAdd wanted in items)
         {
             if (GivenItems.Make(wanted.reference, this) is not { } item)
