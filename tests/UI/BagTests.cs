@@ -202,6 +202,18 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void A_part_of_what_is_worn_lies_in_the_crate_like_anything_else()
+    {
+        IconItem grenades = BagFixture.Carry("Grenade", 3);
+        BagFixture.Wear(grenades);
+        _fixture.Crate.OnUse(Player.Instance!);
+        DropBag.Instance!.AddItemFromInventory(grenades, 1);
+        IconItem part = BagFixture.Find(DropBag.Instance.Grid, "Grenade");
+        Assert.Equal((DropBag.Instance.Grid, WearState.Bag, 1), (part.PlacedIn, part.Item.wearState, part.Item.Count));
+        Assert.Equal((WearState.Player, 2), (grenades.Item.wearState, grenades.Item.Count));
+    }
+
+    [Fact]
     public void Nothing_of_before_can_be_taken_out_of_a_crate_that_was_refilled_while_open()
     {
         _fixture.Crate.AddItem(BagFixture.Make("Lantern"));

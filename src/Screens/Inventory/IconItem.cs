@@ -141,7 +141,7 @@ public sealed partial class IconItem : Control, IPointerClick
         }
     }
 
-    /// <summary>Takes one unit away and tells all who follow what the player uses.</summary>
+    /// <summary>A unit is gone. All who follow what the player uses hear of it.</summary>
     private void UseUsedItem()
     {
         EventManager.Instance.UseItem(Item);

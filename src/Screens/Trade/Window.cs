@@ -92,11 +92,7 @@ public sealed partial class Window : Component, IItemWindow, IInputLocker
         FillItems(items);
         allItems.DestroyItems();
         selectedItems.DestroyItems();
-        foreach (BaseItem item in items)
-        {
-            item.wearState = WearState.None;
-            curNPC!.AddItem(item);
-        }
+        items.ForEach(curNPC!.AddItem);
     }
 
     public void CloseSellWindow()

@@ -149,9 +149,10 @@ public abstract class ItemHolder : Component
         }
     }
 
-    /// <summary>Puts an item in. A stack joins one of its kind.</summary>
+    /// <summary>Puts an item in, which may be a part of what is worn. A stack joins one of its kind.</summary>
     public virtual void AddItem(BaseItem item)
     {
+        item.wearState = WearState.None;
         Join(item);
         TellChange();
     }

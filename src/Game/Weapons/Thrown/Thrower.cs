@@ -259,6 +259,10 @@ public sealed class Thrower : Component
         {
             Bag.Instance!.Take(item);
         }
+        else
+        {
+            Bag.Instance!.Weigh();
+        }
     }
 
     private void PutBack()
