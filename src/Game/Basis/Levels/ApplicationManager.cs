@@ -11,9 +11,6 @@ namespace Emberwold;
 /// </summary>
 public sealed partial class ApplicationManager : Singleton<ApplicationManager>
 {
-    /// <summary>Seconds without a wound after which the player counts as out of a fight.</summary>
-    private const float Respite = 15f;
-
     /// <summary>See <see cref="SaveByItself"/>.</summary>
     private Routine? m_Saving;
 
@@ -23,7 +20,7 @@ public sealed partial class ApplicationManager : Singleton<ApplicationManager>
         get => Player.Instance.IfExists() is { } player && !player.FPPlayer.Dead.Active && !player.IsGameFailed;
     }
 
-    private static bool IsInFight => MaySave && Player.Instance!.DamageHandler.SecondsUnattacked < Respite;
+    private static bool IsInFight => MaySave && Player.Instance!.DamageHandler.IsInFight;
 
     /// <summary>The file name of a slot: below 0 the working save, 0 the autosave, from 1 on those of the player.</summary>
     public static string GetSaveName(int saveIndex)

@@ -106,6 +106,22 @@ public sealed partial class ControllerScript : Singleton<ControllerScript>
         return false;
     }
 
+    /// <summary>Whether anybody fights him from within a radius.</summary>
+    public bool IsFought(TargetScript enemy, float radius)
+    {
+        foreach (Target target in currentTargets)
+        {
+            if (GetDistanceSquared(target, enemy.Transform.Position) < radius * radius
+                && ReferenceEquals(target.targetScript.currentEnemyTarget?.targetScript, enemy)
+                && target.targetScript.myAIBaseScript.IfExists() is { IsEngaging: true })
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
     /// <summary>Lets those who are nearer than a radius and meant hear something.</summary>
     public void CreateSound(Vector3 pos, float radius, Predicate<Target> validate)
     {

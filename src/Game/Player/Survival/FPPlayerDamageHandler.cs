@@ -14,6 +14,12 @@ public sealed partial class FPPlayerDamageHandler : PlayerDamageHandler, IFlameI
 {
     [GivesName("option")] public const string DifficultySetting = "difficulty";
 
+    /// <summary>Seconds without a wound after which beasts count as gone.</summary>
+    private const float Respite = 15f;
+
+    /// <summary>Metres. In the open people fight from farther off too, but no shot gets that far.</summary>
+    private const float ShotRange = 60f;
+
     /// <summary>Degrees from which on a blow from the side knocks with all its force.</summary>
     private const float FullKnock = 30f;
 
@@ -60,8 +66,10 @@ public sealed partial class FPPlayerDamageHandler : PlayerDamageHandler, IFlameI
         }
     }
 
-    /// <summary>How long nobody has wounded him. Hunger, falls and bad air don't count.</summary>
-    public float SecondsUnattacked => (float)(Time.Now - attackedAt);
+    /// <summary>Somebody near fights him, or has wounded him lately. Hunger, falls and bad air don't count.</summary>
+    public bool IsInFight => Time.Now - attackedAt < Respite
+        || (ControllerScript.CurrentController.IfExists() is { } register && Target.IfExists() is { } target
+            && register.IsFought(target, ShotRange));
 
     private FPPlayerEventHandler FPPlayer => (FPPlayerEventHandler)Handler;
 
