@@ -56,6 +56,32 @@ public sealed class BirdTests : IDisposable
     }
 
     [Fact]
+    public void They_come_to_a_fence_over_the_house_beside_it_and_not_through()
+    {
+        _test.Content.Write("High.object", """
+            { components: [{ $type: "FlyableNavigationZone",
+              bounds: { center: [0, 5, 0], size: [80, 50, 80] }, flyingBounds: { center: [0, 12, 0], size: [72, 10, 76] } }] }
+            """);
+        var house = new Vector3(200f, 0f, 0f);
+        Make("High", house);
+        var fence = new Vector3(190f, 1f, 0f);
+        Make("Perch", fence);
+        Chance.Seed(3);
+        Transform crow = Make("Creatures/Crow", house + new Vector3(9f, 11f, 0f)).Transform;
+        int visits = 0;
+        for (int i = 0; i < 20000 && visits < 3; i++)
+        {
+            bool wasThere = crow.Position == fence;
+            _test.Run();
+            visits += !wasThere && crow.Position == fence ? 1 : 0;
+            Vector3 fromHouse = Vector3.Abs(crow.Position - house);
+            Assert.False(fromHouse.X < 6f && fromHouse.Z < 6f && fromHouse.Y < 5f, $"It is in the house, at {crow.Position}.");
+        }
+
+        Assert.Equal(3, visits);
+    }
+
+    [Fact]
     public void Nobody_lands_beside_what_they_fear()
     {
         foreach (BirdTarget perch in BirdTarget.Targets)

@@ -28,7 +28,7 @@ public sealed class DeviceMaker : IContentMaker
 
         // The paint goes where hands hold it.
         forge.Chip(10, new(12f, 596f), new(34f, 664f), 7f, s_bare, rim);
-        forge.Chip(8, new(1130f, 10f), new(1186f, 30f), 6f, s_bare, rim);
+        forge.Chip(8, new(1126f, 12f), new(1162f, 28f), 6f, s_bare, rim);
         forge.Chip(6, new(300f, 640f), new(900f, 666f), 5f, s_bare, rim);
         forge.Beat(Forge.Plate(560f, 640f, 640f, 658f, 5f), 3f, Tones.Hex(0x5C6A69), 0.5f, 99f);
         forge.Fill([new(1112f, 17f), new(1122f, 17f), new(1122f, 23f), new(1112f, 23f)], Tones.Hex(0xF0863E));

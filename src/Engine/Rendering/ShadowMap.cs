@@ -106,17 +106,19 @@ internal sealed class ShadowMap
         gl.Disable(EnableCap.PolygonOffsetFill);
     }
 
-    private static Matrix4x4 LookFromSun(Vector3 center, Vector3 towardsSun, float reach)
+    /// <summary>A square round the center, whose texels lie there as they do in the map before.</summary>
+    private static Matrix4x4 LookFromSun(Vector3 center, Vector3 towardsSun, float reach, Matrix4x4 before)
     {
         Quaternion rotation = Angles.Look(-towardsSun);
         Vector3 right = Vector3.Transform(Vector3.UnitX, rotation);
         Vector3 up = Vector3.Transform(Vector3.UnitY, rotation);
         Vector3 ahead = Vector3.Transform(Vector3.UnitZ, rotation);
 
-        // Whole texels only, or the edges of all shadows would crawl when the eye moves.
+        // Whole texels only, or the edges of all shadows would crawl when the eye moves, and jump when the sun does.
+        Vector3 place = Vector3.Transform(center, before) * (Size * 0.5f);
         float texel = 2f * reach / Size;
-        float x = MathF.Round(Vector3.Dot(center, right) / texel) * texel;
-        float y = MathF.Round(Vector3.Dot(center, up) / texel) * texel;
+        float x = Vector3.Dot(center, right) - ((place.X - MathF.Round(place.X)) * texel);
+        float y = Vector3.Dot(center, up) - ((place.Y - MathF.Round(place.Y)) * texel);
         float z = Vector3.Dot(center, ahead);
         float depth = MathF.Max(Depth, reach * 2f);
         return new Matrix4x4(
@@ -130,7 +132,7 @@ internal sealed class ShadowMap
     {
         _nextCenter = eye;
         _nextSun = towardsSun;
-        _nextToClip = LookFromSun(eye, towardsSun, _nextReach);
+        _nextToClip = LookFromSun(eye, towardsSun, _nextReach, _toClip);
         _slice = 0;
         _isOld = false;
         _view.SetShadow(_nextToClip, eye, _nextReach * 1.5f);

@@ -57,14 +57,15 @@ public abstract class BirdBehaviour : AnimalBehaviour, IUpdatableAnimalBehaviour
 
     protected void UpdateFlight(bool canGoOutside)
     {
-        const float Acceleration = 5f, Haste = 1.3f, Damping = 0.4f;
+        const float Acceleration = 5f, Haste = 1.3f, Damping = 0.4f, ClimbShare = 3f;
         FlyableNavigationZone? zone = CurrentZone;
         if (zone == null)
         {
             return;
         }
 
-        Vector3 way = (canGoOutside ? TargetPosition : zone.FlyingBounds.ClosestPoint(TargetPosition)) - Place;
+        Bounds room = zone.FlyingBounds;
+        Vector3 way = FindWay(canGoOutside ? TargetPosition : room.ClosestPoint(TargetPosition), room.Min.Y);
         float distance = way.Length();
         if (distance < 0.01f)
         {
@@ -78,6 +79,8 @@ public abstract class BirdBehaviour : AnimalBehaviour, IUpdatableAnimalBehaviour
         float needed = Haste * 2f * speed * MathF.Sin(MathF.Min(angle, MathF.PI / 2f)) / distance;
         float side = Vector3.Cross(heading, way).Y;
         heading = Bend(heading, way, angle, MathF.Max(needed, flyRotationSpeed / Angles.ToDegrees) * Time.Frame);
+        float climb = heading.Y + ((way.Y - heading.Y) * MathF.Min(1f, ClimbShare * Time.Frame));
+        heading = Vector3.Normalize(heading with { Y = climb });
         Transform.Position += heading * MathF.Min(speed * Time.Frame, distance);
         Face(heading);
         Animator.SetFloat(s_direction, Math.Clamp(side * 1.5f, -1f, 1f), Damping, Time.Frame);
@@ -116,6 +119,24 @@ public abstract class BirdBehaviour : AnimalBehaviour, IUpdatableAnimalBehaviour
         // A bird that has to turn about does so in the level, without a loop.
         Vector3 axis = angle > 2.8f ? Vector3.UnitY : Vector3.Normalize(Vector3.Cross(from, to));
         return Vector3.Normalize(Vector3.Transform(from, Quaternion.CreateFromAxisAngle(axis, most)));
+    }
+
+    /// <summary>Below the air where it flies stand houses, so it goes up and down there steeply.</summary>
+    private Vector3 FindWay(Vector3 goal, float leastHeight)
+    {
+        const float Steepness = 1.5f;
+        Vector3 way = goal - Place;
+        float rise = Steepness * new Vector2(way.X, way.Z).Length();
+        if (goal.Y < leastHeight)
+        {
+            way.Y = MathF.Min(leastHeight, goal.Y + rise) - Place.Y;
+        }
+        else if (Place.Y < leastHeight)
+        {
+            way.Y = MathF.Max(way.Y, rise);
+        }
+
+        return way;
     }
 
     /// <summary>Its body rises less steeply than it flies.</summary>

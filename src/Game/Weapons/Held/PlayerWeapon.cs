@@ -177,6 +177,10 @@ public sealed partial class PlayerWeapon : Component
                 {
                     weapon.Retrieve(playSound);
                 }
+                else
+                {
+                    EventManager.Instance.UpdateCrosshair(null);
+                }
             }
         }
 
