@@ -38,6 +38,7 @@ internal sealed class ValleyWorld : IDisposable
         _clock.Entity.KeepAcrossScenes();
         var story = new Entity("More of the story");
         story.KeepAcrossScenes();
+        story.Add<ApplicationManager>();
         story.Add<DialogueInfoHolder>();
         story.Add<DialogueWindowsManager>();
         Window = story.Add<HeardWindow>();
