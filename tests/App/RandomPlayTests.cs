@@ -208,7 +208,7 @@ public sealed class RandomPlayTests : IDisposable
 
     private static bool IsFree()
     {
-        bool isOnMap = World.Current.Scenes.Active.Name == Map && ModalWindow.Open == null && !Inventory.Instance!.isActive;
+        bool isOnMap = World.Current.Scenes.Active.Name == Map && !WindowStack.IsAnyOpen && !Inventory.Instance!.isActive;
         return Time.Scale == 1f && (isOnMap || !EventManager.Instance.IsInputFreezed) && !Player.Instance!.FPPlayer.Dead.Active
             && !SceneLoadManager.SplashScreenIsVisible;
     }
