@@ -68,15 +68,19 @@ public partial class Bag
 
     private void Empty()
     {
-        foreach (BaseItem item in Items.FindAll(static item => item.IsWeared))
+        if (hasBegun)
         {
-            Outfit.Instance!.TakeOffItem(item, playSound: false);
+            foreach (BaseItem item in Items.FindAll(static item => item.IsWeared))
+            {
+                Outfit.Instance!.TakeOffItem(item, playSound: false);
+            }
+
+            Items = new List<BaseItem>();
+            TellChange();
+            hasBegun = false;
         }
 
-        Items = new List<BaseItem>();
-        TellChange();
         Unload();
-        hasBegun = false;
     }
 
     /// <summary>A save was loaded from inside the game: what it says replaces what was carried.</summary>
