@@ -124,8 +124,8 @@ internal sealed class Camp : PropFamily
 
     private static void Flap(Shape shape, Vector3 a, Vector3 b, Vector3 c, Vector3 color)
     {
-        shape.Triangle(a, b, c, color);
-        shape.Triangle(b, a, c, color * 0.5f);
+        shape.Triangle(b, a, c, color);
+        shape.Triangle(a, b, c, color * 0.5f);
     }
 
     /// <summary>A canvas rucksack that stands on its bottom, with a rolled blanket tied on top.</summary>
