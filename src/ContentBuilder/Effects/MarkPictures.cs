@@ -59,13 +59,21 @@ internal static class MarkPictures
         return picture.Draw(Size);
     }
 
+    /// <summary>A small hole, and round it flakes of paint gone from the metal. An even pale ring would look like an eye.</summary>
     private static Picture Metal()
     {
+        const int Flakes = 9;
         var picture = new FacetPicture();
         var dice = new Dice(11);
-        picture.AddFan(dice, 14, 0.8f, 0.08f, Tone(0x2B2A33, 0.7f), Tone(0x2B2A33, 0f), 0.05f, 0f);
-        picture.AddFan(dice, 10, 0.42f, 0.1f, Tone(0xC8C6C2), Tone(0x9A968F), 0.3f, 1f);
-        picture.AddFan(dice, 8, 0.25f, 0.08f, Tone(0x07070A), Tone(0x15151A), 0.05f, 2f);
+        picture.AddFan(dice, 14, 0.62f, 0.12f, Tone(0x2B2A33, 0.6f), Tone(0x2B2A33, 0f), 0.05f, 0f);
+        for (int i = 0; i < Flakes; i++)
+        {
+            Vector2 way = FacetPicture.Way((i * MathF.Tau / Flakes) + dice.Range(-0.25f, 0.25f));
+            Vector4 bare = Tone(0x77767A, 1f, dice.Vary(0.3f));
+            picture.AddSpike(way * 0.08f, way * dice.Range(0.34f, 0.86f), dice.Range(0.07f, 0.14f), bare, bare, 1f + i);
+        }
+
+        picture.AddFan(dice, 7, 0.23f, 0.2f, Tone(0x0B0B0E), Tone(0x1D1D22), 0.1f, 20f);
         return picture.Draw(Size);
     }
 
