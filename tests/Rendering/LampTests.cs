@@ -74,6 +74,19 @@ public sealed class LampTests : IDisposable
         Assert.InRange(SeeMiddle(), 0.3f, 1f);
     }
 
+    [Theory]
+    [InlineData(0f, 8f, false)]
+    [InlineData(0f, 0.2f, true)]
+    [InlineData(30f, 8f, true)]
+    public void The_glow_of_a_lamp_is_hidden_by_a_wall_close_before_it_but_not_by_a_post(float aside, float width, bool isSeen)
+    {
+        MeshRenderer wall = AddBlock(new Vector3(aside, 0f, 5f), new Vector3(width, 8f, 0.2f));
+        wall.Entity.Add<BoxCollider>();
+        Shapes.AddCamera(Vector3.Zero);
+        AddLamp(new Vector3(0f, 0f, 5.4f), range: 0f, intensity: 1f).Halo = 1f;
+        Assert.Equal(isSeen, SeeMiddle() > 0.05f);
+    }
+
     public void Dispose() => _world.Dispose();
 
     private static Light AddLamp(Vector3 place, float range, float intensity)

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Silk.NET.OpenGL;
@@ -27,9 +28,15 @@ internal sealed class HaloPass(List<Light> lights) : DrawPass
                 continue;
             }
 
+            float share = light.ShowHalo(IsHidden(context.View.Eye, place, light.Halo) ? 0f : 1f);
+            if (share < 0.01f)
+            {
+                continue;
+            }
+
             program ??= Begin(context.Gpu);
             program.Set("place", new Vector4(place, light.Halo));
-            program.Set("color", light.Color.ToVector());
+            program.Set("color", light.Color.ToVector() * share);
             gl.DrawArrays(PrimitiveType.TriangleStrip, 0, 4);
         }
 
@@ -40,6 +47,28 @@ internal sealed class HaloPass(List<Light> lights) : DrawPass
             gl.Enable(EnableCap.CullFace);
         }
     }
+
+    /// <summary>
+    /// Whether a wall stands close before a lamp. The glow is drawn nearer to the eye than the lamp is, so the picture's depth
+    /// doesn't stop it there. A post that leaves both sides free hides nothing.
+    /// </summary>
+    private static bool IsHidden(Vector3 eye, Vector3 place, float halo)
+    {
+        const float Aside = 0.4f, Reach = 2.5f;
+        Vector3 way = eye - place;
+        float distance = way.Length();
+        Vector3 aside = Vector3.Cross(way, Vector3.UnitY);
+        if (distance < halo * Aside || aside == Vector3.Zero)
+        {
+            return false;
+        }
+
+        aside = Vector3.Normalize(aside) * (halo * Aside);
+        Vector3 near = place + (way * MathF.Min(halo * Reach / distance, 1f));
+        return IsStopped(near, place) && (IsStopped(near, place + aside) || IsStopped(near, place - aside));
+    }
+
+    private static bool IsStopped(Vector3 from, Vector3 to) => Physics.LineCast(from, to, out _, triggers: TriggerRule.Ignore);
 
     private static GpuProgram Begin(Gpu gpu)
     {

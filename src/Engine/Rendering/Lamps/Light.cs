@@ -30,6 +30,8 @@ public sealed class Light : Component
     private int _roomFoundAt = -1;
     private int _roomsFoundAt = -1;
     private int _shoneAt = -1;
+    private float _haloShare;
+    private int _haloShownAt = -1;
 
     public LightKind Kind
     {
@@ -134,6 +136,23 @@ public sealed class Light : Component
         HasShadows = _shadows || (_stopsAtRooms && (room is not null || FindRoom(drawing) is not null));
         ShinesSince = _shoneAt == frame - 1 ? ShinesSince : frame;
         _shoneAt = frame;
+    }
+
+    /// <summary>How much of its halo is shown when an eye sees so much of it: what has been in view changes softly.</summary>
+    internal float ShowHalo(float seen)
+    {
+        const float Pace = 12f;
+        Clock clock = World.Current.Clock;
+        if (_haloShownAt == clock.FrameNumber)
+        {
+            // Another camera had it already.
+            return seen;
+        }
+
+        bool wasInView = _haloShownAt == clock.FrameNumber - 1;
+        _haloShownAt = clock.FrameNumber;
+        _haloShare = wasInView ? float.Lerp(seen, _haloShare, MathF.Exp(-Pace * clock.RealFrame)) : seen;
+        return _haloShare;
     }
 
     protected internal override void OnEnabled() => World.Current.GetSystem<Drawing>().Lights.Add(this);
