@@ -28,20 +28,28 @@ internal sealed class StepSounds : SoundFamily
             .Mix(Press(seed, 26, (noise, i) => Grain(noise, seed + i, 1600f, 6000f, 0.006f)), 0f, 0.3f));
         Steps("Wood", seed =>
         {
-            // Each time another board, and another place on it.
-            Ringer board = Ringer.Board(seed, new Noise(seed + 2).Between(0.62f, 0.95f));
-            return new Track(Length).Mix(board.Strike(1.5f, 0.2f, seed), 0f, 0.9f)
-                .Mix(board.Tuned(1.12f).Strike(2.4f, 0.16f, seed + 1), Toe(seed), 0.32f)
-                .Mix(Blows.Snap(seed, 3600f, 0.008f), 0f, 0.3f).Mix(Tread(seed, 0.5f, 300f, 0.8f), 0f, 0.4f)
-                .Mix(Press(seed, 22, (noise, i) => Grain(noise, seed + i, 900f, 4200f, 0.007f)), 0f, 0.14f);
+            // Each time another board, and another place on it. Who stands on it damps it.
+            Ringer board = Ringer.Board(seed, new Noise(seed + 2).Between(0.75f, 1.3f)).Tuned(1f, 0.45f);
+            Ringer face = Ringer.Spread(14, 850f, 7800f, 0.035f, 0.012f, -0.1f, seed + 4, 1.4f);
+            return new Track(Length).Mix(board.Strike(0.9f, 0.16f, seed), 0f, 0.55f)
+                .Mix(board.Tuned(1.12f).Strike(1.4f, 0.12f, seed + 1), Toe(seed), 0.24f)
+                .Mix(face.Strike(0.16f, 0.04f, seed), 0f, 0.6f).Mix(face.Tuned(1.09f).Strike(0.24f, 0.04f, seed + 1), Toe(seed), 0.3f)
+                .Mix(Blows.Snap(seed, 4200f, 0.018f), 0f, 0.4f).Mix(Tread(seed, 0.5f, 420f, 0.8f), 0f, 0.35f)
+                .Mix(Scuff(seed, 2100f), 0.012f, 0.05f)
+                .Mix(Press(seed, 45, (noise, i) => Grain(noise, seed + i, 1500f, 5500f, 0.006f)), 0f, 0.14f);
         });
         Steps("Metal", seed =>
         {
-            float lowest = new Noise(seed + 2).Between(170f, 240f);
-            Ringer plate = Ringer.Spread(16, lowest, 5200f, 0.3f, 0.05f, -0.55f, 90 + (seed % 3), 1.5f);
-            return new Track(Length).Mix(plate.Strike(0.7f, 0.25f, seed), 0f, 0.8f)
-                .Mix(plate.Strike(1.6f, 0.2f, seed + 1), Toe(seed), 0.3f).Mix(Blows.Snap(seed, 4200f, 0.006f), 0f, 0.3f)
-                .Mix(Tread(seed, 0.5f, 420f, 0.8f), 0f, 0.35f);
+            // A sheet under a sole: it clanks more than it rings, and shivers against what bears it.
+            float lowest = new Noise(seed + 2).Between(230f, 330f);
+            Ringer plate = Ringer.Spread(30, lowest, 9200f, 0.2f, 0.06f, -0.15f, seed + 4, 1.5f);
+            return new Track(Length).Mix(plate.Strike(0.16f, 0.25f, seed), 0f, 0.7f)
+                .Mix(plate.Strike(0.35f, 0.2f, seed + 1), Toe(seed), 0.3f)
+                .Mix(Blows.Scatter(seed, 0.07f, 5, 1f, 1f, (noise, i) => plate.Tuned(noise.Between(1.2f, 1.5f), 0.4f)
+                    .Strike(0.12f, 0.08f, seed + i)), 0.015f, 0.2f)
+                .Mix(Blows.Snap(seed, 6500f, 0.012f), 0f, 0.4f).Mix(Tread(seed, 0.5f, 480f, 0.8f), 0f, 0.4f)
+                .Mix(Scuff(seed, 2900f), 0.012f, 0.04f)
+                .Mix(Press(seed, 40, (noise, i) => Grain(noise, seed + i, 2200f, 8500f, 0.005f)), 0f, 0.2f);
         });
     }
 
@@ -84,6 +92,14 @@ internal sealed class StepSounds : SoundFamily
         }
 
         return track.Full();
+    }
+
+    /// <summary>The sole rubs over something hard while it rolls from heel to toe.</summary>
+    private static Track Scuff(int seed, float middle)
+    {
+        float length = Toe(seed) + new Noise(seed + 8).Between(0.02f, 0.07f);
+        return Waves.Hiss(length, seed + 8).Filter(FilterKind.Band, t => middle * (0.8f + (0.6f * t / length)), 0.8f)
+            .LowPass(5200f).Shape(t => Waves.Hump(t, length, 1.3f)).Full();
     }
 
     private static Track Grain(Noise noise, int seed, float lowest, float highest, float fall) =>
