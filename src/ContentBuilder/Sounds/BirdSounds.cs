@@ -58,7 +58,7 @@ internal sealed class BirdSounds : SoundFamily
 
     protected override void AddAll()
     {
-        Variants(3, i => Bird($"Crow/Caw{i}", -27f, () => Caw(1 + i, new Noise(i * 41).Between(0.93f, 1.06f), i * 211)));
+        Variants(3, i => Bird($"Crow/Caw{i}", -34f, () => Caw(1 + i, new Noise(i * 41).Between(0.93f, 1.06f), i * 211)));
         Variants(8, i => Bird($"Redbreast/Song{i}", -33f, () => Sing(i * 223)));
         Variants(s_songs.Length, i =>
             AddIn(Echoes.Wood, 0.6f, $"Nature/Bird{i}", -31f, () => Sing(s_songs[i - 1], i * 61), 0.6f));

@@ -13,9 +13,19 @@ public sealed class BirdAudioPlayer : Component
     [Authored] private float minSingDelay = 0.5f;
     [Authored] private float maxSingDelay = 15f;
 
+    /// <summary>How often a frightened one cries, from 0 to 1. Where many fly up together, a few do.</summary>
+    [Authored] private float chanceToCry = 1f;
+
     private Animator? animator;
 
-    public void PlaySong() => onSong.Raise();
+    /// <summary>It flies up.</summary>
+    public void PlaySong()
+    {
+        if (Chance.Effects.Share < chanceToCry)
+        {
+            onSong.Raise();
+        }
+    }
 
     protected override void OnStarted()
     {
@@ -28,7 +38,7 @@ public sealed class BirdAudioPlayer : Component
         if (animator != null && !animator.GetBool(s_isFlying) && (TimeCounter.Instance == null || !TimeCounter.Instance.IsNight))
         {
             animator.SetTrigger(s_sing);
-            PlaySong();
+            onSong.Raise();
         }
 
         Wait();
