@@ -96,6 +96,20 @@ public sealed class NameCheckTests : IDisposable
         Assert.Contains("layr", Assert.Single(new NameCheck(_stamp).Run()));
     }
 
+    /// <summary>Who is asked for one bandage would lose all that he has.</summary>
+    [Fact]
+    public void Who_takes_things_that_lie_in_stacks_must_say_how_many()
+    {
+        _content.Write("Data.db", File.ReadAllBytes(Path.Combine(Project.Root, "Content", "Built", "Data.db")));
+        _content.Write("Items/Pickups/Detector.object", "{ }");
+        const string Talk = "machine A gift\n== given\ntake Detector\ntake 1 Bandage\n";
+        _content.Write("_Emberwold/State machines/Gift.machine", Talk);
+        Assert.Empty(new NameCheck(_stamp).Run());
+
+        _content.Write("_Emberwold/State machines/Gift.machine", Talk.Replace("1 ", ""));
+        Assert.StartsWith("Gift.machine:4: 'Bandage' can lie in stacks", Assert.Single(new NameCheck(_stamp).Run()));
+    }
+
     public void Dispose()
     {
         _content.Dispose();

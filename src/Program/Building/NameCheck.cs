@@ -13,7 +13,8 @@ namespace Emberwold;
 
 /// <summary>
 /// Sees whether every name that content uses is that of something. Which fields hold names is said by their marks,
-/// <see cref="UsesNameAttribute"/> and <see cref="GivesNameAttribute"/>.
+/// <see cref="UsesNameAttribute"/> and <see cref="GivesNameAttribute"/>. Some also have to say how many of a thing they
+/// mean.
 /// </summary>
 internal sealed class NameCheck(string stamp)
 {
@@ -63,6 +64,14 @@ internal sealed class NameCheck(string stamp)
             from field in type.GetFields()
             where field.FieldType.IsAssignableTo(typeof(zt_Activity))
             select field.Name;
+    }
+
+    /// <summary>Items that can lie in stacks, by the catalogue that the game ships with.</summary>
+    private static HashSet<string> ListStacks()
+    {
+        string file = ItemDatabase.DefaultDBPath;
+        return file.Length == 0 ? [] : SQLite.GetAllItems(SQLite.ConnectionPrefix + file).Where(static item => item.IsStackable)
+            .Select(static item => Path.GetFileNameWithoutExtension(item.PickUpPath)).ToHashSet();
     }
 
     private static string Print()
@@ -118,6 +127,7 @@ internal sealed class NameCheck(string stamp)
         Dictionary<string, HashSet<string>> given = GatherGiven();
         var errors = new List<string>();
         HashSet<string> none = new();
+        HashSet<string> stacks = ListStacks();
         ILookup<string, string> used = All(NameRole.Used).ToLookup(static note => note.Kind, static note => note.Name);
         foreach ((string file, List<NameNote> notes) in _notes.Files.OrderBy(static file => file.Key, StringComparer.Ordinal))
         {
@@ -128,6 +138,8 @@ internal sealed class NameCheck(string stamp)
                 {
                     NameRole.Used when !known.Contains(note.Name) =>
                         $"there is no {note.Kind} '{note.Name}'{Spelling.Suggest(note.Name, known)}",
+                    NameRole.UsedUncounted when stacks.Contains(note.Name) =>
+                        $"'{note.Name}' can lie in stacks, and this means a whole one; say how many, such as '1 {note.Name}'",
                     NameRole.GivenToBeUsed when !used[note.Kind].Contains(note.Name)
                         && used[note.Kind].Any(name => Spelling.IsSlip(note.Name, name)) =>
                         $"nothing uses the {note.Kind} '{note.Name}'{Spelling.Suggest(note.Name, used[note.Kind])}",

@@ -44,7 +44,8 @@ public sealed class NameNotes
                 : used.IsCounted ? text[(text.IndexOf(' ') + 1)..] : text;
             if (place != "/")
             {
-                Add(file, NameRole.Used, used.Kind, place + name, line);
+                bool isUncounted = used.CountedBy is not null && beside(used.CountedBy) is null;
+                Add(file, isUncounted ? NameRole.UsedUncounted : NameRole.Used, used.Kind, place + name, line);
             }
         }
     }

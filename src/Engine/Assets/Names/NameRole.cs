@@ -3,6 +3,10 @@ namespace Emberwold.Engine;
 public enum NameRole
 {
     Used,
+
+    /// <summary>Used without a number: see <see cref="UsesNameAttribute.CountedBy"/>.</summary>
+    UsedUncounted,
+
     Given,
 
     /// <summary>See <see cref="GivesNameAttribute.IsToBeUsed"/>.</summary>

@@ -19,4 +19,7 @@ public sealed class UsesNameAttribute(string kind) : Attribute
 
     /// <summary>A number may stand before the name: "2 Bandage".</summary>
     public bool IsCounted { get; init; }
+
+    /// <summary>The field beside this one that says how many. Only what never lies in stacks may do without.</summary>
+    public string? CountedBy { get; init; }
 }

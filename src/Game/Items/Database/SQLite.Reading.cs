@@ -13,8 +13,14 @@ public sealed partial class SQLite
     /// <summary>Every row of every item table, weapons first: of the game in progress, or of the catalogue.</summary>
     public static List<BaseItem> GetAllItems(bool fromTemp)
     {
+        return GetAllItems(fromTemp ? ItemDatabase.ConnectionString : ItemDatabase.DefaultConnectionString);
+    }
+
+    /// <summary>The same of any file.</summary>
+    public static List<BaseItem> GetAllItems(string connectionString)
+    {
         var items = new List<BaseItem>();
-        Use(fromTemp ? ItemDatabase.ConnectionString : ItemDatabase.DefaultConnectionString, session =>
+        Use(connectionString, session =>
         {
             foreach (string table in ItemTables.OfItems)
             {

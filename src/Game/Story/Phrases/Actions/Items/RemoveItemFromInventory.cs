@@ -2,13 +2,13 @@ using Emberwold.Engine;
 
 namespace Emberwold.WorldMachine;
 
-/// <summary>Without a count it takes all of a stack, or one thing.</summary>
+/// <summary>Without a count it takes one thing, or a whole stack: of what can lie in one, the build wants a count.</summary>
 [Phrase("take {count} {item}")]
 [Phrase("take {item}")]
 public sealed class RemoveItemFromInventory : Action, IOnEnterHandler
 {
     [Authored] private string filter = "~";
-    [Authored] private ItemReference item = new();
+    [Authored, UsesName("item", CountedBy = "count")] private ItemReference item = new();
     [Authored] private IntegerVariable? count;
 
     public void OnEnter(Transition? transition)
