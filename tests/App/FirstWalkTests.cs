@@ -1,5 +1,6 @@
 using System;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Emberwold.Engine;
 using Xunit;
 
@@ -77,7 +78,33 @@ public sealed class FirstWalkTests : IDisposable
         Assert.InRange(Vector3.Distance(resumed, Walk(Key.D, seconds: 1f)), 1f, 8f);
     }
 
+    /// <summary>What outlives the levels keeps the last player at most.</summary>
+    [Fact]
+    public void Whoever_left_for_the_menu_does_not_stay_in_memory()
+    {
+        WeakReference former = PlayAndLeave("New game");
+        PlayAndLeave("Continue");
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        Assert.False(former.IsAlive);
+    }
+
     public void Dispose() => _game.Dispose();
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private WeakReference PlayAndLeave(string button)
+    {
+        Find<Button>(button).Click();
+        Arrive("TestLevel1");
+        var player = new WeakReference(Player.Instance);
+        UIManager.Instance!.CloseAndOpenOptions();
+        Find<Button>("Exit to main menu").Click();
+        Find<Button>("Do it").Click();
+        _game.Run(0.5f);
+        Assert.Equal("MainMenu", World.Current.Scenes.Active.Name);
+        return player;
+    }
 
     private static T Find<T>(string name)
         where T : Component

@@ -189,7 +189,11 @@ public sealed partial class FPPlayerDamageHandler : PlayerDamageHandler, IFlameI
 
     protected override void OnStarted() => Cheats.OnCheatEntered.Add(OnCheat);
 
-    protected override void OnRemoved() => difficulty?.Dispose();
+    protected override void OnRemoved()
+    {
+        Cheats.OnCheatEntered.Remove(OnCheat);
+        difficulty?.Dispose();
+    }
 
     protected override void OnEnabled()
     {

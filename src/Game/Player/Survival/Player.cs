@@ -179,6 +179,7 @@ public partial class Player : Singleton<Player>
 
     protected override void OnRemoved()
     {
+        Cheats.OnCheatEntered.Remove(OnCheat);
         eyes?.Deinit();
         weightHandler.DeInit();
     }

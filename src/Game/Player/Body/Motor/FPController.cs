@@ -127,6 +127,8 @@ public partial class FPController : zt_CharacterController
         Cheats.OnCheatEntered.Add(OnCheat);
     }
 
+    protected override void OnRemoved() => Cheats.OnCheatEntered.Remove(OnCheat);
+
     protected override void OnFrame()
     {
         base.OnFrame();
