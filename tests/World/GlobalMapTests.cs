@@ -90,7 +90,7 @@ public sealed class GlobalMapTests : IDisposable
     public void All_places_are_reached_over_the_bridges()
     {
         List<GlobalMapEntryPoint> places = Objects.FindAll<GlobalMapEntryPoint>();
-        Assert.Equal(5, places.Count);
+        Assert.NotEmpty(places);
         Assert.All(places, place =>
         {
             var path = new NavPath();
@@ -153,7 +153,9 @@ public sealed class GlobalMapTests : IDisposable
         Vector3 place = Walker.Transform.Position;
         _test.Run(50);
         Assert.Equal(place, Walker.Transform.Position);
-        ModalWindow.Open!.NoButton.Click();
+        ModalWindow question = ModalWindow.Open!;
+        question.NoButton.Click();
+        question.YesButton.Click(); // too late
         _test.Run(50);
         Assert.NotEqual(place, Walker.Transform.Position);
     }

@@ -77,6 +77,11 @@ public class GlobalMapCharacter : Singleton<GlobalMapCharacter>
         agent!.IsStopped = true;
         question.YesButton.onClick.Add(() =>
         {
+            if (question == null)
+            {
+                return; // answered in this frame
+            }
+
             CloseQuestion();
             Player.Instance!.Transform.Position = Transform.Position;
             ApplicationManager.Instance!.LoadEncounter(new Transfer(encounter.scene, Transform.Position, Transform.Rotation));
@@ -197,10 +202,14 @@ public class GlobalMapCharacter : Singleton<GlobalMapCharacter>
         }
     }
 
+    /// <summary>Whoever has answered already, or died, is held to that.</summary>
     private void GoOn()
     {
-        agent!.IsStopped = false;
-        CloseQuestion();
+        if (question != null)
+        {
+            agent!.IsStopped = false;
+            CloseQuestion();
+        }
     }
 
     private void CloseQuestion()
