@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.WorldMachine;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -38,6 +39,35 @@ public sealed class BagTests : IDisposable
         DragByMouse(jacket, Bag.Grid);
         Assert.Equal((false, WearState.Inventory), (body.Full, jacket.Item.wearState));
         Assert.Empty(Player.Instance.Equipment);
+    }
+
+    [Fact]
+    public void What_the_story_takes_out_of_the_backpack_is_no_longer_worn()
+    {
+        BagFixture.Carry("Rope");
+        BaseItem jacket = BagFixture.Carry("LeatherJacket").Item;
+        BagFixture.Wear("LeatherJacket");
+        Assert.Equal([jacket], Player.Instance!.Equipment);
+
+        var change = new ChangeItemInHolder();
+        Set("id", Bag.Id!.Id);
+        Set("changeType", ChangeItemInHolder.ChangeType.Clear);
+        change.OnEnter(null);
+        Assert.Equal((false, 0), (FindFrame(WearTypes.Body).Full, Bag.Grid.FullCells));
+        Assert.Empty(Player.Instance.Equipment);
+        Assert.Empty(Bag.Items);
+
+        void Set(string field, object value) =>
+            ClassInfo.Of(typeof(ChangeItemInHolder)).FindField(field)!.Info.SetValue(change, value);
+    }
+
+    [Fact]
+    public void A_thing_without_a_size_takes_one_cell()
+    {
+        BaseItem odd = BagFixture.Make("Rope");
+        odd.IconSize = new ItemSize(-1, -2);
+        Bag.AddItem(odd);
+        Assert.Equal(1, Bag.Grid.FullCells);
     }
 
     [Theory]

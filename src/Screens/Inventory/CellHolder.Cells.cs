@@ -76,10 +76,14 @@ public sealed partial class CellHolder
         }
     }
 
-    /// <summary>What is wider than the grid is squeezed into it, and so is what is higher than any thing of the game.</summary>
+    /// <summary>
+    /// What is wider than the grid is squeezed into it, and so is what is higher than any thing of the game. A save from
+    /// elsewhere may hold things without any size.
+    /// </summary>
     private static ItemSize GetSize(IconItem icon)
     {
-        return new ItemSize(Math.Min(MostRowsOfIcon, icon.Item.IconSize.row), Math.Min(column, icon.Item.IconSize.column));
+        ItemSize size = icon.Item.IconSize;
+        return new ItemSize(Math.Clamp(size.row, 1, MostRowsOfIcon), Math.Clamp(size.column, 1, column));
     }
 
     private void ResetGrid()

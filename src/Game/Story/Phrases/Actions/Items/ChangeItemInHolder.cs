@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Emberwold.Engine;
 
 namespace Emberwold.WorldMachine;
@@ -32,7 +33,15 @@ public sealed class ChangeItemInHolder : Action, IOnEnterHandler
         ItemHolder? holder = Objects.FindAll<ItemHolder>(includeInactive: true).Find(held => held.Id != null && held.Id.Id == id);
         if (holder != null)
         {
+            BaseItem[] former = holder.Items.ToArray();
             Change(holder.Items);
+
+            // Worn things leave the body, too.
+            foreach (BaseItem gone in former.Except(holder.Items, ReferenceEqualityComparer.Instance).Cast<BaseItem>())
+            {
+                holder.Take(gone);
+            }
+
             holder.TellChange();
             return;
         }
