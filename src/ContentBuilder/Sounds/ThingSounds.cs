@@ -1,5 +1,3 @@
-using System;
-
 namespace Emberwold.ContentBuilder;
 
 /// <summary>Crates that break, and tins.</summary>

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Jitter2.Collision;
 using Jitter2.Dynamics;
 using Jitter2.LinearMath;
 

@@ -171,7 +171,4 @@ public abstract partial class BaseItem
         copy.Properties = CopyProperties(Properties);
         return copy;
     }
-
-    /// <summary>Sets the count without telling anybody.</summary>
-    protected void SetCount(int count) => _count = count;
 }

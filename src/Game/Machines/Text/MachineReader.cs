@@ -88,7 +88,7 @@ internal partial class MachineReader : MachineFile
     }
 
     /// <summary>
-    /// Ids come from the place: step, kind, how manieth. Nobody types them, and what changes in one step leaves the others alone.
+    /// Ids come from the place: step, kind and number. Nobody types them, and what changes in one step leaves the others alone.
     /// </summary>
     private void Identify(StateMachineObject made)
     {

@@ -1,5 +1,4 @@
 using Emberwold.Engine;
-using Emberwold.Vantrel;
 
 namespace Emberwold.WorldMachine;
 
