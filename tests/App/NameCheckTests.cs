@@ -22,6 +22,8 @@ public sealed class NameCheckTests : IDisposable
               { components: [{ $type: "EnablableObject", key: "roadToTheMill" }, { $type: "EnablableObject", key: "lamp" }] },
               { components: [{ $type: "ToggleSettingChanger", settingName: "shadows" }] },
               { components: [{ $type: "MonsterWander", acts: [{ key: "Sniff" }] }, { $type: "SceneObject", id: "Bell" }] },
+              { components: [{ $type: "NPC", purchaseFilter: "~ & !'stolen'" }] },
+              { components: [{ $type: "FootStepManager", surfaceTypes: [{ SurfaceName: "Grass" }] }] },
             ] }
             """,
         ["Props/Door.object"] = """
@@ -32,6 +34,12 @@ public sealed class NameCheckTests : IDisposable
               Stand: { transitions: [{ to: "Go", when: ["Speed > 0.2"] }] }, Go: {},
             } }] }
             """,
+        ["Input/Keys.object"] = """
+            { components: [{ $type: "zt_Input", ButtonKeys: ["Jump",
+              "Flashlight"] }] }
+            """,
+        ["Item scripts/Bandage.txt"] = "{amount=10:heal;}\nHeal(amount):4;\nWait():2;",
+        ["Items/Tags/stolen.asset"] = """{ $type: "MetaTag" }""",
         ["Recipes/Kit.asset"] = """
             { $type: "Recipe", ingredients: [{ item: "2 Bandage" }] }
             """,
@@ -68,6 +76,10 @@ public sealed class NameCheckTests : IDisposable
     [InlineData("Levels/Yard.scene", "roadToTheMill", "roadToTheMil", "Yard.scene:4: nothing uses the switch", "roadToTheMill")]
     [InlineData("Levels/Yard.scene", "shadows", "shaddows", "Yard.scene:5: there is no option 'shaddows'", "shadows")]
     [InlineData("Levels/Yard.scene", "Sniff", "Snif", "Yard.scene:6: there is no parameter of an animation 'Snif'", "Sniff")]
+    [InlineData("Levels/Yard.scene", "'stolen'", "'stollen'", "Yard.scene:7: there is no tag 'stollen'", "stolen")]
+    [InlineData("Levels/Yard.scene", "Grass", "Gras", "Yard.scene:8: there is no surface 'Gras'", "Grass")]
+    [InlineData("Input/Keys.object", "Flashlight", "Flashligt", "Keys.object:2: there is no button 'Flashligt'", "Flashlight")]
+    [InlineData("Item scripts/Bandage.txt", "Heal", "Hael", "Bandage.txt:2: there is no operation 'Hael'", "Heal")]
     [InlineData("Motion/Boar.asset", "Speed >", "Sped >", "Boar.asset:2: there is no parameter of an animation 'Sped'", "Speed")]
     [InlineData("_Emberwold/State machines/Ringing.machine", "object Bell", "object Bel", "Ringing.machine:4: there is no object", "Bell")]
     [InlineData("_Emberwold/State machines/Ringing.machine", "to Mill", "to Mil", "Ringing.machine:5: there is no level 'Mil'", "Mill")]

@@ -10,6 +10,7 @@ namespace Emberwold.Tests;
 public sealed class ItemSourceTests : IDisposable
 {
     private const string Drugs = "Content/Sources/Items/DrugItem.json", Specials = "Content/Sources/Items/SpecialItem.json";
+    private const string Weapons = "Content/Sources/Items/WeaponItem.json";
 
     private readonly string _root = Directory.CreateTempSubdirectory("emberwold-items-").FullName;
 
@@ -19,6 +20,7 @@ public sealed class ItemSourceTests : IDisposable
     [InlineData(Drugs, "script: \"Bandage\"", "script: \"Bandge\"", "there is no item script 'Bandge'. Did you mean 'Bandage'?")]
     [InlineData(Drugs, "QuickSelect", "QuickSelct", "there is no WearTypes 'QuickSelct'. Did you mean 'QuickSelect'?")]
     [InlineData(Specials, "positive weight", "positive wieght", "there is no feature 'wieght'. Did you mean 'weight'?")]
+    [InlineData(Weapons, "ammo: \"Cartridges357\"", "ammo: \"Cartridge357\"", "there is no ammunition 'Cartridge357'. Did you mean 'Cartridges357'?")]
     [InlineData(Specials, "key: \"CarryFrame\"", "key: \"Sledge\"", "Sledge: it has no model.")]
     public void A_wrong_word_is_refused_with_file_and_line(string file, string right, string wrong, string complaint)
     {

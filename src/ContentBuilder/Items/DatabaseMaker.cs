@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Numerics;
-using Emberwold.Engine;
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -79,8 +78,8 @@ internal sealed class DatabaseMaker : IContentMaker
         if (weapon.Loaded.Key is { } key)
         {
             row = new Dictionary<string, object>(
-                items.TryGetValue(key, out ItemSource? cartridge) ? cartridge.Columns
-                    : throw weapon.Wrong($"there is no item '{key}'{Spelling.Suggest(key, items.Keys)}"));
+                items.TryGetValue(key, out ItemSource? cartridge) && cartridge.Table == ItemTables.Ammunition ? cartridge.Columns
+                    : throw weapon.WrongAmmo(items.Keys.Where(known => items[known].Table == ItemTables.Ammunition)));
         }
         else
         {

@@ -25,6 +25,7 @@ internal sealed class ItemSource
     private readonly JObject _json;
     private readonly JToken _place;
     private readonly JToken? _script;
+    private JToken? _ammo;
 
     private ItemSource(string table, JObject json)
     {
@@ -107,6 +108,9 @@ internal sealed class ItemSource
 
     public SourceException Wrong(string what) => Wrong(Table, _place, $"{Key}: {what}");
 
+    /// <summary>The error that a weapon takes something which isn't among these cartridges.</summary>
+    public SourceException WrongAmmo(IEnumerable<string> known) => Unknown(Table, _ammo!, "ammunition", Loaded.Key!, known);
+
     /// <summary>Refuses an effect on the body that isn't among these.</summary>
     public void CheckScript(IReadOnlyCollection<string> scripts)
     {
@@ -123,7 +127,8 @@ internal sealed class ItemSource
             case ItemTables.Weapons:
                 IsStack = false;
                 Columns["ModelPath"] = MakePath("Weapons", Key);
-                Loaded = (TryTake("ammo")?.Value<string>(), TryTake("loaded")?.Value<int>() ?? 0);
+                _ammo = TryTake("ammo");
+                Loaded = (_ammo?.Value<string>(), TryTake("loaded")?.Value<int>() ?? 0);
                 break;
             case ItemTables.Ammunition:
                 Columns["Caliber"] = (int)ReadEnum<CALIBER>(Take("caliber"));

@@ -28,6 +28,11 @@ internal sealed class NameCheck(string stamp)
         ["level"] = static () => Assets.ListPaths("", ".scene").Select(Path.GetFileName)!,
         ["achievement"] = static () => Assets.ListPaths("Achievements", ".asset").Select(Path.GetFileName)!,
         ["item"] = static () => Assets.ListPaths(ItemReference.Folder, Assets.TemplateExtension).Select(Path.GetFileName)!,
+        ["tag"] = static () => Assets.ListPaths("Items/Tags", ".asset").Select(Path.GetFileName).Concat(
+            ReadCatalogue().SelectMany(static item => item.Meta.Tags))!,
+        ["item script"] = static () => Assets.ListPaths(ScriptExecutor.Folder, ".txt").Select(Path.GetFileName)!,
+        ["operation"] = static () => ScriptExecutor.Operations,
+        ["button"] = static () => zt_Input.UsualButtons,
         ["shader"] = static () => Material.ShaderNames,
         ["layer"] = static () => Layers.Names,
         ["state"] = ListActivities,
@@ -66,11 +71,16 @@ internal sealed class NameCheck(string stamp)
             select field.Name;
     }
 
-    /// <summary>Items that can lie in stacks, by the catalogue that the game ships with.</summary>
-    private static HashSet<string> ListStacks()
+    /// <summary>All items that the game ships with.</summary>
+    private static List<BaseItem> ReadCatalogue()
     {
         string file = ItemDatabase.DefaultDBPath;
-        return file.Length == 0 ? [] : SQLite.GetAllItems(SQLite.ConnectionPrefix + file).Where(static item => item.IsStackable)
+        return file.Length == 0 ? [] : SQLite.GetAllItems(SQLite.ConnectionPrefix + file);
+    }
+
+    private static HashSet<string> ListStacks()
+    {
+        return ReadCatalogue().Where(static item => item.IsStackable)
             .Select(static item => Path.GetFileNameWithoutExtension(item.PickUpPath)).ToHashSet();
     }
 
@@ -95,6 +105,11 @@ internal sealed class NameCheck(string stamp)
         foreach (string name in MachineFiles.ListNames())
         {
             Try(() => Assets.Load<WorldMachineDatabase>(MachineFiles.FindPath(name)!));
+        }
+
+        foreach (string path in Assets.ListPaths(ScriptExecutor.Folder, ".txt"))
+        {
+            Try(() => ItemScriptReader.NoteNames(Assets.Load<TextAsset>(path)!.Text, path + ".txt", _notes));
         }
 
         foreach (string extension in s_texts)

@@ -42,7 +42,16 @@ public sealed class NameNotes
             string place = used.Within is null ? "" : $"{beside(used.Within)}/";
             string name = used.IsInCondition ? text.TrimStart('!').Split('!', '<', '>', '=')[0].Trim()
                 : used.IsCounted ? text[(text.IndexOf(' ') + 1)..] : text;
-            if (place != "/")
+            if (used.IsInFilter)
+            {
+                // Behind each odd quote stands a name.
+                string[] parts = text.Split('\'');
+                for (int i = 1; i < parts.Length; i += 2)
+                {
+                    Add(file, NameRole.Used, used.Kind, parts[i], line);
+                }
+            }
+            else if (place != "/")
             {
                 bool isUncounted = used.CountedBy is not null && beside(used.CountedBy) is null;
                 Add(file, isUncounted ? NameRole.UsedUncounted : NameRole.Used, used.Kind, place + name, line);

@@ -17,6 +17,9 @@ public sealed class UsesNameAttribute(string kind) : Attribute
     /// <summary>The text is a condition about the name: "!Run", "Speed > 0.2".</summary>
     public bool IsInCondition { get; init; }
 
+    /// <summary>The text is a filter with any number of names in quotes: "!'quest_item' &amp; 'ember'".</summary>
+    public bool IsInFilter { get; init; }
+
     /// <summary>A number may stand before the name: "2 Bandage".</summary>
     public bool IsCounted { get; init; }
 

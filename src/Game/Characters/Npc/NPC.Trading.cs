@@ -14,7 +14,7 @@ public sealed partial class NPC
     [Authored] private List<string> allowedTypes = new();
 
     /// <summary>What he buys by its tags: see <see cref="TagLogicParser"/>.</summary>
-    [Authored] private string purchaseFilter = "~";
+    [Authored] [UsesName("tag", IsInFilter = true)] private string purchaseFilter = "~";
     [Authored] private bool canTrade = true;
 
     /// <summary>Whose goods he may have instead of his own whenever he gets new ones.</summary>

@@ -10,7 +10,7 @@ public partial class FootStepManager
     public sealed class SurfaceType
     {
         public Vector2 RandomPitch = new(1f, 1.5f);
-        public string SurfaceName = "";
+        [UsesName("surface")] public string SurfaceName = "";
 
         /// <summary>The one played last stands first.</summary>
         public List<AudioClip> Sounds = new();

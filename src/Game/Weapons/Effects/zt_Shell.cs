@@ -114,8 +114,8 @@ public sealed class zt_Shell : Component
     {
         List<AudioClip> fitting = FootstepUtility.FindSurfaceName(Transform.Position + new Vector3(0f, 0.2f, 0f)) switch
         {
-            "Grass" or "Earth" => softSounds,
-            "Stone" or "Gravel" => stoneSounds,
+            Surfaces.Grass or Surfaces.Earth => softSounds,
+            Surfaces.Stone or Surfaces.Gravel => stoneSounds,
             _ => m_BounceSounds,
         };
         return fitting.Count > 0 ? fitting : m_BounceSounds;

@@ -11,7 +11,17 @@ public class FPInputMobile : FPInput
 
     private const float SmallestWheelTurn = 0.07f;
 
-    private static readonly string[] s_slots = ["Slot 1", "Slot 2", "Slot 3", "Slot 4", "Slot 5"];
+    [GivesName("button")] private const string Inventory = "Inventory";
+    [GivesName("button")] private const string Flashlight = "Flashlight";
+    [GivesName("button")] private const string Binoculars = "Binoculars";
+    [GivesName("button")] private const string HideWeapon = "HideWeapon";
+    [GivesName("button")] private const string Slot1 = "Slot 1";
+    [GivesName("button")] private const string Slot2 = "Slot 2";
+    [GivesName("button")] private const string Slot3 = "Slot 3";
+    [GivesName("button")] private const string Slot4 = "Slot 4";
+    [GivesName("button")] private const string Slot5 = "Slot 5";
+
+    private static readonly string[] s_slots = [Slot1, Slot2, Slot3, Slot4, Slot5];
 
     /// <summary>They draw the weapons in the order in which the player has taken them on.</summary>
     private static readonly (Key Key, string Number)[] s_weapons = [(Key.Digit2, "2"), (Key.Digit3, "3"), (Key.Digit4, "4")];
@@ -44,12 +54,12 @@ public class FPInputMobile : FPInput
             }
         }
 
-        if (zt_Input.GetButtonDown("Flashlight") && !Entity.World.Input.IsTyping)
+        if (zt_Input.GetButtonDown(Flashlight) && !Entity.World.Input.IsTyping)
         {
             Player.Instance!.FlashlightSwitch();
         }
 
-        bool wantsBinoculars = zt_Input.GetButtonDown("Binoculars") || Input.ButtonWentDown("Gamepad Binoculars");
+        bool wantsBinoculars = zt_Input.GetButtonDown(Binoculars) || Input.ButtonWentDown("Gamepad Binoculars");
         if (wantsBinoculars && !FPPlayer.Zoom.Active)
         {
             FPPlayer.Binoculars.PingPong();
@@ -66,7 +76,7 @@ public class FPInputMobile : FPInput
             }
         }
 
-        if (zt_Input.GetButtonDown("HideWeapon"))
+        if (zt_Input.GetButtonDown(HideWeapon))
         {
             Player.Instance!.SwitchWeaponHideState();
         }
@@ -99,7 +109,7 @@ public class FPInputMobile : FPInput
         {
             windows.CloseAndOpenOptions();
         }
-        else if (zt_Input.GetButtonDown("Inventory") || Input.ButtonWentDown("Gamepad Inventory"))
+        else if (zt_Input.GetButtonDown(Inventory) || Input.ButtonWentDown("Gamepad Inventory"))
         {
             windows.OnInventoryButtonClick();
         }

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using Emberwold.Engine;
 
 namespace Emberwold;
@@ -15,7 +16,7 @@ public class zt_Input : Component
 
     /// <summary>0: axes are read from their keys; else only from the engine's axes.</summary>
     public int ControlType;
-    public List<string> ButtonKeys = new();
+    [UsesName("button")] public List<string> ButtonKeys = new();
 
     /// <summary>The key of each button, in the same order.</summary>
     public List<Key> ButtonValues = new();
@@ -43,6 +44,9 @@ public class zt_Input : Component
         ("Pause", Key.P),
         ("Menu", Key.Escape),
     ];
+
+    /// <summary>The buttons that there are without any template. Others are constants where they are asked for.</summary>
+    internal static IEnumerable<string> UsualButtons => s_buttons.Select(static button => button.Name);
 
     /// <summary>The controls on the screen play the game, not the keys.</summary>
     public static bool IsTouch => Instance is InputMobile;

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Text.RegularExpressions;
@@ -16,7 +17,7 @@ internal static partial class ItemScriptReader
     /// <summary>None, with an error in the log, if the text can't be used.</summary>
     public static ScriptExecutor.Script? Read(string text, string name, IReadOnlyDictionary<string, string> texts)
     {
-        if (text.StartsWith(IncludePrefix, System.StringComparison.Ordinal))
+        if (text.StartsWith(IncludePrefix, StringComparison.Ordinal))
         {
             name = text[IncludePrefix.Length..].Trim();
             if (!texts.TryGetValue(name, out text!))
@@ -34,8 +35,38 @@ internal static partial class ItemScriptReader
             return null;
         }
 
-        script.commands.AddRange(text[end..].Split(';').Where(piece => piece.Length > 0).Select(ReadCommand));
+        script.commands.AddRange(text[end..].Split(';').Where(piece => piece.Trim().Length > 0).Select(ReadCommand));
         return script;
+    }
+
+    /// <summary>For the build, which refuses operations that there aren't.</summary>
+    public static void NoteNames(string text, string file, NameNotes notes)
+    {
+        notes.Begin(file);
+        if (text.StartsWith(IncludePrefix, StringComparison.Ordinal))
+        {
+            notes.Add(file, NameRole.Used, "item script", text[IncludePrefix.Length..].Trim(), 1);
+            return;
+        }
+
+        int place = ReadVariables(text, []);
+        if (place < 0)
+        {
+            throw new ContentException($"{file}:1: the variables have to end with '}}'.");
+        }
+
+        foreach (string piece in text[place..].Split(';'))
+        {
+            string command = piece.Trim();
+            if (command.Length > 0)
+            {
+                string name = ReadCommand(piece).commandName;
+                int line = text.AsSpan(0, place + piece.IndexOf(command[0])).Count('\n') + 1;
+                notes.Add(file, NameRole.Used, "operation", name.Length > 0 ? name : command, line);
+            }
+
+            place += piece.Length + 1;
+        }
     }
 
     [GeneratedRegex(@"\G(?<name>[^=}]*)=(?<value>[^;:]*)(:(?<type>[^;]*))?;")]

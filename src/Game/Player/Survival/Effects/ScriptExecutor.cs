@@ -12,11 +12,15 @@ namespace Emberwold;
 /// </summary>
 public sealed partial class ScriptExecutor : SavedComponent<ScriptExecutor.State>
 {
-    private const string Folder = "Item scripts";
+    public const string Folder = "Item scripts";
+
     private const string WaitCommand = "Wait";
 
     private Dictionary<string, Script>? precompiled;
     private List<Script> scripts = new();
+
+    /// <summary>What the texts can say.</summary>
+    internal static IEnumerable<string> Operations => s_operations.Keys.Append(WaitCommand);
 
     protected override string StateKey => "script_executor_data";
 
