@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
-using System.Linq;
-using Emberwold.Engine;
 using Xunit;
 
 namespace Emberwold.Tests;

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
-using Emberwold.Link;
 using Xunit;
 
 namespace Emberwold.Tests;

@@ -1,6 +1,4 @@
 using System;
-using System.Collections.Generic;
-using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.Vantrel;

@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using Emberwold.Engine;
 using Xunit;
 

@@ -1,5 +1,4 @@
 using System;
-using System.Linq;
 using Emberwold.Engine;
 using Xunit;
 
