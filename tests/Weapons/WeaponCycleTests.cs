@@ -231,6 +231,36 @@ public sealed class WeaponCycleTests : IDisposable
         Assert.Equal((before, false), (_spent, Hub.Reload.Active));
     }
 
+    /// <summary>Nobody draws it anew for that. The trigger is only tapped, from the hip and aimed.</summary>
+    [Theory]
+    [InlineData("ServicePistol")]
+    [InlineData("HeavyPistol")]
+    [InlineData("Revolver")]
+    [InlineData("DoubleShotgun")]
+    [InlineData("RocketLauncher")]
+    public void An_emptied_gun_that_was_loaded_in_the_bag_fires(string weapon)
+    {
+        Wear(weapon);
+        BagFixture.Bag.Remove(Held.Ammo!, Reserve);
+        foreach (bool isAimed in new[] { false, true })
+        {
+            Held.Ammo!.Count = 1;
+            _ = isAimed ? Hub.Zoom.TryStart() : Hub.Zoom.TryStop();
+            _bag.Run(1f);
+            Pull(0.1f);
+            _bag.Run(2f);
+            Assert.Equal(0, Rounds);
+
+            int before = _spent;
+            Assert.True(Held.TryReload((AmmoItem)BagFixture.Make(Held.Ammo!.PrefabName, 2)));
+            _ = isAimed ? Hub.Zoom.TryStart() : Hub.Zoom.TryStop();
+            _bag.Run(1f);
+            Pull(0.1f);
+            Assert.Equal((isAimed, before + 1), (isAimed, _spent));
+            _bag.Run(2f);
+        }
+    }
+
     [Theory]
     [InlineData("ServicePistol", 1)]
     [InlineData("ServicePistol", 2)]

@@ -28,15 +28,16 @@ internal abstract class MagazinePistol : MagazineGun
         Add("reload", Reload(isEmpty: false));
     }
 
+    /// <summary>It may be loaded in the bag while its slide is back, so it fires from there, too.</summary>
     protected override void AddStates(WeaponCycle cycle)
     {
         base.AddStates(cycle);
         cycle.Add("Reload empty", "reload-empty", "reload_speed", "ReloadStateHandler", [new CycleWay("Idle") { After = 1f, Fade = 0.08f }]);
         cycle.Add("Fire last", "fire-last", "FireRate", "FireStateHandler", [new CycleWay("Open") { After = 1f, Fade = 0.06f }]);
         cycle.Add("Fire last zoomed", "fire-last-aimed", "FireRate", "FireStateHandler", [new CycleWay("Open zoomed") { After = 1f, Fade = 0.06f }]);
-        cycle.Add("Open", "open", "", new CycleWay("Reload empty", "Reload") { Fade = 0.06f }, new CycleWay("Open zoom in", "ZoomOn"));
+        cycle.Add("Open", "open", "", [new CycleWay("Reload empty", "Reload") { Fade = 0.06f }, .. Uses, new CycleWay("Open zoom in", "ZoomOn")]);
         cycle.Add("Open zoom in", "open-zoom-in", "ZoomInStateHandler", new CycleWay("Open zoomed") { After = 1f });
-        cycle.Add("Open zoomed", "open-aimed", "", new CycleWay("Open zoom out", "ZoomOff"));
+        cycle.Add("Open zoomed", "open-aimed", "", [.. AimedUses, new CycleWay("Open zoom out", "ZoomOff")]);
         cycle.Add("Open zoom out", "open-zoom-out", "ZoomOutStateHandler", new CycleWay("Open") { After = 1f, Fade = 0.05f });
     }
 }
