@@ -63,8 +63,15 @@ public sealed class AshStepTests : IDisposable
         _test.Run(10);
         Vector3 place = shape.Transform.Position;
         shape.Get<AnimalHealth>()!.DealDamage(1000f, Player.Instance!.TargetScript);
-        _test.Run(100);
-        Assert.Equal(place, shape.Transform.Position);
+        _test.Run(10);
+        Animator body = shape.GetInChildren<Animator>()!;
+        foreach (string waiting in new[] { "Attack", "Hit", "Sink", "Rise" })
+        {
+            body.SetTrigger(waiting);
+        }
+
+        _test.Run(90);
+        Assert.Equal(("Die", place), (body.GetState(0).Name, shape.Transform.Position));
         Assert.True(Physics.RayCast(place + new Vector3(0f, 1.7f, 0f), -Vector3.UnitY, 2f, out CastHit hit,
             LayerMask.Of(Layers.Find("Default"), Layers.Find("Pickup"))));
         Assert.Equal(shape.Get<Box>(), hit.Collider.Entity.GetInParents<InteractionObject>());

@@ -16,13 +16,16 @@ internal sealed class AshShape : IContentMaker
     private const float Scale = 1.1f;
     private const string Feet = "{ $type: \"HeldFeet\", ground: [\"Default\", \"MovingPlatform\"] }";
 
-    /// <summary>Speed is metres a second. While it is on its way through the ash, a blow can't make it flinch.</summary>
+    /// <summary>
+    /// Speed is metres a second. While it is on its way through the ash, a blow can't make it flinch. "Die" stays set: a trigger
+    /// that still waits then would raise it again.
+    /// </summary>
     private const string Controller = """
         {
           $type: "AnimatorController",
           parameters: {
             Speed: "Float", Attack: "Trigger", AttackKind: "Float", Hit: "Trigger", HitSide: "Float", Listen: "Trigger",
-            Sink: "Trigger", Rise: "Trigger", Die: "Trigger",
+            Sink: "Trigger", Rise: "Trigger", Die: "Bool",
           },
           feet: ["footL", "footR"],
           layers: [ {
@@ -49,8 +52,8 @@ internal sealed class AshShape : IContentMaker
               Die: { clip: "Motion/AshShape#die" },
             },
             fromAny: [
-              { to: "Die", when: ["Die"], fade: 0.06 }, { to: "Sink", when: ["Sink"], fade: 0.12 }, { to: "Rise", when: ["Rise"] },
-              { to: "Strike", when: ["Attack"], fade: 0.1 },
+              { to: "Die", when: ["Die"], fade: 0.06 }, { to: "Sink", when: ["Sink", "!Die"], fade: 0.12 },
+              { to: "Rise", when: ["Rise", "!Die"] }, { to: "Strike", when: ["Attack", "!Die"], fade: 0.1 },
             ],
           } ],
         }
