@@ -29,7 +29,7 @@ public sealed class RPG : Weapon, IZoomableWeapon, IReloadableWeapon, IOnActivat
         ShowRocket(Holder.Ammo > 0);
     }
 
-    /// <summary>Shows or hides the rocket: the weapon may have been loaded or unloaded in the bag.</summary>
+    /// <summary>Shows or hides the rocket: the weapon may have been loaded or unloaded while it was away.</summary>
     public override void Retrieve(bool playSound)
     {
         base.Retrieve(playSound);
@@ -68,12 +68,14 @@ public sealed class RPG : Weapon, IZoomableWeapon, IReloadableWeapon, IOnActivat
     {
         base.OnEnabled();
         EventManager.Instance.OnEnterFireState += Launch;
+        EventManager.Instance.OnUpdatePlayerItemsWeight += ShowLoadedInBag;
     }
 
     protected override void OnDisabled()
     {
         base.OnDisabled();
         EventManager.Instance.OnEnterFireState -= Launch;
+        EventManager.Instance.OnUpdatePlayerItemsWeight -= ShowLoadedInBag;
         IsZoomed = false;
     }
 
@@ -90,6 +92,15 @@ public sealed class RPG : Weapon, IZoomableWeapon, IReloadableWeapon, IOnActivat
         bool isObstructed = Physics.RayCast(
             raycastStart.Position, tube, tube.Length(), out _, Player.Instance!.HitMaker.HitLayers, TriggerRule.Ignore);
         rocket.Shoot(isObstructed, failExplosionPosition.Position);
+    }
+
+    /// <summary>A rocket that the hand brings changes the weight, too, but never while a window is open.</summary>
+    private void ShowLoadedInBag(float weight)
+    {
+        if (EventManager.Instance.IsInputFreezed)
+        {
+            ShowRocket(Holder.Ammo > 0);
+        }
     }
 
     private IEnumerator<Wait> ShowLater(float delay)
