@@ -33,7 +33,9 @@ internal sealed class NailedBat : StrikingWeapon
         IsForBothHands = true;
         RightHold = Holds.Handle(Vector3.Zero, new(0.0165f, 0.090f, 0.0165f));
         LeftHold = Holds.Handle(new(0f, -0.090f, 0f), new(0.0165f, 0.090f, 0.0165f), -1f);
-        Ready = Hand(new(0.140f, -0.195f, 0.43f), new(0.40f, 0.80f, 0.42f), new(-0.45f, -0.10f, 0.88f));
+
+        // So far forward that its nails are seen.
+        Ready = Hand(new(0.140f, -0.195f, 0.43f), new(0.16f, 0.58f, 0.80f), new(-0.45f, -0.53f, 0.71f));
         Running = Hand(new(0.130f, -0.230f, 0.40f), new(0.55f, 0.80f, -0.10f), new(-0.30f, 0.20f, 0.90f));
         Times = (0.55f, 0.42f, 0.2f);
         Duration = 0.84f;

@@ -19,6 +19,7 @@ internal sealed class MachineGun : MagazineGun
             p.Block(new(0f, 0.000f, 0.100f), new(0.030f, 0.030f, 0.060f), Black);
             for (int i = 0; i < 4; i++)
             {
+                p.Round(new(-0.0275f, 0.054f - (i * 0.009f), 0.066f), 0.0052f, 0.052f);
                 p.Round(new(-0.020f - (i * 0.004f), 0.018f - (i * 0.009f), 0.066f), 0.0052f, 0.052f);
             }
         });
@@ -45,7 +46,13 @@ internal sealed class MachineGun : MagazineGun
     {
         s.Profile(0.0420f, 0.005f, Blued, new(-0.120f, 0.062f), new(0.160f, 0.066f), new(0.170f, 0.054f), new(0.170f, 0.010f),
             new(-0.120f, 0.008f));
-        s.Profile(0.0460f, 0.004f, Black, new(0.020f, 0.072f), new(0.150f, 0.074f), new(0.156f, 0.060f), new(0.016f, 0.058f));
+        s.Profile(0.0460f, 0.004f, Olive, new(0.020f, 0.072f), new(0.150f, 0.074f), new(0.156f, 0.060f), new(0.016f, 0.058f));
+        for (int i = 0; i < 4; i++)
+        {
+            s.Block(new(0f, 0.0730f, 0.044f + (i * 0.024f)), new(0.0340f, 0.0040f, 0.0060f), Worn(Olive));
+        }
+
+        s.Block(new(0f, 0.0660f, 0.012f), new(0.0180f, 0.0110f, 0.0100f), Worn(Steel));
         s.Profile(0.0280f, 0.005f, Black, new(-0.058f, 0.010f), new(-0.016f, 0.006f), new(-0.044f, -0.092f), new(-0.086f, -0.084f));
         s.Band(0.0110f, 0.0036f, Worn(Blued), new(0.048f, 0.006f), new(0.046f, -0.022f), new(0.004f, -0.025f), new(-0.018f, -0.014f));
         s.Profile(0.0380f, 0.007f, Walnut, new(-0.116f, 0.056f), new(-0.116f, 0.014f), new(-0.200f, 0.004f), new(-0.320f, -0.060f),

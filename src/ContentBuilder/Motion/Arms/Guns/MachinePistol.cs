@@ -17,6 +17,17 @@ internal sealed class MachinePistol : MagazineGun
             s.Profile(0.0280f, 0.005f, Walnut, new(-0.060f, 0.004f), new(-0.018f, 0.001f), new(-0.042f, -0.088f), new(-0.083f, -0.080f));
             s.Band(0.0100f, 0.0034f, Worn(Blued), new(0.056f, -0.002f), new(0.052f, -0.024f), new(0.004f, -0.025f), new(-0.018f, -0.014f));
 
+            // Ribs that stiffen the box, a lever with its red dot, and what closes the box behind.
+            foreach (float y in new[] { 0.0300f, 0.0530f })
+            {
+                s.Block(new(0f, y, 0.005f), new(0.0356f, 0.0034f, 0.1700f), Worn(Blued));
+            }
+
+            s.Block(new(-0.0175f, 0.0410f, -0.030f), new(0.0030f, 0.0050f, 0.0200f), Worn(Steel));
+            s.Block(new(-0.0172f, 0.0410f, -0.012f), new(0.0016f, 0.0050f, 0.0050f), Red);
+            s.Block(new(0f, 0.0620f, 0.050f), new(0.0090f, 0.0014f, 0.1100f), Black * 0.7f);
+            s.Bar(0f, 0.0400f, -0.1040f, -0.0980f, 0.0120f, Steel, 12);
+
             // Two wires and a plate.
             foreach (float x in new[] { -0.0145f, 0.0145f })
             {

@@ -29,7 +29,14 @@ internal sealed class RotaryGun : MagazineGun
 
             p.Bar(0f, Axle, 0.180f, 0.600f, 0.0120f, Black, 8);
         });
-        AddPart("slide", new(0f, 0.070f, 0.03f), p => p.Block(new(0f, 0.0660f, 0.030f), new(0.050f, 0.008f, 0.090f), Worn(Blued)));
+        AddPart("slide", new(0f, 0.070f, 0.03f), p =>
+        {
+            p.Block(new(0f, 0.0660f, 0.030f), new(0.050f, 0.008f, 0.090f), Blued);
+            for (int i = 0; i < 4; i++)
+            {
+                p.Block(new(0f, 0.0702f, i * 0.020f), new(0.0400f, 0.0026f, 0.0070f), Worn(Blued));
+            }
+        });
         AddPart("trigger", new(0f, 0.002f, 0.018f), p => p.Profile(0.0090f, 0.001f, Red, new(0.010f, 0.002f), new(0.022f, 0.002f),
             new(0.0190f, -0.016f), new(0.0130f, -0.016f)));
         AddPart("magazine", new(-0.070f, -0.02f, 0.080f), p =>
