@@ -82,5 +82,42 @@ public sealed class TradeTests : IDisposable
         static bool IsAsked() => Objects.FindFirst<PopUpSell>()!.isActive || Objects.FindFirst<PopUpNotification>()!.isActive;
     }
 
+    /// <summary>An open card blocks the deal, so it goes away with the choice, and comes back for the next thing.</summary>
+    [Theory]
+    [InlineData("HuntingKnife", 1, "Sell", "Share button")]
+    [InlineData("Bandage", 3, "Sell", "Share button")]
+    [InlineData("HuntingKnife", 1, "Buy", "Wear button")]
+    [InlineData("Bandage", 3, "Buy", "Wear button")]
+    public void What_was_chosen_on_its_card_can_be_dealt_at_once(string item, int count, string deal, string choose)
+    {
+        BagFixture.Carry(item, count);
+        _bag.Trader.AddItem(BagFixture.Make(item, count));
+        _bag.Trader.OnUse(Player.Instance!);
+        Window window = deal == "Buy" ? Screen.BuyWindow : Screen.SellWindow;
+        Button dealing = window.Entity.FindInChildren(deal)!.Get<Button>()!;
+
+        Choose(window.AllItems, choose);
+        Assert.True(dealing.Interactable);
+        Choose(window.SelectedItems, "Wear button");
+        Assert.Equal(0f, window.TotalPrice);
+        Choose(window.AllItems, choose);
+        dealing.Click();
+        Assert.Empty(window.SelectedItems.Icons);
+
+        void Choose(CellHolder list, string button)
+        {
+            BagFixture.Find(list, item).OnPointerClick(new PointerEvent());
+            _bag.Test.Run(2);
+            Assert.False(dealing.Interactable);
+            Buttons.Click(button);
+            _bag.Test.Run(2);
+            if (Objects.FindFirst<PopUpHowMany>()!.isActive)
+            {
+                Buttons.Click("Move items"); // one of them
+                _bag.Test.Run(2);
+            }
+        }
+    }
+
     public void Dispose() => _bag.Dispose();
 }

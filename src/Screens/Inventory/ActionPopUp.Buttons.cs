@@ -45,13 +45,13 @@ public sealed partial class ActionPopUp
                 Set(backpackButton, take, taken => ItemActions.BagTake(taken, takeAll: false));
                 break;
             case WearState.AllBuyItems:
-                Set(backpackButton, chooseToBuy, ItemActions.MoveForBuy);
+                SetChoice(backpackButton, chooseToBuy, ItemActions.MoveForBuy);
                 break;
             case WearState.ItemsForBuy:
-                Set(backpackButton, chooseNot, ItemActions.RemoveFromBuy);
+                SetChoice(backpackButton, chooseNot, ItemActions.RemoveFromBuy);
                 break;
             case WearState.ItemsForSale:
-                Set(backpackButton, chooseNot, chosen => ItemActions.RemoveFromSale(chosen, forceAll: false));
+                SetChoice(backpackButton, chooseNot, chosen => ItemActions.RemoveFromSale(chosen, forceAll: false));
                 break;
             case WearState.Player or WearState.Inventory or WearState.AllSaleItems:
                 SetWearing(item);
@@ -103,7 +103,7 @@ public sealed partial class ActionPopUp
     {
         if (ItemActions.CanSell(icon))
         {
-            Set(shareButton, chooseToSell, ItemActions.MoveForSale);
+            SetChoice(shareButton, chooseToSell, ItemActions.MoveForSale);
         }
 
         if (!ItemActions.CanDrop(icon))
@@ -133,6 +133,19 @@ public sealed partial class ActionPopUp
             {
                 ShowActions(acted);
             }
+        });
+    }
+
+    /// <summary>
+    /// For what is chosen for a deal, or no longer. The card goes first and stays away, because no deal is made while it is open.
+    /// </summary>
+    private void SetChoice(ActionButton button, ButtonDescription description, Action<IconItem> action)
+    {
+        button.SetupButton(description, () =>
+        {
+            IconItem chosen = currentIcon!;
+            Hide();
+            action(chosen);
         });
     }
 

@@ -44,21 +44,11 @@ public sealed partial class ActionPopUp : Component
 
     public void Close()
     {
-        if (!IsActive)
+        if (IsActive)
         {
-            return;
+            Hide();
+            AudioManager.Instance.IfExists()?.PlaySound(AudioManager.SoundName.actionPopUp_onCloseClick);
         }
-
-        CellHolder.HideAllHighlights();
-        if (hasFocus && currentIcon != null && !currentIcon.IsSpent)
-        {
-            currentIcon.Focus();
-        }
-
-        currentIcon = null;
-        properties.Close();
-        SetActive(false);
-        AudioManager.Instance.IfExists()?.PlaySound(AudioManager.SoundName.actionPopUp_onCloseClick);
     }
 
     protected override void OnCreated() => close.onClick.Add(Close);
@@ -80,6 +70,19 @@ public sealed partial class ActionPopUp : Component
         {
             ShowActions(currentIcon);
         }
+    }
+
+    private void Hide()
+    {
+        CellHolder.HideAllHighlights();
+        if (hasFocus && currentIcon != null && !currentIcon.IsSpent)
+        {
+            currentIcon.Focus();
+        }
+
+        currentIcon = null;
+        properties.Close();
+        SetActive(false);
     }
 
     private void SetActive(bool enable)
