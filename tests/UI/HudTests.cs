@@ -250,6 +250,35 @@ public sealed class HudTests : IDisposable
         Assert.Equal(0.5f, Time.Scale);
     }
 
+    /// <summary>The same press opens nothing.</summary>
+    [Theory]
+    [InlineData(Key.P)]
+    [InlineData(Key.Escape)]
+    [InlineData(Key.GamepadStart)]
+    public void A_pause_is_seen_and_ended_by_key_or_by_its_button(Key key)
+    {
+        Entity window = _hud.Entity.FindInChildren("Pause")!;
+        for (int i = 0; i < 2; i++)
+        {
+            _test.World.Input.Click(Key.P);
+            _test.Run(2);
+            Assert.Equal((0f, true, false), (Time.Scale, window.IsActive, Input.IsCursorCaptured));
+
+            if (i == 0)
+            {
+                _test.World.Input.Click(key);
+            }
+            else
+            {
+                Buttons.Click("Go on");
+            }
+
+            _test.Run(2);
+            Assert.Equal((1f, false, true), (Time.Scale, window.IsActive, Input.IsCursorCaptured));
+            Assert.False(EventManager.Instance.IsInputFreezed);
+        }
+    }
+
     [Fact]
     public void Who_leaves_for_the_menu_leaves_nothing_behind()
     {

@@ -16,6 +16,9 @@ public partial class UIManager
     /// <summary>Asked before the way to the main menu.</summary>
     [Authored] private Entity? leaveQuestion;
 
+    /// <summary>Shown as long as the pause lasts that the player's key has begun.</summary>
+    [Authored] private Entity? pauseWindow;
+
     /// <summary>What the time scale goes back to after the options.</summary>
     private float timeScale;
 
@@ -138,6 +141,9 @@ public partial class UIManager
             EventManager.Instance.SendOpenOptionsMenu(true);
         }
     }
+
+    /// <summary>Ends the pause, as its key does.</summary>
+    public void GoOn() => FPPlayer.Pause.Set(false);
 
     /// <summary>Leaves the game for the main menu. What wasn't saved is gone.</summary>
     public void ExitToMenu()

@@ -166,6 +166,7 @@ public partial class UIManager : Hud
     {
         battery.Follow();
         damageView.Follow();
+        pauseWindow.IfExists()?.SetActive(FPPlayer.Pause.Get());
     }
 
     protected override void OnDisabled()

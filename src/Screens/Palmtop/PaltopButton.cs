@@ -8,8 +8,7 @@ public sealed class PaltopButton : Component
     [Authored] private Entity? palmtop;
 
     /// <summary>
-    /// Not for the dead, nor while something else has the player's attention. A pause is ended by its key alone, which the
-    /// palmtop would take.
+    /// Not for the dead, nor in a pause, whose window it would lie over, nor while something else has the player's attention.
     /// </summary>
     public void ShowPalmtop()
     {

@@ -30,7 +30,7 @@ public sealed class CursorLocker : Component
             return;
         }
 
-        bool isPlaying = !EventManager.Instance.IsInputFreezed;
+        bool isPlaying = !EventManager.Instance.IsInputFreezed && !zt_TimeUtility.Paused;
         zt_Utility.LockCursor = isMouseLocked && !uiManager.SimulateTouchWithMouse && isPlaying && !onGlobalMap && !IsDead;
         if (!isPlaying)
         {

@@ -182,7 +182,7 @@ public sealed class Thrower : Component
             objectToThrowInstance.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
         }
 
-        if (!EventManager.Instance.IsInputFreezed && StartThrowing())
+        if (!EventManager.Instance.IsInputFreezed && !player.FPPlayer.Pause.Get() && StartThrowing())
         {
             elapsedTime = 0f;
             CurrentState = State.Waiting;

@@ -71,10 +71,11 @@ public partial class FPInput : zt_Component
     protected override void OnFrame()
     {
         base.OnFrame();
+        bool wasPaused = FPPlayer.Pause.Get();
         UpdatePause();
-        if (FPPlayer.Pause.Get())
+        if (wasPaused || FPPlayer.Pause.Get())
         {
-            return;
+            return; // also the key that ends a pause does nothing else
         }
 
         InputMenu();
@@ -111,14 +112,17 @@ public partial class FPInput : zt_Component
 
     /// <summary>
     /// Windows and loading screens rule over the time themselves: a pause begun behind them would outlast them. In a pause nobody
-    /// sees the trigger being let go, so that is done at its beginning.
+    /// sees the trigger being let go, so that is done at its beginning. The keys that lead out of windows end it, too.
     /// </summary>
     protected virtual void UpdatePause()
     {
-        if (IsPlaying && zt_Input.GetButtonDown("Pause"))
+        bool isPaused = FPPlayer.Pause.Get();
+        bool isLeft = isPaused
+            && (zt_Input.GetButtonDown("Menu") || Input.ButtonWentDown("Gamepad Menu") || Input.ButtonWentDown("Gamepad Back"));
+        if (IsPlaying && (isLeft || zt_Input.GetButtonDown("Pause")))
         {
             FPPlayer.Attack.Stop();
-            FPPlayer.Pause.Set(!FPPlayer.Pause.Get());
+            FPPlayer.Pause.Set(!isPaused);
         }
     }
 
