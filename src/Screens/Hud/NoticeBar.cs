@@ -13,4 +13,10 @@ public sealed class NoticeBar : Component
     {
         set => ((RectTransform)Transform).AnchoredPosition = new Vector2(0f, value ? heightBelowWindows : height);
     }
+
+    protected override void OnEnabled() => EventManager.Instance.OnOpenOptionsMenu += MakeWay;
+
+    protected override void OnDisabled() => EventManager.Instance.OnOpenOptionsMenu -= MakeWay;
+
+    private void MakeWay(bool areOptionsOpen) => IsBelowWindow = areOptionsOpen;
 }

@@ -82,6 +82,7 @@ public abstract class MiniGameScreen : Component, IMiniGame, IInputLocker, ITopW
         {
             hidHud = true;
             hud.IsVisible = false;
+            hud.ClearText();
         }
     }
 
