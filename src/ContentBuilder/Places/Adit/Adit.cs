@@ -254,6 +254,9 @@ internal sealed class Adit : IContentMaker
         foreach (ref Facet facet in water.Facets)
         {
             (facet.A.Sky, facet.B.Sky, facet.C.Sky) = (0.02f, 0.02f, 0.02f);
+            facet.A.Position = HoldInBasin(facet.A.Position);
+            facet.B.Position = HoldInBasin(facet.B.Position);
+            facet.C.Position = HoldInBasin(facet.C.Position);
         }
 
         var haze = new Shape { Variety = 0f, Material = "Haze" };
@@ -272,6 +275,23 @@ internal sealed class Adit : IContentMaker
             new Part("Water", water) { Position = new Vector3(0f, -Below, 0f), IsStatic = false }.Has("ShaderSwitcher", "")
                 .With(Water.Splashes(new Part("Surface") { Position = new Vector3(0f, Level, 17.5f), IsStatic = false }, 20f)),
             new Part("Haze", Move(haze, isMirrored: false)) { Position = new Vector3(0f, -Below, 0f) });
+    }
+
+    /// <summary>Draws the water's corners in to just behind the shore: the map would show them outside the rock.</summary>
+    private static Vector3 HoldInBasin(Vector3 place)
+    {
+        const float Risen = -0.1f, Behind = 0.6f;
+        var middle = new Vector2(0f, 17.5f);
+        Vector2 way = new Vector2(place.X, place.Z) - middle;
+        float away = way.Length(), shore = away;
+        way = away > 0f ? way / away : way;
+        while (shore > 0f && AditRock.GetFloor(middle + (way * shore)) > Risen)
+        {
+            shore -= 0.1f;
+        }
+
+        Vector2 held = middle + (way * MathF.Min(away, shore + Behind));
+        return new Vector3(held.X, place.Y, held.Y);
     }
 
     /// <summary>Falling water, or light in dust: a soft strip across x, seen from both sides.</summary>
