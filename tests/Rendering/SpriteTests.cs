@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Emberwold.Engine;
 using Xunit;
@@ -80,6 +81,40 @@ public sealed class SpriteTests
         Objects.Destroy(wall.Entity);
         world.Draw();
         Assert.Equal(Color.Red, Middle(world.Draw()));
+    }
+
+    /// <summary>A slope from the west ends at a brink; a crate, a wall and somebody stand on it.</summary>
+    [Fact]
+    public void A_wide_mark_lies_on_the_ground_alone()
+    {
+        using var content = new ShippedContent();
+        using var world = new DrawnWorld();
+        const float Slope = 0.3f, Brink = 1.43f;
+        float angle = MathF.Atan(Slope);
+        AddBox(new Vector3(-8f, (-8f * Slope) - (0.5f / MathF.Cos(angle)), 0f), new Vector3(20f, 1f, 20f))
+            .Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle);
+        AddBox(new Vector3(0f, 0.4f, 1.1f), new Vector3(0.9f));
+        AddBox(new Vector3(-1.8f, 1f, 0f), new Vector3(0.2f, 5f, 8f));
+        AddBox(new Vector3(0f, 0.9f, -1f), new Vector3(0.5f, 1.8f, 0.5f)).Add<RigidBody>().IsKinematic = true;
+        world.Draw();
+        MarkList marks = world.Drawing.Marks;
+        var soot = new MarkKind { looks = [MarkLook.Scorch], radius = new Vector2(3f), pieces = 8 };
+        marks.Add(soot, new Vector3(0f, 0.1f, 0f), Vector3.UnitY);
+        float east = 0f;
+        foreach (MarkCorner corner in marks.Corners[..(marks.FadingCount * 4)])
+        {
+            Assert.InRange(corner.Place.Y - (corner.Place.X * Slope), 0f, 0.03f);
+            east = MathF.Max(east, corner.Place.X);
+        }
+
+        Assert.InRange(east, Brink - 0.1f, Brink + 0.02f);
+    }
+
+    private static Entity AddBox(Vector3 place, Vector3 size)
+    {
+        var box = new Entity("Box") { Transform = { Position = place } };
+        box.Add<BoxCollider>().Size = size;
+        return box;
     }
 
     /// <summary>The mean of some pixels, since pictures have facets and gaps.</summary>

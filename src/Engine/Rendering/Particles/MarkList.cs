@@ -65,8 +65,7 @@ public sealed class MarkList
         MarkLook look = kind.looks[Chance.Below(kind.looks.Length)];
         if (kind.pieces > 0)
         {
-            Spread(kind, look, place, radius, turn, Lift + ((layer + 1) * LayerHeight));
-            if (look == MarkLook.Scorch)
+            if (TrySpread(kind, look, place, radius, turn, Lift + ((layer + 1) * LayerHeight)) && look == MarkLook.Scorch)
             {
                 Burns.Add(place, radius, kind.life > 0f ? World.Current.Clock.Now + kind.life : double.MaxValue);
             }
@@ -155,21 +154,34 @@ public sealed class MarkList
     /// <summary>The corners go round the square from the lower left.</summary>
     private static Vector2 CornerOf(int i) => new(i is 1 or 2 ? 1f : -1f, i > 1 ? 1f : -1f);
 
-    /// <summary>Lays a grid of pieces on whatever is below.</summary>
-    private void Spread(MarkKind kind, MarkLook look, Vector3 middle, float radius, float turn, float lift)
+    /// <summary>
+    /// Lays a grid of pieces on the ground, found from the middle outwards. Where that ends, the pieces beyond shrink to nothing.
+    /// </summary>
+    private bool TrySpread(MarkKind kind, MarkLook look, Vector3 middle, float radius, float turn, float lift)
     {
-        const float Above = 2f, Reach = 6f;
+        if (!GroundPoint.TryFind(middle, kind.layers, out GroundPoint first))
+        {
+            return false;
+        }
+
         int pieces = Math.Min(kind.pieces, MostPieces);
         int side = pieces + 1;
-        Span<Vector3> places = stackalloc Vector3[side * side];
-        (float sine, float cosine) = MathF.SinCos(turn);
-        for (int i = 0; i < places.Length; i++)
+        Span<GroundPoint> ground = stackalloc GroundPoint[side * side];
+        Vector2 right = new Vector2(MathF.Cos(turn), MathF.Sin(turn)) * radius, ahead = new(-right.Y, right.X);
+        for (int ring = pieces % 2; ring <= pieces; ring += 2)
         {
-            Vector2 at = new Vector2(((i % side) * 2f / pieces) - 1f, ((i / side) * 2f / pieces) - 1f) * radius;
-            Vector3 from = middle + new Vector3((at.X * cosine) - (at.Y * sine), Above, (at.X * sine) + (at.Y * cosine));
-            bool hasGround = Physics.RayCast(
-                from, -Vector3.UnitY, Reach, out CastHit hit, kind.layers, TriggerRule.Ignore);
-            places[i] = (hasGround ? hit.Point : from - new Vector3(0f, Above, 0f)) + new Vector3(0f, lift, 0f);
+            for (int i = 0; i < ground.Length; i++)
+            {
+                int column = (i % side * 2) - pieces, row = (i / side * 2) - pieces;
+                if (Math.Max(Math.Abs(column), Math.Abs(row)) != ring)
+                {
+                    continue;
+                }
+
+                GroundPoint before = ring < 2 ? first : ground[(Inwards(row, ring) * side) + Inwards(column, ring)];
+                Vector2 place = ((right * column) + (ahead * row)) / pieces;
+                ground[i] = before.Step(place - GetFlat(before), kind.layers);
+            }
         }
 
         int corner = Take(pieces * pieces, kind.life <= 0f) * 4;
@@ -179,15 +191,18 @@ public sealed class MarkList
             {
                 Vector2 at = CornerOf(i);
                 int column = (piece % pieces) + (at.X > 0f ? 1 : 0), row = (piece / pieces) + (at.Y > 0f ? 1 : 0);
-                int first = row * side;
-                Vector3 right = places[first + Math.Min(column + 1, pieces)] - places[first + Math.Max(column - 1, 0)];
-                Vector3 ahead = places[(Math.Min(row + 1, pieces) * side) + column]
-                    - places[(Math.Max(row - 1, 0) * side) + column];
-                Vector3 normal = Vector3.Normalize(Vector3.Cross(ahead, right));
-                at = new Vector2(column * 2f / pieces, row * 2f / pieces) - Vector2.One;
-                Set(corner++, kind, look, places[first + column], normal, at);
+                GroundPoint point = ground[(row * side) + column];
+                Vector2 place = GetFlat(point) / (radius * radius);
+                at = new Vector2(Vector2.Dot(place, right), Vector2.Dot(place, ahead));
+                Set(corner++, kind, look, point.Place + new Vector3(0f, lift, 0f), point.Normal, at);
             }
         }
+
+        return true;
+
+        Vector2 GetFlat(in GroundPoint point) => new(point.Place.X - middle.X, point.Place.Z - middle.Z);
+
+        int Inwards(int at, int ring) => (int)MathF.Round(((at * (ring - 2f) / ring) + pieces) / 2f);
     }
 
     private void Set(int index, MarkKind kind, MarkLook look, Vector3 place, Vector3 normal, Vector2 at)
