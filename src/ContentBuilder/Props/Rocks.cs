@@ -15,7 +15,7 @@ internal sealed class Rocks : PropFamily
             refinements);
         Bed(shape);
         shape.BakeSky(new SkyRays { Count = 24, Ground = 0f, Least = 0.6f });
-        return new Part(name, shape).Solid(new Vector3(-0.7f, -0.3f, -0.58f), new Vector3(0.7f, 0.75f, 0.58f));
+        return new Part(name, shape).Has("MeshCollider", $"mesh: \"Models/{name}\", isGround: true");
     }
 
     /// <summary>
