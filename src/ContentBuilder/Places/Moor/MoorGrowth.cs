@@ -58,6 +58,7 @@ internal sealed class MoorGrowth(Moor moor)
         float away = MathF.Max(MathF.Abs(tree.Place.X), MathF.Abs(tree.Place.Y));
         float wood = Pattern.Fractal((tree.Place.X * 0.011f) + 9f, (tree.Place.Y * 0.011f) + 2f, 3);
         return away is > MoorLand.Half + 6f and < 880f && wood + (0.1f * (tree.Shade - 1f)) > 0.53f
+            && MoorLand.GetPathDistance(tree.Place) > 7f
             && Place.GetNormal(MoorLand.Far.GetHeight, tree.Place.X, tree.Place.Y, 4f).Y > 0.78f;
     }
 
@@ -143,10 +144,10 @@ internal sealed class MoorGrowth(Moor moor)
         }
     }
 
-    /// <summary>Boulders where the way ends, so that one sees why.</summary>
+    /// <summary>Boulders where nobody gets on, so that one sees why. The road leads out between them.</summary>
     private void AddEdge(List<Growth> all, Dice dice, Vector2 middle)
     {
-        const float Step = 2.1f, Outside = 1.6f;
+        const float Step = 2.1f, Outside = 1.6f, Gap = 4.6f;
         float edge = moor.EdgeHigh.X + Outside;
         for (float at = -edge; at < edge; at += Step)
         {
@@ -155,8 +156,11 @@ internal sealed class MoorGrowth(Moor moor)
                 if (IsOffSeams(place, middle))
                 {
                     Vector2 shift = new(dice.Range(-0.7f, 0.7f), dice.Range(-0.7f, 0.7f));
-                    all.Add(new Growth("Boulder", place + shift, dice.Range(0f, 360f), dice.Range(1.1f, 2f), dice.Vary(0.1f),
-                        Growth.OfStone));
+                    var boulder = new Growth("Boulder", place + shift, dice.Range(0f, 360f), dice.Range(1.1f, 2f), dice.Vary(0.1f), Growth.OfStone);
+                    if (MoorLand.GetPathDistance(place) > Gap)
+                    {
+                        all.Add(boulder);
+                    }
                 }
             }
         }

@@ -34,7 +34,7 @@ internal static class MoorLand
 
     private static readonly Trail[] s_paths =
     [
-        new(Entry - new Vector2(0f, 12f), Entry, new(50f, -300f), new(58f, -220f), new(50f, -160f), new(44f, -112f),
+        new(new(74f, -560f), new(50f, -500f), new(64f, -440f), new(58f, -396f), Entry - new Vector2(0f, 12f), Entry, new(50f, -300f), new(58f, -220f), new(50f, -160f), new(44f, -112f),
         new(30f, -70f),
             new(16f, -40f), new(8f, -12f), new(-6f, 4f), new(-30f, 8f), new(-46f, 26f), new(-58f, 46f), new(-64f, 60f)),
         new(new(2f, -4f), new(-16f, -8f), new(-34f, -8f), new(-50f, -14f)),
@@ -101,6 +101,11 @@ internal static class MoorLand
         if (MathF.Max(MathF.Abs(x), MathF.Abs(z)) < Half)
         {
             peat = MathF.Max(peat, 0.9f * Tones.Smooth(1.2f, 0.4f, GetPathDistance(place) + wobble));
+        }
+        else if (z < 0f && MathF.Abs(x - Entry.X) < 40f)
+        {
+            // Beyond the edge the road goes on, painted as broad as the far land's coarse picture needs.
+            peat = MathF.Max(peat, 0.9f * Tones.Smooth(4f, 1.5f, GetPathDistance(place)));
         }
 
         peat = MathF.Max(peat, Tones.Smooth(13f, 7f, Vector2.Distance(place, Camp) + (wobble * 3f)));
