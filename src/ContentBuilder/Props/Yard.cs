@@ -15,6 +15,8 @@ internal sealed class Yard : PropFamily
         Signpost("DriveSignpost", 13, (-78f, SignMarks.House), (-31f, SignMarks.Barn), (99f, SignMarks.Pick)),
         Signpost("YardSignpost", 47, (-49f, SignMarks.House), (-144f, SignMarks.Pond), (127f, SignMarks.Tent)),
         Signpost("QuarrySignpost", 48, (-87f, SignMarks.Pick), (180f, SignMarks.House)),
+        Signpost("FarmGateSignpost", 50, (-134f, SignMarks.Mast), (172f, SignMarks.Tent), (8f, SignMarks.Pick), (-87f, SignMarks.House)),
+        Signpost("QuarryGateSignpost", 51, (-134f, SignMarks.Mast), (165f, SignMarks.Tent), (-82f, SignMarks.Pick), (186f, SignMarks.House)),
         Signpost("MoorSignpost", 49, (-134f, SignMarks.Mast), (171f, SignMarks.Tent), (-58f, SignMarks.Pick), (79f, SignMarks.House)),
     ];
 
