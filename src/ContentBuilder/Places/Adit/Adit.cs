@@ -243,11 +243,17 @@ internal sealed class Adit : IContentMaker
     /// </summary>
     private void AddWater(Part place, Shape rock, Shape works)
     {
-        const float Level = AditRock.WaterLevel + Below;
+        const float Level = AditRock.WaterLevel + Below, Rise = 0.42f;
         bool IsMirrored(Facet facet) => GetMiddle(facet) is { Z: > HallFrom, Y: > AditRock.WaterLevel + 0.02f } middle
             && MathF.Abs(middle.X) < 17f;
-        var hall = new Shape();
-        place.With(MakeChunks("Mirror", hall.Add(rock).Add(works), IsMirrored, isMirrored: true));
+        bool IsShore(Facet facet) =>
+            MathF.Min(facet.A.Position.Y, MathF.Min(facet.B.Position.Y, facet.C.Position.Y)) < AditRock.WaterLevel + Rise;
+        Shape hall = new Shape().Add(rock).Add(works);
+
+        // The picture of what the water floods stays below, or it would come out of that.
+        place.With(
+            MakeChunks("Mirror", hall, facet => IsMirrored(facet) && !IsShore(facet), isMirrored: true),
+            MakeChunks("MirroredShore", hall, facet => IsMirrored(facet) && IsShore(facet), isMirrored: true));
         var water = new Shape { Variety = 0f, Material = "BlackWater" };
         water.Quad(new Vector3(-15f, Level, 5f), new Vector3(-15f, Level, 30f), new Vector3(15f, Level, 30f), new Vector3(15f, Level, 5f),
             Vector3.One, 6, 6);
