@@ -16,6 +16,9 @@ internal static class QuarryFaces
     private const float LeastRise = 1.4f;
     private const float FullRise = 3.4f;
 
+    /// <summary>Where the top of a wall rises farther than this to the ground behind it, no dust lies on it.</summary>
+    private const float Steep = 0.5f;
+
     private static readonly Vector3 s_stone = Tones.Hex(0x957657);
 
     /// <summary>The colour of the dust on top of the walls.</summary>
@@ -51,19 +54,7 @@ internal static class QuarryFaces
     }
 
     /// <summary>The place in a direction from the middle that lies so far outward.</summary>
-    public static Vector2 Find(float angle, float outward)
-    {
-        (float sine, float cosine) = MathF.SinCos(angle);
-        float near = 5f, far = 90f;
-        for (int i = 0; i < 22; i++)
-        {
-            float middle = (near + far) / 2f;
-            bool isBeyond = QuarryLand.GetFaceDistance(QuarryLand.Middle + (new Vector2(cosine, sine) * middle)) > outward;
-            (near, far) = isBeyond ? (near, middle) : (middle, far);
-        }
-
-        return QuarryLand.Middle + (new Vector2(cosine, sine) * near);
-    }
+    public static Vector2 Find(float angle, float outward) => Find(angle, outward, QuarryLand.GetFaceDistance);
 
     private static void AddColumn(Shape shape, int column, float from, float to, Func<float, float, float> getHeight)
     {
@@ -76,7 +67,8 @@ internal static class QuarryFaces
 
         for (int row = 0; row + 1 < left.Length; row++)
         {
-            Vector3 color = (row < s_beds.Length ? s_stone * s_beds[row] : s_dust) * shape.Dice.Range(0.98f, 1.02f);
+            bool isDusty = row == s_beds.Length && MathF.Max(left[^1].Y - left[^2].Y, right[^1].Y - right[^2].Y) < Steep;
+            Vector3 color = (isDusty ? s_dust : s_stone * s_beds[row % s_beds.Length]) * shape.Dice.Range(0.98f, 1.02f);
             if ((column + row) % 2 == 0)
             {
                 shape.Triangle(left[row], right[row], right[row + 1], color);
@@ -94,9 +86,21 @@ internal static class QuarryFaces
     private static bool Trace(Span<Vector3> points, int column, float from, float to, Func<float, float, float> getHeight)
     {
         float angle = column % Columns * MathF.Tau / Columns;
-        Vector2 foot = Find(angle, from - 1.5f), top = Find(angle, to + 1.2f);
-        float low = getHeight(foot.X, foot.Y), high = getHeight(top.X, top.Y);
+
+        // Where the second bench was dug away, the wall before it goes back until the highest one hides its end.
+        bool isSecond = from == s_walls[1].From;
+        Vector2 On(float outward) => isSecond
+            ? Find(angle, outward, place => QuarryLand.GetFaceDistance(place) - QuarryLand.GetWidening(place)) : Find(angle, outward);
+        Vector2 foot = On(from - 1.5f), edge = On(to + 1.5f), top = On(to + 3f);
+        float low = getHeight(foot.X, foot.Y), high = getHeight(edge.X, edge.Y), end = getHeight(top.X, top.Y);
         float strength = Tones.Smooth(LeastRise, FullRise, high - low);
+        if (isSecond)
+        {
+            float bench = low + QuarryLand.Bench + 0.4f;
+            (high, end) = (MathF.Min(high, bench), MathF.Min(end, bench));
+            strength *= Tones.Smooth(6.5f, 5.8f, QuarryLand.GetWidening(foot));
+        }
+
         if (from == 0f)
         {
             // The ramp leads over it.
@@ -112,12 +116,26 @@ internal static class QuarryFaces
             float share = row / (points.Length - 2f);
             float rough = (Pattern.Hash((column % Columns) + 7, (row * 13) + (int)from) - 0.5f) * 0.42f;
             float outward = float.Lerp(from - before, to - before + 0.6f, share * share) + rough + ((row & 1) * 0.62f) + (2.2f * (1f - strength));
-            Vector2 place = Find(angle, outward);
+            Vector2 place = On(outward);
             points[row] = new Vector3(place.X, float.Lerp(low - 0.6f, high + 0.1f, share) + (rough * 0.3f * share) - (0.7f * (1f - strength)),
                 place.Y);
         }
 
-        points[^1] = new Vector3(top.X, high - 0.05f - (1f - strength), top.Y);
+        points[^1] = new Vector3(top.X, end - 0.05f - (1f - strength), top.Y);
         return strength > 0f;
+    }
+
+    private static Vector2 Find(float angle, float outward, Func<Vector2, float> getDistance)
+    {
+        (float sine, float cosine) = MathF.SinCos(angle);
+        float near = 5f, far = 90f;
+        for (int i = 0; i < 22; i++)
+        {
+            float middle = (near + far) / 2f;
+            bool isBeyond = getDistance(QuarryLand.Middle + (new Vector2(cosine, sine) * middle)) > outward;
+            (near, far) = isBeyond ? (near, middle) : (middle, far);
+        }
+
+        return QuarryLand.Middle + (new Vector2(cosine, sine) * near);
     }
 }

@@ -50,11 +50,10 @@ internal static class QuarryLand
     {
         var place = new Vector2(x, z);
         float outward = GetFaceDistance(place);
-        float wide = Tones.Smooth(17.5f, 14f, MathF.Abs(x - Post.X)) * Tones.Smooth(20f, 24f, z);
 
         // Above the benches the land keeps behind the walls that stand before it.
-        float dug = (Bench * Tones.Smooth(0f, 1.8f, outward)) + (Bench * (1f - wide) * Tones.Smooth(7.2f, 9f, outward))
-            + (14f * Tones.Smooth(13.8f, 16.3f, outward)) + (0.35f * (Pattern.Fractal(x * 0.11f, z * 0.11f, 2) - 0.5f));
+        float dug = (Bench * Tones.Smooth(0f, 1.8f, outward)) + (Bench * Tones.Smooth(7.7f, 9.5f, outward - GetWidening(place)))
+            + (14f * Tones.Smooth(14.2f, 16.7f, outward)) + (0.35f * (Pattern.Fractal(x * 0.11f, z * 0.11f, 2) - 0.5f));
         float height = MathF.Min(GetWild(x, z), dug);
         height = MathF.Max(height, 3.4f - (Vector2.Distance(place, Heap) * 0.55f));
         height = float.Lerp(height, -1.9f, Tones.Smooth(9.5f, 5.5f, Vector2.Distance(place, Pool)
@@ -78,6 +77,10 @@ internal static class QuarryLand
         float rough = (Pattern.Value((place.X * 0.16f) + 31f, place.Y * 0.16f) - 0.5f) * 6f;
         return ((((place - Middle) / s_reach).Length() - 1f) * 28f) + rough;
     }
+
+    /// <summary>How much farther outward than elsewhere the second wall stands there, in metres: at the post as far as the third.</summary>
+    public static float GetWidening(Vector2 place) =>
+        6.6f * Tones.Smooth(22f, 14f, MathF.Abs(place.X - Post.X)) * Tones.Smooth(20f, 24f, place.Y);
 
     /// <summary>How thick the wood is, 0 to 1: it begins behind the pit's rim.</summary>
     public static float GetWood(float x, float z)

@@ -102,7 +102,7 @@ internal sealed class TerrainMesh
                 level++;
             }
 
-            piece.Level = Math.Min(level, piece.CoarsestLevel);
+            piece.Level = Math.Min(level, Math.Min(piece.CoarsestLevel, piece.TrueLevel));
         }
 
         // Two passes, one each way, carry what an edge holds back as far as it has to go.
@@ -180,6 +180,34 @@ internal sealed class TerrainMesh
         float radius = new Vector3(width, highest - lowest, width).Length() * 0.5f;
         _pieces[index].Sphere = new Vector4(middle + _corner, radius);
         _pieces[index].CoarsestLevel = TerrainIndices.Levels - 1;
+        _pieces[index].TrueLevel = FindTrueLevel(firstColumn, firstRow);
+    }
+
+    /// <summary>
+    /// Without some of its grid points a cliff would come through whatever stands before it. Softer slopes may stray.
+    /// </summary>
+    private int FindTrueLevel(int firstColumn, int firstRow)
+    {
+        float most = _terrain.CellSize * 0.8f;
+        for (int level = 1; level < TerrainIndices.Levels; level++)
+        {
+            int step = 1 << level;
+            for (int i = 0; i < Side * Side; i++)
+            {
+                int column = i % Side, row = i / Side;
+                int west = Math.Min(column / step * step, Cells - step), south = Math.Min(row / step * step, Cells - step);
+                float Get(int x, int z) => _terrain.GetHeight(firstColumn + x, firstRow + z);
+                float share = (column - west) / (float)step;
+                float near = float.Lerp(Get(west, south), Get(west + step, south), share);
+                float far = float.Lerp(Get(west, south + step), Get(west + step, south + step), share);
+                if (MathF.Abs(float.Lerp(near, far, (row - south) / (float)step) - Get(column, row)) > most)
+                {
+                    return level - 1;
+                }
+            }
+        }
+
+        return TerrainIndices.Levels - 1;
     }
 
     /// <summary>Pieces along an edge to finer or coarser land keep the grid points that both have.</summary>

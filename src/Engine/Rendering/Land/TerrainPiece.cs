@@ -10,6 +10,9 @@ internal struct TerrainPiece
     /// <summary>The coarsest level that still meets the land beside it.</summary>
     public int CoarsestLevel;
 
+    /// <summary>The coarsest level that still shows its cliffs where they are.</summary>
+    public int TrueLevel;
+
     public int Level;
 
     /// <summary>Covered by finer land.</summary>
