@@ -34,8 +34,8 @@ internal static class MoorLand
 
     private static readonly Trail[] s_paths =
     [
-        new(new(74f, -560f), new(50f, -500f), new(64f, -440f), new(58f, -396f), Entry - new Vector2(0f, 12f), Entry, new(50f, -300f), new(58f, -220f), new(50f, -160f), new(44f, -112f),
-        new(30f, -70f),
+        new(new(74f, -560f), new(50f, -500f), new(64f, -440f), new(58f, -396f), Entry - new Vector2(0f, 12f), Entry,
+            new(50f, -300f), new(58f, -220f), new(50f, -160f), new(44f, -112f), new(30f, -70f),
             new(16f, -40f), new(8f, -12f), new(-6f, 4f), new(-30f, 8f), new(-46f, 26f), new(-58f, 46f), new(-64f, 60f)),
         new(new(2f, -4f), new(-16f, -8f), new(-34f, -8f), new(-50f, -14f)),
         new(new(6f, -6f), new(24f, 10f), new(34f, 60f), new(64f, 130f), new(120f, 214f), NorthShaft + new Vector2(-3f, -4f)),
