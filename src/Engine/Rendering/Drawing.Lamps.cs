@@ -9,6 +9,7 @@ public sealed partial class Drawing
 {
     private readonly List<(Light Light, float Weight)> _lamps = new();
     private readonly float[] _lampShares = new float[ViewBlock.LampCount];
+    private bool _isEyeInRoom;
     private LampMap? _lampMap;
     private LampShadows? _lampShadows;
 
@@ -42,6 +43,7 @@ public sealed partial class Drawing
 
         Vector3 eye = camera.Transform.Position;
         Shelter? room = FindShelter(eye, out _);
+        _isEyeInRoom = room is not null;
         foreach (Light light in Lights)
         {
             if (light.Shines && light.Kind != LightKind.Spot && _view.Sees(light.Sphere)
@@ -102,7 +104,8 @@ public sealed partial class Drawing
         {
             Light light = _lamps[i].Light;
             int row = _lampShadows!.Find(light, out float strength);
-            block.LampPlaces[i] = new Vector4(light.Transform.Position, light.Range);
+            bool staysOutside = _isEyeInRoom && light.FindRoom(this) is null;
+            block.LampPlaces[i] = new Vector4(light.Transform.Position, staysOutside ? -light.Range : light.Range);
             block.LampColors[i] = new Vector4(light.Brightness * _lampShares[i], row + (strength * 0.99f));
         }
 

@@ -81,7 +81,8 @@ vec3 torchAt(vec3 place, vec3 normal)
 }
 #endif
 
-// The light of all lamps at a place. Where little sky is seen, walls throw some of it back into the shadows.
+// The light of all lamps at a place. Where little sky is seen, walls throw some of it back into the shadows; from a lamp outside
+// the eye's room that would come through them.
 vec3 lampsAt(vec3 place, vec3 normal, float sky)
 {
     vec3 light = vec3(0.0);
@@ -102,9 +103,9 @@ vec3 lampsAt(vec3 place, vec3 normal, float sky)
         float square = dot(way, way);
         vec3 direction = way * inversesqrt(square);
         float near = number == 255u ? 0.0 : max(1.0 - square / (lamp.w * lamp.w), 0.0);
-        float share = lampReaches(color.w, -way, place + normal * 0.05, lamp.w);
+        float share = lampReaches(color.w, -way, place + normal * 0.05, abs(lamp.w));
         light += color.rgb * (near * near / (1.0 + square * 0.35)
-            * (share * (max(dot(normal, direction), 0.0) * 0.8 + 0.2) + thrownBack));
+            * (share * (max(dot(normal, direction), 0.0) * 0.8 + 0.2) + (lamp.w > 0.0 ? thrownBack : 0.0)));
     }
     while ((numbers.x & 255u) != 255u);
 #endif

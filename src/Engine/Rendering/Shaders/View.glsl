@@ -24,7 +24,7 @@ layout(std140) uniform View
     vec4 cloudLit;       // w: where haze begins
     vec4 cloudDark;      // w: 1 / the way from there to where it hides everything
     vec4 wind;           // how far all leans to the east and north, how restless it is
-    vec4 lampPlaces[LampCount];   // w: range
+    vec4 lampPlaces[LampCount];   // w: range, negative for a lamp in the open while the eye is in a room
     vec4 lampColors[LampCount];   // w: the row of its shadows and, as fraction, how much they darken; −1 without
     vec4 sidePlaces[SideCount];   // from where each side of a lamp's shadows was drawn
     vec4 lampArea;       // of the lamp map: its corner on the ground, the heights of floor and ceiling round the eye
