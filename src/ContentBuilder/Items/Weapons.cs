@@ -288,7 +288,7 @@ internal sealed class Weapons : ItemFamily
     {
         s.Plate(0f, 0.08f, Bone, 0.02f, new(-0.2f, -0.18f), new(-0.2f, 0.22f), new(1.4f, 0.22f), new(2.05f, -0.02f),
             new(1.6f, -0.18f));
-        s.Plate(0f, 0.22f, Steel, 0.02f, new(-0.3f, -0.36f), new(-0.3f, 0.36f), new(-0.14f, 0.36f), new(-0.14f, -0.36f));
+        s.Plate(0f, 0.22f, Brass, 0.02f, new(-0.3f, -0.36f), new(-0.3f, 0.36f), new(-0.14f, 0.36f), new(-0.14f, -0.36f));
         s.Plate(0f, 0.26f, DarkWalnut, 0.05f, new(-1.5f, -0.24f), new(-1.62f, 0.12f), new(-1.4f, 0.22f), new(-0.3f, 0.18f),
             new(-0.3f, -0.2f));
         s.Rod(new(-1.25f, -0.02f, -0.16f), new(-1.25f, -0.02f, 0.16f), 0.05f, Brass, 6);

@@ -98,8 +98,10 @@ internal sealed class Camp : PropFamily
             // The back is closed; in front one half hangs open.
             Vector3 back = new(0f, 0f, -Length), folded = new(side * Width, 0f, Length + 0.1f),
                 inner = new(side * 0.55f, 0f, Length + 0.45f);
-            Flap(shape, side > 0 ? back : foot[0], side > 0 ? foot[0] : back, ridge[0], end);
-            Flap(shape, side > 0 ? folded : inner, side > 0 ? inner : folded, ridge[2], end);
+            Flap(shape, back, foot[0], middle[0], end, side < 0);
+            Flap(shape, back, middle[0], ridge[0], end, side < 0);
+            Flap(shape, inner, folded, middle[2], end, side > 0);
+            Flap(shape, inner, middle[2], ridge[2], end, side > 0);
         }
 
         shape.Box(new Vector3(-0.9f, 0.01f, -1f), new Vector3(0.5f, 0.07f, 1.2f), Tones.Hex(0x6B4034), Sides.Bottom);
@@ -122,10 +124,10 @@ internal sealed class Camp : PropFamily
         shape.Quad(turn ? a : b, turn ? b : a, turn ? c : d, turn ? d : c, color * 0.5f);
     }
 
-    private static void Flap(Shape shape, Vector3 a, Vector3 b, Vector3 c, Vector3 color)
+    private static void Flap(Shape shape, Vector3 a, Vector3 b, Vector3 c, Vector3 color, bool turn)
     {
-        shape.Triangle(b, a, c, color);
-        shape.Triangle(a, b, c, color * 0.5f);
+        shape.Triangle(turn ? a : b, turn ? b : a, c, color);
+        shape.Triangle(turn ? b : a, turn ? a : b, c, color * 0.5f);
     }
 
     /// <summary>A canvas rucksack that stands on its bottom, with a rolled blanket tied on top.</summary>

@@ -23,7 +23,6 @@ internal sealed class HuntingKnife : StrikingWeapon
             s.Profile(0.0200f, 0.0025f, Brass, new(-0.020f, 0.046f), new(0.025f, 0.043f), new(0.025f, 0.051f), new(-0.020f, 0.054f));
             s.Profile(0.0046f, 0.0008f, s_blade, new(-0.013f, 0.053f), new(0.009f, 0.052f), new(0.010f, 0.150f), new(-0.002f, 0.184f),
                 new(-0.010f, 0.160f), new(-0.014f, 0.146f));
-            s.Profile(0.0054f, 0.0003f, s_blade * 0.7f, new(-0.0065f, 0.060f), new(-0.0015f, 0.060f), new(-0.0010f, 0.138f), new(-0.0060f, 0.132f));
             s.Profile(0.0024f, 0.0010f, Worn(s_blade), new(0.008f, 0.058f), new(0.0175f, 0.062f), new(0.0195f, 0.146f), new(0.012f, 0.178f),
                 new(-0.004f, 0.205f), new(-0.004f, 0.180f), new(0.009f, 0.148f));
         });
