@@ -16,6 +16,9 @@ internal static class QuarryFaces
     private const float LeastRise = 1.4f;
     private const float FullRise = 3.4f;
 
+    /// <summary>The lowest wall ends at a bank, before which it stands as long as it can.</summary>
+    private const float LowestFullRise = 2.2f;
+
     /// <summary>Where the top of a wall rises farther than this to the ground behind it, no dust lies on it.</summary>
     private const float Steep = 0.5f;
 
@@ -93,7 +96,7 @@ internal static class QuarryFaces
             ? Find(angle, outward, place => QuarryLand.GetFaceDistance(place) - QuarryLand.GetWidening(place)) : Find(angle, outward);
         Vector2 foot = On(from - 1.5f), edge = On(to + 1.5f), top = On(to + 3f);
         float low = getHeight(foot.X, foot.Y), high = getHeight(edge.X, edge.Y), end = getHeight(top.X, top.Y);
-        float strength = Tones.Smooth(LeastRise, FullRise, high - low);
+        float strength = Tones.Smooth(LeastRise, from == 0f ? LowestFullRise : FullRise, high - low);
         if (isSecond)
         {
             float bench = low + QuarryLand.Bench + 0.4f;
@@ -110,12 +113,20 @@ internal static class QuarryFaces
         // The lowest wall has the whole pit before it; the others leave room to walk on their benches, and all of them on the
         // ramp.
         float before = 1.1f + (from > 0f ? 0f : 1.3f * Tones.Smooth(5f, 9f, QuarryLand.GetRampDistance(foot)));
+
+        // Beds of a low wall lie too close to each other to stand back, or it would fray where it ends.
+        float depth = Tones.Smooth(2f, 5f, high - low);
+
+        // The ground before the highest wall is uneven but at the post. There its lowest bed must not stand back, either.
+        bool isUneven = from == s_walls[2].From && QuarryLand.GetWidening(foot) == 0f;
+        float bulge = isUneven ? GetBulge(angle, from + 1.8f) : 0f;
         for (int row = 0; row < points.Length - 1; row++)
         {
             // Each bed stands out or back as a whole, and every stone of it a little more.
             float share = row / (points.Length - 2f);
             float rough = (Pattern.Hash((column % Columns) + 7, (row * 13) + (int)from) - 0.5f) * 0.42f;
-            float outward = float.Lerp(from - before, to - before + 0.6f, share * share) + rough + ((row & 1) * 0.62f) + (2.2f * (1f - strength));
+            float back = rough + (isUneven && row == 1 ? 0f : (row & 1) * 0.62f);
+            float outward = float.Lerp(from - before, to - before + 0.6f, share * share) + (back * depth) + (2.2f * (1f - strength)) - bulge;
             Vector2 place = On(outward);
             points[row] = new Vector3(place.X, float.Lerp(low - 0.6f, high + 0.1f, share) + (rough * 0.3f * share) - (0.7f * (1f - strength)),
                 place.Y);
@@ -123,6 +134,15 @@ internal static class QuarryFaces
 
         points[^1] = new Vector3(top.X, end - 0.05f - (1f - strength), top.Y);
         return strength > 0f;
+    }
+
+    /// <summary>How far the land bends towards the pit between a column and those beside it.</summary>
+    private static float GetBulge(float angle, float outward)
+    {
+        float Reach(float columns) =>
+            Vector2.Distance(Find(angle + (columns * MathF.Tau / Columns), outward), QuarryLand.Middle);
+        float Bend(float side) => ((Reach(0f) + Reach(side)) / 2f) - Reach(side / 2f);
+        return MathF.Max(0f, MathF.Max(Bend(1f), Bend(-1f)));
     }
 
     private static Vector2 Find(float angle, float outward, Func<Vector2, float> getDistance)
