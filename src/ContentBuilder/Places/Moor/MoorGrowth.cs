@@ -156,7 +156,10 @@ internal sealed class MoorGrowth(Moor moor)
                 if (IsOffSeams(place, middle))
                 {
                     Vector2 shift = new(dice.Range(-0.7f, 0.7f), dice.Range(-0.7f, 0.7f));
-                    var boulder = new Growth("Boulder", place + shift, dice.Range(0f, 360f), dice.Range(1.1f, 2f), dice.Vary(0.1f), Growth.OfStone);
+
+                    // Made also where none is wanted, or all that come after it would look different.
+                    var boulder = new Growth("Boulder", place + shift, dice.Range(0f, 360f), dice.Range(1.1f, 2f), dice.Vary(0.1f),
+                        Growth.OfStone);
                     if (MoorLand.GetPathDistance(place) > Gap)
                     {
                         all.Add(boulder);
