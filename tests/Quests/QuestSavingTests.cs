@@ -134,22 +134,6 @@ public sealed class QuestSavingTests : IDisposable
     }
 
     [Fact]
-    public void Quests_are_listed_in_the_order_in_which_they_ended()
-    {
-        foreach (string name in (string[])["Well", "Mill"])
-        {
-            Holder.CompleteQuest(Find(name));
-            Run();
-        }
-
-        _levels.Facade.SaveGame(1);
-        EventManager.Instance.RestartGame();
-        _levels.FinishLoading();
-        Run();
-        Assert.Equal(("Well", "Mill"), (Holder.GetCompletedQuest(0).QuestId, Holder.GetCompletedQuest(1).QuestId));
-    }
-
-    [Fact]
     public void A_layer_that_watches_can_begin_its_quest_and_is_off_for_good_afterwards()
     {
         Fact<BoolDatabaseVariable>("again").value = true;

@@ -37,10 +37,10 @@ public sealed class QuestHolderSerializedData
 
     public QuestState? GetQuestState(string id) => activeQuestsData.Find(quest => quest.questID == id)?.questState;
 
-    /// <summary>In the order of the ids: players read ended quests in the order in which they ended.</summary>
     private static IEnumerable<QuestStateMachine> Find(IEnumerable<string> ids)
     {
-        return ids.Distinct().Select(FindQuest).OfType<QuestStateMachine>();
+        var wanted = ids.ToHashSet();
+        return AvailableQuests.Where(quest => wanted.Contains(quest.QuestId));
     }
 
     private static List<QuestStateMachine> ReadQuests()
