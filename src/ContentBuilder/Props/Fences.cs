@@ -33,8 +33,8 @@ internal sealed class Fences : PropFamily
                 without: Sides.Front | Sides.Back | Sides.Top | Sides.Bottom);
         }
 
-        return new Part(name, shape) { FarShape = far, FarFrom = 32f }.Solid(new Vector3(0f, -0.3f, -0.08f),
-            new Vector3(Length, 1.15f, 0.08f));
+        return new Part(name, shape) { FarShape = far, FarFrom = 32f }.Slats($"Models/{name}")
+            .Bars(new Vector3(0f, -0.3f, -0.08f), new Vector3(Length, 1.15f, 0.08f));
     }
 
     private static Part Post()
@@ -76,9 +76,11 @@ internal sealed class Fences : PropFamily
             leaf.Block(new Vector3(0.2f, y, 0.075f), new Vector3(0.5f, 0.05f, 0.02f), Palette.DarkIron);
         }
 
+        (Vector3 low, Vector3 high) = leaf.Measure();
         return new Part("Gate", posts)
             .Solid(new Vector3(-Half - 0.24f, -0.5f, -0.12f), new Vector3(-Half, 1.6f, 0.12f))
             .Solid(new Vector3(Half, -0.5f, -0.12f), new Vector3(Half + 0.24f, 1.6f, 0.12f))
-            .With(new Part("Leaf", leaf) { Position = new Vector3(-Half + 0.03f, 0f, 0f), IsStatic = false }.SolidAll());
+            .With(new Part("Leaf", leaf) { Position = new Vector3(-Half + 0.03f, 0f, 0f), IsStatic = false }
+                .Slats("Models/Gate#Leaf").Bars(low, high));
     }
 }

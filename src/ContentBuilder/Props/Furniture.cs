@@ -46,7 +46,8 @@ internal sealed class Furniture : PropFamily
         shape.Block(new Vector3(0f, 0.66f, -0.36f), new Vector3(1.24f, 0.1f, 0.03f), Palette.Timber);
         shape.BakeSky(s_light);
         AddFloorShade(shape, new Vector2(-0.75f, -0.44f), new Vector2(0.75f, 0.44f));
-        return new Part("Table", shape).Solid(new Vector3(-0.75f, 0f, -0.44f), new Vector3(0.75f, 0.77f, 0.44f));
+        return new Part("Table", shape).Solid(new Vector3(-0.75f, 0.7f, -0.44f), new Vector3(0.75f, 0.77f, 0.44f))
+            .Bars(new Vector3(-0.75f, 0f, -0.44f), new Vector3(0.75f, 0.7f, 0.44f));
     }
 
     private static void Legs(Shape shape, float x, float z, float height, float size)
@@ -79,8 +80,8 @@ internal sealed class Furniture : PropFamily
 
         shape.BakeSky(s_light);
         AddFloorShade(shape, new Vector2(-0.21f, -0.21f), new Vector2(0.21f, 0.21f));
-        return new Part("Chair", shape).Solid(new Vector3(-0.21f, 0f, -0.22f), new Vector3(0.21f, 0.47f, 0.21f))
-            .Solid(new Vector3(-0.2f, 0.47f, -0.26f), new Vector3(0.2f, 0.97f, -0.18f));
+        return new Part("Chair", shape).Solid(new Vector3(-0.21f, 0.42f, -0.22f), new Vector3(0.21f, 0.47f, 0.21f))
+            .Bars(new Vector3(-0.21f, 0f, -0.22f), new Vector3(0.21f, 0.42f, 0.21f)).Bars(new Vector3(-0.2f, 0.47f, -0.26f), new Vector3(0.2f, 0.97f, -0.18f));
     }
 
     /// <summary>The head lies at −z.</summary>

@@ -148,7 +148,7 @@ internal sealed class LogWalls : PropFamily
                 new Part("Ladder") { Template = "Props/Ladder", Position = V(0f, 0f, Half + 0.12f) }
                     .Has("BoxCollider", "center: [0, 3.45, 0], size: [0.6, 6.9, 0.1], isTrigger: true"),
                 new Part("UpperLadder") { Position = V(0f, Rung, Half + 0.12f) }.Has("MeshRenderer", "mesh: \"Models/Ladder\"")
-                    .Solid(V(-0.27f, 0f, -0.03f), V(0.27f, Floor - Rung, 0.03f)),
+                    .Bars(V(-0.27f, 0f, -0.03f), V(0.27f, Floor - Rung, 0.03f)),
                 new Part("Flame", Lanterns.MakeFlame(lamp, 0.22f)) { IsStatic = false }
                     .Light(lamp - V(0f, 0.5f, 0f), 0xFFBE66, 4f, 12f, 1.6f, true));
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
@@ -156,7 +156,8 @@ internal sealed class LogWalls : PropFamily
             foreach (int end in (ReadOnlySpan<int>)[-1, 1])
             {
                 Vector3 outer = V(side * (Foot + 0.2f), -0.6f, end * (Foot + 0.2f)), inner = V(side * Half, Floor, end * Half);
-                tower.Solid(Vector3.Min(outer, inner), Vector3.Max(outer, inner));
+                tower.SolidPost(V(side * (Foot + 0.1f), -0.6f, end * (Foot + 0.1f)), inner, 0.28f)
+                    .Bars(Vector3.Min(outer, inner), Vector3.Max(outer, inner));
             }
         }
 

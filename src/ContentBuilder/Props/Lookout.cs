@@ -9,6 +9,8 @@ internal sealed class Lookout : PropFamily
     private const float Floor = 2.95f;
     private const float Half = 1.2f;
 
+    private static readonly float[] s_rails = [0.45f, 0.95f];
+
     protected override Part[] MakeAll()
     {
         var shape = new Shape(110) { Variety = 0.09f, Material = "Wood" };
@@ -37,25 +39,40 @@ internal sealed class Lookout : PropFamily
 
         AddRails(shape);
         shape.BakeSky(new SkyRays { Count = 32, Ground = 0f, Least = 0.2f, Inwards = 0.3f });
-        return
-        [
-            new Part("Lookout", shape)
-                .Solid(new Vector3(-Half, Floor - 0.2f, -Half), new Vector3(Half, Floor, Half))
-                .Solid(new Vector3(-Half, Floor, -Half - 0.03f), new Vector3(Half, Floor + 1f, -Half + 0.03f))
-                .Solid(new Vector3(-Half - 0.03f, Floor, -Half), new Vector3(-Half + 0.03f, Floor + 1f, Half))
-                .Solid(new Vector3(Half - 0.03f, Floor, -Half), new Vector3(Half + 0.03f, Floor + 1f, Half))
-                .Solid(new Vector3(-Half, Floor + 2.3f, -Half), new Vector3(Half, Floor + 2.5f, Half))
-                .Solid(new Vector3(-Half - 0.35f, -0.6f, -Half - 0.35f), new Vector3(-Half + 0.05f, Floor, -Half + 0.05f))
-                .Solid(new Vector3(Half - 0.05f, -0.6f, -Half - 0.35f), new Vector3(Half + 0.35f, Floor, -Half + 0.05f))
-                .Solid(new Vector3(-Half - 0.35f, -0.6f, Half - 0.05f), new Vector3(-Half + 0.05f, Floor, Half + 0.35f))
-                .Solid(new Vector3(Half - 0.05f, -0.6f, Half - 0.05f), new Vector3(Half + 0.35f, Floor, Half + 0.35f))
-                .With(new Part("Ladder") { Template = "Props/Ladder", Position = new Vector3(0f, 0f, Half + 0.06f) }),
-        ];
+        Part lookout = new Part("Lookout", shape)
+            .Solid(new Vector3(-Half, Floor - 0.2f, -Half), new Vector3(Half, Floor, Half))
+            .Solid(new Vector3(-Half, Floor + 2.3f, -Half), new Vector3(Half, Floor + 2.5f, Half))
+            .Bars(new Vector3(-Half, Floor, -Half - 0.03f), new Vector3(Half, Floor + 1f, -Half + 0.03f))
+            .With(new Part("Ladder") { Template = "Props/Ladder", Position = new Vector3(0f, 0f, Half + 0.06f) });
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            float x = side * Half;
+            lookout.Bars(new Vector3(x - 0.03f, Floor, -Half), new Vector3(x + 0.03f, Floor + 1f, Half));
+            foreach (int end in (ReadOnlySpan<int>)[-1, 1])
+            {
+                Vector3 foot = new(side * (Half + 0.3f), -0.6f, end * (Half + 0.3f)), top = new(x, Floor, end * Half);
+                Vector3 outer = new(side * (Half + 0.35f), -0.6f, end * (Half + 0.35f));
+                Vector3 inner = new(side * (Half - 0.05f), Floor, end * (Half - 0.05f));
+                lookout.SolidPost(foot, top, 0.14f).Bars(Vector3.Min(outer, inner), Vector3.Max(outer, inner));
+            }
+        }
+
+        foreach (float y in s_rails)
+        {
+            lookout.Slat(new Vector3(-Half, Floor + y - 0.06f, -Half - 0.025f), new Vector3(Half, Floor + y + 0.06f, -Half + 0.025f));
+            foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+            {
+                float x = side * Half;
+                lookout.Slat(new Vector3(x - 0.025f, Floor + y - 0.06f, -Half), new Vector3(x + 0.025f, Floor + y + 0.06f, Half));
+            }
+        }
+
+        return [lookout];
     }
 
     private static void AddRails(Shape shape)
     {
-        foreach (float y in (ReadOnlySpan<float>)[0.45f, 0.95f])
+        foreach (float y in s_rails)
         {
             shape.Block(new Vector3(0f, Floor + y, -Half), new Vector3(Half * 2f, 0.12f, 0.045f), Palette.Wood);
             foreach (int side in (ReadOnlySpan<int>)[-1, 1])

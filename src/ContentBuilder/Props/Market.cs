@@ -219,7 +219,8 @@ internal sealed class Market : PropFamily
         shape.Lathe(V(0.1f, 0.76f, -0.05f), [new(0.05f, 0f), new(0.055f, 0.18f), new(0.02f, 0.25f), new(0.02f, 0.32f), new(0f, 0.32f)], 7,
             Tones.Hex(0x3F5A44));
         shape.BakeSky(s_light with { Reach = 0.7f, Least = 0.4f });
-        return new Part("LongTable", shape).Solid(V(-1.3f, 0f, -0.44f), V(1.3f, 0.76f, 0.44f));
+        return new Part("LongTable", shape).Solid(V(-1.3f, 0.69f, -0.44f), V(1.3f, 0.76f, 0.44f))
+            .Bars(V(-1.3f, 0f, -0.44f), V(1.3f, 0.69f, 0.44f));
     }
 
     /// <summary>Hangs over a fire.</summary>

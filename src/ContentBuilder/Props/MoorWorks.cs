@@ -92,9 +92,14 @@ internal sealed class MoorWorks : PropFamily
         shape.BakeSky(s_light);
         var lamps = new Shape(421) { Variety = 0f, Material = "Glow" };
         Part mast = new Part("RadioMast", shape) { FarShape = far, FarFrom = 64f }
-            .Solid(new Vector3(-1f, -0.5f, -1f), new Vector3(1f, 12f, 1f))
+            .Bars(new Vector3(-1f, -0.5f, -1f), new Vector3(1f, 12f, 1f))
             .Solid(new Vector3(1.9f, -0.8f, -1.4f), new Vector3(5.1f, 2.6f, 1.4f))
             .ClosesWays(10.2f, 2.8f);
+        for (int leg = 0; leg < 3; leg++)
+        {
+            mast.SolidPost(GetLeg(leg, 0f), GetLeg(leg, 12f), 0.12f);
+        }
+
         foreach (float height in (ReadOnlySpan<float>)[14f, MastHeight + 4.6f])
         {
             var place = new Vector3(0f, height, 0f);

@@ -12,6 +12,9 @@ namespace Emberwold.ContentBuilder;
 /// </summary>
 public sealed class Part(string name, Shape? shape = null)
 {
+    /// <summary>The layer of what shots pass.</summary>
+    public const string NoShots = "IgnoreBullets";
+
     /// <summary>By it the part is reached from levels. Only another prop that is placed here may have none.</summary>
     public string Name { get; } = name;
 
@@ -27,6 +30,9 @@ public sealed class Part(string name, Shape? shape = null)
     public string? Template { get; init; }
 
     public Vector3 Position { get; init; }
+
+    /// <summary>None where it is the usual one.</summary>
+    public string? Layer { get; init; }
 
     /// <summary>Degrees about the upright axis.</summary>
     public float Yaw { get; init; }
@@ -73,6 +79,25 @@ public sealed class Part(string name, Shape? shape = null)
         var slope = new Part($"Slope{Parts.Count + 1}") { Position = middle, Rotation = rotation };
         return With(slope.Solid(size / -2f, size / 2f).SoundsLike(footing));
     }
+
+    /// <summary>A solid post with a square section, which may lean.</summary>
+    public Part SolidPost(Vector3 foot, Vector3 top, float width)
+    {
+        Vector3 way = top - foot;
+        float pitch = MathF.Atan2(way.Z, way.Y), roll = -MathF.Asin(way.X / way.Length());
+        return Solid((foot + top) / 2f, new Vector3(width, way.Length(), width), new Vector3(pitch, 0f, roll) / Turn.Radians);
+    }
+
+    /// <summary>A box that bodies meet, but neither shots nor looks, as between the rails of a fence.</summary>
+    public Part Bars(Vector3 low, Vector3 high) => On("Bars", NoShots, bars => bars.Solid(low, high));
+
+    /// <summary>
+    /// What shots meet within <see cref="Bars"/>, while looks pass it, too. It mustn't stand out from them: bodies would meet it.
+    /// </summary>
+    public Part Slat(Vector3 low, Vector3 high) => On("Slats", "TransparentFX", slats => slats.Solid(low, high));
+
+    /// <summary>The same, as large as what is seen.</summary>
+    public Part Slats(string mesh) => On("Slats", "TransparentFX", slats => slats.Has("MeshCollider", $"mesh: \"{mesh}\""));
 
     /// <summary>Needed where the collider's own entity shows nothing whose texture would tell.</summary>
     public Part SoundsLike(Footing footing)
@@ -136,4 +161,16 @@ public sealed class Part(string name, Shape? shape = null)
     }
 
     public IEnumerable<Part> WithAllBelow() => Parts.SelectMany(part => part.WithAllBelow()).Prepend(this);
+
+    private Part On(string name, string layer, Action<Part> add)
+    {
+        Part? part = Parts.Find(part => part.Layer == layer);
+        if (part is null)
+        {
+            With(part = new Part(Name + name) { Layer = layer, IsStatic = IsStatic }.SoundsLike(Footing.Wood));
+        }
+
+        add(part);
+        return this;
+    }
 }

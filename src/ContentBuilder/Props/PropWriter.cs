@@ -59,6 +59,11 @@ public sealed class PropWriter(ContentOutput output)
             text.Append(", static: true");
         }
 
+        if (part.Layer is not null)
+        {
+            text.Append($", layer: \"{part.Layer}\"");
+        }
+
         if (part.Position != Vector3.Zero)
         {
             text.Append(", position: ").Append(Part.Write(part.Position));

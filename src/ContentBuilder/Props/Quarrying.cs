@@ -200,6 +200,7 @@ internal sealed class Quarrying : PropFamily
         shape.Material = "Stone";
         shape.Lump(V(0f, 1.08f, 0f), V(0.56f, 0.24f, 0.66f), 0.22f, s_stone * 0.75f, s_stone, 1);
         shape.BakeSky(s_light);
-        return new Part("Wagon", shape).Solid(V(-0.66f, 0f, -0.95f), V(0.66f, 1.2f, 0.95f));
+        return new Part("Wagon", shape).Solid(V(-0.41f, 0.1f, -0.95f), V(0.41f, 0.55f, 0.95f))
+            .Solid(V(-0.5f, 0.55f, -0.77f), V(0.5f, 1.2f, 0.77f)).Bars(V(-0.66f, 0f, -0.95f), V(0.66f, 1.2f, 0.95f));
     }
 }

@@ -24,6 +24,7 @@ internal sealed class StiltHouse(string name, int seed)
         Count = 48, Reach = 2.5f, Ground = 0f, Least = 0.25f, Inwards = 0.25f, OpenMaterials = ["Pane"],
     };
 
+    private static readonly float[] s_rails = [0.5f, 0.95f];
     private static readonly Vector3 s_frame = Tones.Hex(0xB9A98A);
 
     /// <summary>Half the width.</summary>
@@ -183,7 +184,7 @@ internal sealed class StiltHouse(string name, int seed)
         }
 
         float rail = DoorX + 0.6f;
-        foreach (float y in (ReadOnlySpan<float>)[0.5f, 0.95f])
+        foreach (float y in s_rails)
         {
             shape.Block(V((rail + Wide) / 2f, Floor + y, Edge - 0.08f), V(Wide - rail, 0.09f, 0.06f), Palette.Wood * 1.1f);
         }
@@ -276,7 +277,12 @@ internal sealed class StiltHouse(string name, int seed)
         }
 
         solids.Solid(V(-Wide, Floor - 0.3f, -Deep), V(Wide, Floor, Edge)).Solid(V(-Wide, Floor + Room, -Deep), V(Wide, Eaves + 0.4f, Deep))
-            .Solid(V(DoorX + 0.6f, Floor, Edge - 0.12f), V(Wide, Floor + 1f, Edge));
+            .Bars(V(DoorX + 0.6f, Floor, Edge - 0.12f), V(Wide, Floor + 1f, Edge));
+        foreach (float y in s_rails)
+        {
+            solids.Slat(V(DoorX + 0.6f, Floor + y - 0.045f, Edge - 0.11f), V(Wide, Floor + y + 0.045f, Edge - 0.05f));
+        }
+
         float slope = MathF.Atan2(Floor, Run) * 180f / MathF.PI;
         solids.Solid(V(DoorX, (Floor / 2f) - 0.06f, Edge + (Run / 2f)), V(1f, 0.1f, MathF.Sqrt((Floor * Floor) + (Run * Run)) + 0.1f),
             V(slope, 0f, 0f));

@@ -30,7 +30,9 @@ internal sealed class Wreck : PropFamily
         [
             new Part("CarWreck", shape)
                 .Solid(new Vector3(-0.88f, 0f, -2.15f), new Vector3(0.88f, 0.95f, 2.15f))
-                .Solid(new Vector3(-0.75f, 0.95f, -1.3f), new Vector3(0.75f, 1.45f, 0.75f)),
+                .Solid(new Vector3(-0.6f, 1.37f, -0.98f), new Vector3(0.6f, 1.45f, 0.22f))
+                .Solid(new Vector3(-0.66f, 0.95f, -1.2f), new Vector3(0.66f, 1.37f, -1.06f))
+                .Bars(new Vector3(-0.75f, 0.95f, -1.3f), new Vector3(0.75f, 1.44f, 0.75f)),
         ];
     }
 

@@ -42,8 +42,8 @@ internal sealed class Yard : PropFamily
         Hang(shape, -0.12f, 0f, 1.32f, 0.92f, Tones.Hex(0x9C5A3C));
         Hang(shape, 1.34f, 1.5f, Top + 0.04f, 1.42f, Palette.Blue);
         Hang(shape, 1.56f, 1.72f, Top + 0.05f, 1.44f, Palette.Blue);
-        return new Part("WashingLine", shape)
-            .Solid(new Vector3(-1.9f, 0f, -0.06f), new Vector3(1.9f, 1.8f, 0.06f)).Solid(new Vector3(0.72f, 0f, -0.48f), new Vector3(1.18f, 0.27f, 0f));
+        return new Part("WashingLine", shape).Slats("Models/WashingLine")
+            .Bars(new Vector3(-1.9f, 0f, -0.06f), new Vector3(1.9f, 1.8f, 0.06f)).Bars(new Vector3(0.72f, 0f, -0.48f), new Vector3(1.18f, 0.27f, 0f));
     }
 
     /// <summary>Cloth in folds, seen from both sides.</summary>
@@ -143,7 +143,9 @@ internal sealed class Yard : PropFamily
         }
 
         shape.BakeSky(new SkyRays { Count = 32, Reach = 1f, Ground = 0f });
-        return new Part("Cart", shape).Solid(new Vector3(-0.92f, 0f, -1.2f), new Vector3(0.92f, 1.15f, 1.2f));
+        return new Part("Cart", shape).Solid(new Vector3(-0.75f, 0.62f, -1.2f), new Vector3(0.75f, 0.95f, 1.2f))
+            .Solid(new Vector3(-0.55f, 0.95f, -0.85f), new Vector3(0.55f, 1.16f, 0.75f))
+            .Bars(new Vector3(-0.92f, 0f, -1.2f), new Vector3(0.92f, 1.15f, 1.2f));
     }
 
     /// <summary>Hay doesn't come through the boards.</summary>
@@ -207,7 +209,8 @@ internal sealed class Yard : PropFamily
         AddNote(shape, new Vector3(0.04f, 1.24f, 0.038f), -4f, new Vector2(0.16f, 0.21f), SignMarks.Tent);
         AddNote(shape, new Vector3(0.44f, 1.46f, 0.036f), 2f, new Vector2(0.17f, 0.22f), SignMarks.House);
         AddNote(shape, new Vector3(0.42f, 1.04f, 0.036f), -2f, new Vector2(0.2f, 0.13f), SignMarks.Pond);
-        return new Part("NoticeBoard", shape).Solid(new Vector3(-0.8f, 0f, -0.06f), new Vector3(0.8f, 1.95f, 0.06f));
+        return new Part("NoticeBoard", shape).Solid(new Vector3(-0.8f, 0.85f, -0.06f), new Vector3(0.8f, 1.95f, 0.06f))
+            .Bars(new Vector3(-0.8f, 0f, -0.06f), new Vector3(0.8f, 0.85f, 0.06f));
     }
 
     /// <summary>A sheet of paper with a sketch and some lines in a hand that nobody can read any more.</summary>
@@ -251,7 +254,7 @@ internal sealed class Yard : PropFamily
         }
 
         shape.Block(new Vector3(0.32f, 0.05f, 0.36f), new Vector3(0.16f, 0.015f, 0.12f), Palette.Iron);
-        return new Part("Tools", shape).Solid(new Vector3(-0.42f, 0f, 0f), new Vector3(0.42f, 1.5f, 0.2f));
+        return new Part("Tools", shape).Bars(new Vector3(-0.42f, 0f, 0f), new Vector3(0.42f, 1.5f, 0.2f));
     }
 
     private static Part LampPost()

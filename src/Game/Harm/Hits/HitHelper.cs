@@ -26,8 +26,7 @@ public static class HitHelper
     public static void DoShoot(
         in Bullet bullet, Transform origin, Vector3 start, Vector3 direction, Shooter shooter, bool isSecondary = false)
     {
-        if (!Physics.SphereCast(
-            start, Radius, direction, bullet.fireRange, out CastHit hit, shooter.Layers, shooter.Triggers))
+        if (!Meets(start, direction, bullet.fireRange, shooter, out CastHit hit))
         {
             shooter.Listener?.Invoke(new ShotSegment(start, direction, bullet.fireRange, isSecondary));
             return;
@@ -54,6 +53,21 @@ public static class HitHelper
         Bullet rest = material.ModifyBullet(bullet with { penetrationsCount = bullet.penetrationsCount - 1 }, type);
         Vector3 newStart = material.GetModifiedPosition(hit.Point, hit.Normal, type);
         DoShoot(rest, origin, newStart, newWay, shooter, isSecondary: true);
+    }
+
+    /// <summary>Between rails it is no wider than its middle: it would hardly get through.</summary>
+    private static bool Meets(Vector3 start, Vector3 direction, float length, Shooter shooter, out CastHit hit)
+    {
+        LayerMask rails = LayerMask.Of(zt_Layer.TransparentFX);
+        bool isHit = Physics.SphereCast(start, Radius, direction, length, out hit, shooter.Layers & ~rails, shooter.Triggers);
+        length = isHit ? hit.Distance : length;
+        if (!Physics.RayCast(start, direction, length, out CastHit rail, shooter.Layers & rails, shooter.Triggers))
+        {
+            return isHit;
+        }
+
+        hit = rail;
+        return true;
     }
 
     /// <summary>All receivers are looked for on the collider's own object.</summary>
