@@ -5,6 +5,7 @@ using System.Collections.Generic;
 using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.Link;
+using Emberwold.Localization;
 using Xunit;
 using ValleyLand = builder::Emberwold.ContentBuilder.ValleyLand;
 
@@ -47,6 +48,28 @@ public sealed class GlobalMapTests : IDisposable
     }
 
     [Fact]
+    public void Who_stands_before_a_place_and_chooses_it_again_is_asked_again()
+    {
+        CanvasGroup question = Objects.FindFirst<GlobalMapTransferDialogue>()!.Entity.Get<CanvasGroup>()!;
+        Chance.Seed(1);
+        Walk(Quarry.Transform.Position, () => question.Interactable);
+        for (int i = 0; i < 2; i++)
+        {
+            Objects.FindAll<FastLocationButton>().Find(IsToQuarry)!.Entity.Get<Button>()!.Click();
+            _test.Run(25);
+            Assert.True(question.Interactable);
+        }
+
+        // He is about to step back.
+        Buttons.Click("Stay on the road");
+        Click(FindOnScreen("Quarry"));
+        _test.Run(25);
+        Assert.True(question.Interactable);
+
+        static bool IsToQuarry(FastLocationButton row) => row.Entity.GetInChildren<TextLocalizator>()!.LocalizedString == Quarry.PointName;
+    }
+
+    [Fact]
     public void A_click_or_a_finger_on_a_place_leads_to_its_door()
     {
         CanvasGroup question = Objects.FindFirst<GlobalMapTransferDialogue>()!.Entity.Get<CanvasGroup>()!;
@@ -59,8 +82,7 @@ public sealed class GlobalMapTests : IDisposable
             Walker.GoTo(road);
             _test.Run(5);
 
-            Vector3 place = Objects.FindByName($"{name} on the map")!.Transform.Position;
-            Vector2 point = GlobalMapCamera.Instance!.Camera.WorldToWindow(place) + new Vector2(0f, 10f);
+            Vector2 point = FindOnScreen(name);
             if (name is "Sawmill")
             {
                 input.PutFinger(1, point);
@@ -69,10 +91,7 @@ public sealed class GlobalMapTests : IDisposable
             }
             else
             {
-                input.MoveMouse(point, Vector2.Zero);
-                input.Press(Key.MouseLeft, down: true);
-                _test.Run();
-                input.Press(Key.MouseLeft, down: false);
+                Click(point);
             }
 
             for (int i = 0; i < 60 && !question.Interactable; i++)
@@ -166,6 +185,21 @@ public sealed class GlobalMapTests : IDisposable
     {
         Assert.True(Ground.FindNearest(new Vector3(x, ValleyLand.GetHeight(x, z), z), 0.6f, -1, out Vector3 ground));
         return ground;
+    }
+
+    private static Vector2 FindOnScreen(string place)
+    {
+        Vector3 middle = Objects.FindByName($"{place} on the map")!.Transform.Position;
+        return GlobalMapCamera.Instance!.Camera.WorldToWindow(middle) + new Vector2(0f, 10f);
+    }
+
+    private void Click(Vector2 point)
+    {
+        InputState input = _test.World.Input;
+        input.MoveMouse(point, Vector2.Zero);
+        input.Press(Key.MouseLeft, down: true);
+        _test.Run();
+        input.Press(Key.MouseLeft, down: false);
     }
 
     private void Walk(Vector3 goal, Func<bool> isThere)

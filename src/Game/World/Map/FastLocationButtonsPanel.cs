@@ -34,7 +34,11 @@ public sealed class FastLocationButtonsPanel : Component
             button.SetActive(true);
             button.Get<FastLocationButton>()!.Init(entry);
             Vector3 place = entry.DestianationPoint.Position;
-            button.Get<Button>()!.onClick.Add(() => GoToLocation(place));
+            button.Get<Button>()!.onClick.Add(() =>
+            {
+                GoToLocation(place);
+                entry.Receive();
+            });
             buttons.Add(button);
         }
 

@@ -272,6 +272,7 @@ public class GlobalMapCharacter : Singleton<GlobalMapCharacter>
         if (place.IfExists()?.Entity.GetInChildren<GlobalMapEntryPoint>() is { IsOpen: true } door)
         {
             GoTo(door.DestianationPoint.Position);
+            door.Receive();
         }
         else if (Physics.RayCast(origin, direction, MathF.Max(eye.Far, 1000f), out CastHit hit, mask, TriggerRule.Ignore))
         {

@@ -61,6 +61,17 @@ public sealed class GlobalMapEntryPoint : Component
         OnRebuildOpenLocationsList.Raise();
     }
 
+    /// <summary>Asks whoever stands in the door. One who is still on his way is asked when he comes.</summary>
+    public void Receive()
+    {
+        if (IsOpen && visitor != null && visitor.IsReadyToTransfer)
+        {
+            visitor.OnEnterEntryPoint();
+            StartRoutine(Ask(visitor));
+            OnRebuildOpenLocationsList.Raise();
+        }
+    }
+
     protected override void OnCreated() => teleport = Entity.Get<Teleport>();
 
     protected override void OnStarted() => StartRoutine(ReadFlags());
@@ -84,16 +95,6 @@ public sealed class GlobalMapEntryPoint : Component
         if (visitor != null && other.Entity.GetInParents<GlobalMapCharacter>() == visitor)
         {
             visitor = null;
-        }
-    }
-
-    private void Receive()
-    {
-        if (IsOpen && visitor != null && visitor.IsReadyToTransfer)
-        {
-            visitor.OnEnterEntryPoint();
-            StartRoutine(Ask(visitor));
-            OnRebuildOpenLocationsList.Raise();
         }
     }
 
