@@ -9,7 +9,11 @@ namespace Emberwold;
 /// </summary>
 public sealed class SpecialItemCanvas : Component
 {
+    private static readonly List<SpecialItemCanvas> s_shown = new();
+
     private SpecialItemHolder? holder;
+
+    public static bool IsAnyShown => s_shown.Count > 0;
 
     public void Init(SpecialItemHolder holder)
     {
@@ -44,6 +48,10 @@ public sealed class SpecialItemCanvas : Component
     public void OnBeforeSceneChanged(Transfer transfer) => Entity.SetActive(false);
 
     public void OnSceneChanged(Transfer transfer) => Entity.SetActive(!GlobalMapController.IsGlobalMapLevel);
+
+    protected override void OnEnabled() => s_shown.Add(this);
+
+    protected override void OnDisabled() => s_shown.Remove(this);
 
     protected override void OnRemoved() => Unbind();
 
