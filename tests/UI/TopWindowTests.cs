@@ -9,7 +9,7 @@ namespace Emberwold.Tests;
 
 /// <summary>
 /// Each window that lies over others, over each one below which it can open. Neither mouse nor finger nor key does anything
-/// behind it, and the back key closes it alone.
+/// behind it, and the back key closes it alone and leaves the focus where it was before.
 /// </summary>
 public sealed class TopWindowTests : IDisposable
 {
@@ -47,6 +47,8 @@ public sealed class TopWindowTests : IDisposable
 
     private static UIManager Hud => UIManager.Instance!;
 
+    private Focus Focus => _bag.Test.World.GetSystem<InterfaceSystem>().Focus;
+
     [Theory]
     [InlineData("backpack", "how many")]
     [InlineData("backpack, card", "how many")]
@@ -77,6 +79,8 @@ public sealed class TopWindowTests : IDisposable
 
         string before = Describe();
         List<Control> behind = FindReachable();
+        Control? former = below.Length > 0 ? behind.Find(static control => control.TakesFocus) : null;
+        Focus.Set(former);
         Open(top);
         string with = Describe();
         Assert.NotEqual(before, with);
@@ -95,6 +99,7 @@ public sealed class TopWindowTests : IDisposable
 
         Press(Key.Escape);
         Assert.Equal(before, Describe());
+        Assert.Same(former, Focus.Current);
     }
 
     public void Dispose() => _bag.Dispose();
@@ -116,7 +121,7 @@ public sealed class TopWindowTests : IDisposable
     private void Open(string window)
     {
         _openers[window]();
-        _bag.Test.World.GetSystem<InterfaceSystem>().Focus.Set(null); // a player would have clicked
+        Focus.Set(null); // a player would have clicked
         _bag.Run(1f);
     }
 

@@ -128,8 +128,10 @@ public sealed partial class ActionPopUp
             IconItem acted = currentIcon!;
             action(acted);
 
-            // Numbers and buttons may be others now. Where it lies elsewhere, the next frame sees to that.
-            if (IsActive && acted == currentIcon && !acted.IsSpent && acted.Item.wearState == previousWearState)
+            // Numbers and buttons may be others now. Where it lies elsewhere, the next frame sees to that. While the player is
+            // asked how many, the focus stays there.
+            if (IsActive && !WindowStack.IsAnyOpen && acted == currentIcon && !acted.IsSpent
+                && acted.Item.wearState == previousWearState)
             {
                 ShowActions(acted);
             }

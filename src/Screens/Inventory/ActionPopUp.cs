@@ -19,8 +19,10 @@ public sealed partial class ActionPopUp : Component
 
     private IconItem? currentIcon;
     private WearState previousWearState;
+    private CellHolder? grid;
+    private ItemSize place;
 
-    /// <summary>Opened by keys or a gamepad, whose focus goes back to the icon in the end.</summary>
+    /// <summary>Opened by keys or a gamepad, whose focus goes back to the icon in the end, or beside where it was.</summary>
     private bool hasFocus;
 
     public bool IsActive => view.Interactable;
@@ -29,6 +31,8 @@ public sealed partial class ActionPopUp : Component
     {
         currentIcon = icon;
         previousWearState = icon.Item.wearState;
+        grid = icon.PlacedIn;
+        place = icon.position;
         ItemActions.ChangeItemBacklight(icon, true);
         properties.Show(icon.Item);
         bool isMiddleTaken = DropBag.Instance!.isActive || UIManager.Instance!.ShopActive;
@@ -78,6 +82,10 @@ public sealed partial class ActionPopUp : Component
         if (hasFocus && currentIcon != null && !currentIcon.IsSpent)
         {
             currentIcon.Focus();
+        }
+        else if (hasFocus)
+        {
+            grid.IfExists()?.FocusNear(place);
         }
 
         currentIcon = null;

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Emberwold.Engine;
 
 namespace Emberwold;
@@ -112,6 +113,11 @@ public sealed partial class CellHolder : Component
         if (stack != null)
         {
             stack.Item.Count += icon.Item.Count;
+            if (icon.IsFocused)
+            {
+                Entity.World.GetSystem<InterfaceSystem>().Focus.HandTo(stack);
+            }
+
             icon.Spend();
         }
         else
@@ -133,11 +139,15 @@ public sealed partial class CellHolder : Component
         return stack.Item;
     }
 
-    /// <summary>Lets an icon go to another list. Whoever releases the last one weighs.</summary>
+    /// <summary>Lets an icon go to another list; the focus stays in this one. Whoever releases the last one weighs.</summary>
     public void ReleaseIcon(IconItem icon)
     {
         RemoveIcon(icon, countWeight: false);
         icons.Remove(icon);
+        if (icon.IsFocused)
+        {
+            FocusNear(icon.position);
+        }
     }
 
     /// <summary>Ends an icon of this grid.</summary>
@@ -188,6 +198,17 @@ public sealed partial class CellHolder : Component
         if (Icons.Count > 0)
         {
             Entity.World.GetSystem<InterfaceSystem>().Focus.StartAt(icons[0]);
+        }
+    }
+
+    /// <summary>Has them go on beside a thing that was here, if there is anything else.</summary>
+    public void FocusNear(ItemSize place)
+    {
+        IconItem? next = Icons.FindAll(icon => icon.PlacedIn == this)
+            .MinBy(icon => Math.Abs(icon.position.row - place.row) + Math.Abs(icon.position.column - place.column));
+        if (next != null)
+        {
+            Entity.World.GetSystem<InterfaceSystem>().Focus.HandTo(next);
         }
     }
 

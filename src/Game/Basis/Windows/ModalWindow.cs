@@ -23,8 +23,7 @@ public sealed class ModalWindow : Component, ITopWindow
     public GameEvent OnCancel => onCancel;
 
     /// <summary>
-    /// Does something only once the player has said yes. The focus goes to "no", and back to where it was. Without a template
-    /// nobody is asked.
+    /// Does something only once the player has said yes. The focus goes to "no". Without a template nobody is asked.
     /// </summary>
     public static void Ask(Entity? template, Action onYes)
     {
@@ -35,9 +34,7 @@ public sealed class ModalWindow : Component, ITopWindow
         }
 
         ModalWindow window = template.Copy().Get<ModalWindow>()!;
-        Focus focus = window.Entity.World.GetSystem<InterfaceSystem>().Focus;
-        Control? former = focus.Current;
-        focus.HandTo(window.noButton);
+        window.Entity.World.GetSystem<InterfaceSystem>().Focus.HandTo(window.noButton);
         window.onCancel.Add(Close);
         window.noButton.onClick.Add(Close);
         window.yesButton.onClick.Add(() =>
@@ -50,10 +47,6 @@ public sealed class ModalWindow : Component, ITopWindow
         {
             Objects.Destroy(window.Entity);
             window.Entity.SetActive(false);
-            if (former != null)
-            {
-                focus.HandTo(former);
-            }
         }
     }
 

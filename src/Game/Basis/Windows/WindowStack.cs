@@ -5,12 +5,13 @@ namespace Emberwold;
 
 /// <summary>
 /// The open windows that lie over others: questions, messages, the palmtop, small games. The back key closes the topmost of them
-/// alone, and nothing opens behind them. On top is what the player sees on top, whichever was opened first.
+/// alone, and nothing opens behind them. On top is what the player sees on top, whichever was opened first. When one closes, keys
+/// and gamepad go on where they were before.
 /// </summary>
 public static class WindowStack
 {
     /// <summary>In the order in which they have opened.</summary>
-    private static readonly List<ITopWindow> s_open = new();
+    private static readonly List<(ITopWindow Window, Control? Former)> s_open = new();
 
     public static bool IsAnyOpen => FindTop() is not null;
 
@@ -18,11 +19,33 @@ public static class WindowStack
 
     public static void Add(ITopWindow window)
     {
-        Remove(window);
-        s_open.Add(window);
+        int index = Find(window);
+        Control? former = index < 0 ? GetFocus(window).Current : s_open[index].Former;
+        if (index >= 0)
+        {
+            s_open.RemoveAt(index);
+        }
+
+        s_open.Add((window, former));
     }
 
-    public static void Remove(ITopWindow window) => s_open.Remove(window);
+    public static void Remove(ITopWindow window)
+    {
+        int index = Find(window);
+        if (index < 0)
+        {
+            return;
+        }
+
+        Control? former = s_open[index].Former;
+        s_open.RemoveAt(index);
+        Focus focus = GetFocus(window);
+        bool hasMovedOn = focus.Current != null && !focus.Current.Transform.IsChildOf(window.Entity.Transform);
+        if (!hasMovedOn && former != null && former.Reacts)
+        {
+            focus.HandTo(former);
+        }
+    }
 
     public static void Set(ITopWindow window, bool isOpen)
     {
@@ -44,12 +67,16 @@ public static class WindowStack
         return top is not null;
     }
 
+    private static int Find(ITopWindow window) => s_open.FindIndex(open => ReferenceEquals(open.Window, window));
+
+    private static Focus GetFocus(ITopWindow window) => window.Entity.World.GetSystem<InterfaceSystem>().Focus;
+
     private static ITopWindow? FindTop()
     {
-        s_open.RemoveAll(static window => !window.Exists());
+        s_open.RemoveAll(static open => !open.Window.Exists());
         ITopWindow? top = null;
         int order = int.MinValue;
-        foreach (ITopWindow window in s_open)
+        foreach ((ITopWindow window, _) in s_open)
         {
             int own = GetOrder(window.Entity);
             if (own >= order)
