@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 
@@ -60,6 +61,19 @@ internal class Quarry : Place
         }
 
         AddWorks();
+    }
+
+    /// <summary>
+    /// Between the ramp and the wall beside it there is no room for a slope of the land, which would come through the wall. The gap is
+    /// filled as high as the ramp.
+    /// </summary>
+    protected override void Dig(HeightGrid land)
+    {
+        foreach (Vector2 place in (ReadOnlySpan<Vector2>)[new(-30f, 2f), new(-30f, 4f), new(-32f, 4f), new(-30f, 6f)])
+        {
+            int column = (int)((place.X + land.Half) / land.Cell), row = (int)((place.Y + land.Half) / land.Cell);
+            land[column, row] = QuarryLand.Bench * QuarryLand.GetRampShare(place);
+        }
     }
 
     /// <summary>Adds all but the water.</summary>

@@ -71,6 +71,13 @@ internal static class QuarryLand
 
     public static float GetRampDistance(Vector2 place) => Vector2.Distance(place, Vector2.Lerp(RampFoot, RampTop, GetRampShare(place)));
 
+    /// <summary>How far up the ramp a place lies, or the place of it that is nearest.</summary>
+    public static float GetRampShare(Vector2 place)
+    {
+        Vector2 way = RampTop - RampFoot;
+        return Math.Clamp(Vector2.Dot(place - RampFoot, way) / way.LengthSquared(), 0f, 1f);
+    }
+
     /// <summary>The metres from the foot of the rock face outward, less than 0 in the pit.</summary>
     public static float GetFaceDistance(Vector2 place)
     {
@@ -139,13 +146,6 @@ internal static class QuarryLand
         }
 
         return deepest;
-    }
-
-    /// <summary>How far up the ramp a place lies, or the place of it that is nearest.</summary>
-    private static float GetRampShare(Vector2 place)
-    {
-        Vector2 way = RampTop - RampFoot;
-        return Math.Clamp(Vector2.Dot(place - RampFoot, way) / way.LengthSquared(), 0f, 1f);
     }
 
     /// <summary>The hill before anybody dug.</summary>
