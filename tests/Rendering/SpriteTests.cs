@@ -110,6 +110,29 @@ public sealed class SpriteTests
         Assert.InRange(east, Brink - 0.1f, Brink + 0.02f);
     }
 
+    [Fact]
+    public void A_wide_mark_on_a_low_step_covers_that_and_hangs_over_no_edge()
+    {
+        using var content = new ShippedContent();
+        using var world = new DrawnWorld();
+        const float Top = 0.1f;
+        AddBox(new Vector3(0f, -0.5f, 0f), new Vector3(20f, 1f, 20f));
+        AddBox(new Vector3(0f, 0f, 0f), new Vector3(2.1f, Top * 2f, 0.42f));
+        world.Draw();
+        MarkList marks = world.Drawing.Marks;
+        var soot = new MarkKind { looks = [MarkLook.Scorch], radius = new Vector2(3f), turn = Vector2.Zero, pieces = 8 };
+        marks.Add(soot, new Vector3(0f, Top, 0f), Vector3.UnitY);
+        float widest = 0f;
+        foreach (MarkCorner corner in marks.Corners[..(marks.FadingCount * 4)])
+        {
+            Assert.InRange(corner.Place.Y, Top, Top + 0.03f);
+            Assert.InRange(MathF.Abs(corner.Place.Z), 0f, 0.22f);
+            widest = MathF.Abs(corner.Place.Z) > 0.15f ? MathF.Max(widest, MathF.Abs(corner.Place.X)) : widest;
+        }
+
+        Assert.InRange(widest, 0.8f, 1.06f);
+    }
+
     private static Entity AddBox(Vector3 place, Vector3 size)
     {
         var box = new Entity("Box") { Transform = { Position = place } };

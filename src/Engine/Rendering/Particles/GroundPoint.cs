@@ -7,9 +7,12 @@ namespace Emberwold.Engine;
 /// A point of the ground below a wide mark. The next ones are found from it: what is too high or too low to go on from here stands
 /// on the ground or is another floor. Whatever has a body isn't ground.
 /// </summary>
-internal readonly record struct GroundPoint(Vector3 Place, Vector3 Normal, bool IsLast = false)
+internal readonly record struct GroundPoint(Vector3 Place, Vector3 Normal, int Collider, bool IsLast = false)
 {
     private const float Roughness = 0.12f;
+
+    /// <summary>Where one collider ends and another begins, whatever is higher is the edge of a step.</summary>
+    private const float Seam = 0.04f;
 
     /// <summary>Anything steeper is a wall.</summary>
     private const float LeastUp = 0.7f;
@@ -58,7 +61,7 @@ internal readonly record struct GroundPoint(Vector3 Place, Vector3 Normal, bool 
             float distance = MathF.Abs(hit.Point.Y - place.Y);
             if (distance < nearest && !hit.Collider.HasBody && hit.Normal.Y > LeastUp && before?.LeadsTo(hit, way) != false)
             {
-                (found, nearest) = (new GroundPoint(hit.Point, hit.Normal), distance);
+                (found, nearest) = (new GroundPoint(hit.Point, hit.Normal, hit.Collider.InstanceId), distance);
             }
 
             if (nearest < float.MaxValue && hit.Point.Y <= place.Y)
@@ -85,6 +88,7 @@ internal readonly record struct GroundPoint(Vector3 Place, Vector3 Normal, bool 
     private bool LeadsTo(in CastHit hit, Vector2 way)
     {
         float here = GetRise(Normal, way), there = GetRise(hit.Normal, way), rise = hit.Point.Y - Place.Y;
-        return rise > MathF.Min(here, there) - Roughness && rise < MathF.Max(here, there) + Roughness;
+        float most = hit.Collider.InstanceId == Collider ? Roughness : Seam;
+        return rise > MathF.Min(here, there) - most && rise < MathF.Max(here, there) + most;
     }
 }

@@ -155,6 +155,29 @@ public sealed class MarkList
     private static Vector2 CornerOf(int i) => new(i is 1 or 2 ? 1f : -1f, i > 1 ? 1f : -1f);
 
     /// <summary>
+    /// The point of the next ring inwards from which the ground goes on. Where it has ended on the straight way, as on a narrow step,
+    /// that is one beside it.
+    /// </summary>
+    private static GroundPoint FindBefore(ReadOnlySpan<GroundPoint> ground, int pieces, int column, int row)
+    {
+        int side = pieces + 1, ring = Math.Max(Math.Abs(column), Math.Abs(row));
+        GroundPoint before = ground[(Inwards(row) * side) + Inwards(column)];
+        for (int i = 0; i < 9 && before.IsLast; i++)
+        {
+            int x = column + (i % 3 * 2) - 2, y = row + (i / 3 * 2) - 2;
+            if (Math.Max(Math.Abs(x), Math.Abs(y)) == ring - 2)
+            {
+                GroundPoint beside = ground[((y + pieces) / 2 * side) + ((x + pieces) / 2)];
+                before = beside.IsLast ? before : beside;
+            }
+        }
+
+        return before;
+
+        int Inwards(int at) => (int)MathF.Round(((at * (ring - 2f) / ring) + pieces) / 2f);
+    }
+
+    /// <summary>
     /// Lays a grid of pieces on the ground, found from the middle outwards. Where that ends, the pieces beyond shrink to nothing.
     /// </summary>
     private bool TrySpread(MarkKind kind, MarkLook look, Vector3 middle, float radius, float turn, float lift)
@@ -178,7 +201,7 @@ public sealed class MarkList
                     continue;
                 }
 
-                GroundPoint before = ring < 2 ? first : ground[(Inwards(row, ring) * side) + Inwards(column, ring)];
+                GroundPoint before = ring < 2 ? first : FindBefore(ground, pieces, column, row);
                 Vector2 place = ((right * column) + (ahead * row)) / pieces;
                 ground[i] = before.Step(place - GetFlat(before), kind.layers);
             }
@@ -201,8 +224,6 @@ public sealed class MarkList
         return true;
 
         Vector2 GetFlat(in GroundPoint point) => new(point.Place.X - middle.X, point.Place.Z - middle.Z);
-
-        int Inwards(int at, int ring) => (int)MathF.Round(((at * (ring - 2f) / ring) + pieces) / 2f);
     }
 
     private void Set(int index, MarkKind kind, MarkLook look, Vector3 place, Vector3 normal, Vector2 at)
