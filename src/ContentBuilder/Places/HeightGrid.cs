@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 using System.Threading.Tasks;
 
 namespace Emberwold.ContentBuilder;
@@ -33,6 +34,10 @@ internal sealed class HeightGrid
     public float Half => Cells * Cell / 2f;
 
     public ref float this[int column, int row] => ref _heights[(row * (Cells + 1)) + column];
+
+    /// <summary>The point of the grid that is nearest to a place.</summary>
+    public (int Column, int Row) FindPoint(Vector2 place) =>
+        ((int)MathF.Round((place.X + Half) / Cell), (int)MathF.Round((place.Y + Half) / Cell));
 
     public float GetHeight(float x, float z)
     {

@@ -81,7 +81,8 @@ internal sealed class Furniture : PropFamily
         shape.BakeSky(s_light);
         AddFloorShade(shape, new Vector2(-0.21f, -0.21f), new Vector2(0.21f, 0.21f));
         return new Part("Chair", shape).Solid(new Vector3(-0.21f, 0.42f, -0.22f), new Vector3(0.21f, 0.47f, 0.21f))
-            .Bars(new Vector3(-0.21f, 0f, -0.22f), new Vector3(0.21f, 0.42f, 0.21f)).Bars(new Vector3(-0.2f, 0.47f, -0.26f), new Vector3(0.2f, 0.97f, -0.18f));
+            .Bars(new Vector3(-0.21f, 0f, -0.22f), new Vector3(0.21f, 0.42f, 0.21f))
+            .Bars(new Vector3(-0.2f, 0.47f, -0.26f), new Vector3(0.2f, 0.97f, -0.18f));
     }
 
     /// <summary>The head lies at −z.</summary>

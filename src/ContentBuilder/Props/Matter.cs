@@ -28,7 +28,8 @@ internal static class Matter
     /// <summary>The components that a solid part needs, so that shots know it. It is made of what one sees most of.</summary>
     public static IEnumerable<string> Describe(Part part)
     {
-        if (part.Layer == Part.NoShots || !part.Components.Exists(IsSolid) || part.Components.Exists(component => component.Contains("SFXHitManager")))
+        if (part.Layer == Part.NoShots || !part.Components.Exists(IsSolid)
+            || part.Components.Exists(component => component.Contains("SFXHitManager")))
         {
             yield break;
         }

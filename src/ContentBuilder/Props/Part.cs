@@ -15,6 +15,8 @@ public sealed class Part(string name, Shape? shape = null)
     /// <summary>The layer of what shots pass.</summary>
     public const string NoShots = "IgnoreBullets";
 
+    private const string OnlyShots = "TransparentFX";
+
     /// <summary>By it the part is reached from levels. Only another prop that is placed here may have none.</summary>
     public string Name { get; } = name;
 
@@ -94,10 +96,10 @@ public sealed class Part(string name, Shape? shape = null)
     /// <summary>
     /// What shots meet within <see cref="Bars"/>, while looks pass it, too. It mustn't stand out from them: bodies would meet it.
     /// </summary>
-    public Part Slat(Vector3 low, Vector3 high) => On("Slats", "TransparentFX", slats => slats.Solid(low, high));
+    public Part Slat(Vector3 low, Vector3 high) => On("Slats", OnlyShots, slats => slats.Solid(low, high));
 
     /// <summary>The same, as large as what is seen.</summary>
-    public Part Slats(string mesh) => On("Slats", "TransparentFX", slats => slats.Has("MeshCollider", $"mesh: \"{mesh}\""));
+    public Part Slats(string mesh) => On("Slats", OnlyShots, slats => slats.Has("MeshCollider", $"mesh: \"{mesh}\""));
 
     /// <summary>Needed where the collider's own entity shows nothing whose texture would tell.</summary>
     public Part SoundsLike(Footing footing)

@@ -43,7 +43,8 @@ internal sealed class Yard : PropFamily
         Hang(shape, 1.34f, 1.5f, Top + 0.04f, 1.42f, Palette.Blue);
         Hang(shape, 1.56f, 1.72f, Top + 0.05f, 1.44f, Palette.Blue);
         return new Part("WashingLine", shape).Slats("Models/WashingLine")
-            .Bars(new Vector3(-1.9f, 0f, -0.06f), new Vector3(1.9f, 1.8f, 0.06f)).Bars(new Vector3(0.72f, 0f, -0.48f), new Vector3(1.18f, 0.27f, 0f));
+            .Bars(new Vector3(-1.9f, 0f, -0.06f), new Vector3(1.9f, 1.8f, 0.06f))
+            .Bars(new Vector3(0.72f, 0f, -0.48f), new Vector3(1.18f, 0.27f, 0f));
     }
 
     /// <summary>Cloth in folds, seen from both sides.</summary>

@@ -35,8 +35,7 @@ internal sealed class Farm : Place
     /// <summary>The land lies below the house's cellar; the slope up from there is hidden by its foundation.</summary>
     protected override void Dig(HeightGrid land)
     {
-        int column = (int)MathF.Round((FarmLand.House.X + land.Half) / land.Cell),
-            row = (int)MathF.Round((FarmLand.House.Y + land.Half) / land.Cell);
+        (int column, int row) = land.FindPoint(FarmLand.House);
         float depth = land[column, row] - 2.7f;
         for (int i = 0; i < 9; i++)
         {

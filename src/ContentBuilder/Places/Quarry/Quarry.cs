@@ -71,7 +71,7 @@ internal class Quarry : Place
     {
         foreach (Vector2 place in (ReadOnlySpan<Vector2>)[new(-30f, 2f), new(-30f, 4f), new(-32f, 4f), new(-30f, 6f)])
         {
-            int column = (int)((place.X + land.Half) / land.Cell), row = (int)((place.Y + land.Half) / land.Cell);
+            (int column, int row) = land.FindPoint(place);
             land[column, row] = QuarryLand.Bench * QuarryLand.GetRampShare(place);
         }
     }

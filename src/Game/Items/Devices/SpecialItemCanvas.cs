@@ -9,11 +9,11 @@ namespace Emberwold;
 /// </summary>
 public sealed class SpecialItemCanvas : Component
 {
-    private static readonly List<SpecialItemCanvas> s_shown = new();
+    private static int s_shown;
 
     private SpecialItemHolder? holder;
 
-    public static bool IsAnyShown => s_shown.Count > 0;
+    public static bool IsAnyShown => s_shown > 0;
 
     public void Init(SpecialItemHolder holder)
     {
@@ -49,9 +49,9 @@ public sealed class SpecialItemCanvas : Component
 
     public void OnSceneChanged(Transfer transfer) => Entity.SetActive(!GlobalMapController.IsGlobalMapLevel);
 
-    protected override void OnEnabled() => s_shown.Add(this);
+    protected override void OnEnabled() => s_shown++;
 
-    protected override void OnDisabled() => s_shown.Remove(this);
+    protected override void OnDisabled() => s_shown--;
 
     protected override void OnRemoved() => Unbind();
 
