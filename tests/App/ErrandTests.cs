@@ -92,7 +92,7 @@ public sealed class ErrandTests : IDisposable
 
         Travel("Moor", 23);
         _game.Run(2f);
-        Assert.Null(Objects.FindByName("Otto"));
+        Assert.Equal((null, null), (Objects.FindByName("Otto"), Objects.FindByName("Bell on the post")));
     }
 
     [Theory]

@@ -21,8 +21,8 @@ internal sealed class Moorland : PropFamily
         Sprigs("Heather3", 403, 5, 0x4D4634, 0x94765E), Tussock(),
         Birch("MoorBirch1", 405, 0x8D7A36, 0xD2A848), Birch("MoorBirch2", 406, 0x7F6A33, 0xC08E3C),
         Stone("StandingStone1", 410, 3.6f, 0.62f, 0.4f), Stone("StandingStone2", 411, 2.7f, 0.75f, 0.42f),
-        Stone("StandingStone3", 412, 4.3f, 0.55f, 0.46f), FallenStone(), PeatStack(), BellPost(), BellRope(),
-        WayPost(), FallenWayPost(),
+        Stone("StandingStone3", 412, 4.3f, 0.55f, 0.46f), FallenStone(), PeatStack(), BellPost(), BarePost(),
+        PostBell(), BellRope(), WayPost(), FallenWayPost(),
     ];
 
     /// <summary>An upright picture of many blades, pushed over at its top.</summary>
@@ -209,20 +209,48 @@ internal sealed class Moorland : PropFamily
     /// <summary>A bell for whoever is sinking, on a post at the water.</summary>
     private static Part BellPost()
     {
-        var shape = new Shape(415) { Variety = 0.08f, Material = "Wood" };
-        Vector3 wood = Tones.Hex(0x6F6252), brass = Tones.Hex(0x9A7A3C);
+        var shape = new Shape(415) { Variety = 0.08f };
+        AddPost(shape);
+        AddBell(shape);
+        shape.BakeSky(s_light with { Reach = 0.6f });
+        return new Part("BellPost", shape).SolidPillar(0.1f, 2.5f);
+    }
+
+    /// <summary>The same without its bell, which hangs there by itself and can be taken down.</summary>
+    private static Part BarePost()
+    {
+        var shape = new Shape(415) { Variety = 0.08f };
+        AddPost(shape);
+        shape.BakeSky(s_light with { Reach = 0.6f });
+        return new Part("BarePost", shape).SolidPillar(0.1f, 2.5f);
+    }
+
+    private static Part PostBell()
+    {
+        var shape = new Shape(419) { Variety = 0.08f };
+        AddBell(shape);
+        shape.BakeSky(s_light with { Reach = 0.6f });
+        return new Part("PostBell", shape);
+    }
+
+    private static void AddPost(Shape shape)
+    {
+        Vector3 wood = Tones.Hex(0x6F6252);
+        shape.Material = "Wood";
         shape.Board(new Vector3(0f, -0.9f, 0f), new Vector3(0.08f, 2.5f, 0f), 0.14f, 0.14f, wood);
         shape.Board(new Vector3(-0.1f, 2.36f, 0f), new Vector3(0.95f, 2.42f, 0f), 0.1f, 0.1f, wood * 0.92f);
         shape.Board(new Vector3(0.06f, 1.85f, 0f), new Vector3(0.55f, 2.36f, 0f), 0.07f, 0.07f, wood * 0.85f);
+    }
+
+    private static void AddBell(Shape shape)
+    {
         shape.Material = "Metal";
         shape.Lathe(new Vector3(0.8f, 1.98f, 0f),
-            [new(0.19f, 0f), new(0.15f, 0.05f), new(0.11f, 0.16f), new(0.09f, 0.24f), new(0f, 0.29f)], 10, brass);
+            [new(0.19f, 0f), new(0.15f, 0.05f), new(0.11f, 0.16f), new(0.09f, 0.24f), new(0f, 0.29f)], 10, Tones.Hex(0x9A7A3C));
         shape.Tube(new Vector3(0.8f, 2.26f, 0f), new Vector3(0.8f, 2.4f, 0f), 0.02f, 0.02f, 4, Palette.DarkIron);
         shape.Tube(new Vector3(0.8f, 1.9f, 0f), new Vector3(0.8f, 2.1f, 0f), 0.035f, 0.015f, 5, Palette.DarkIron,
             closeFrom: true);
         shape.Tube(new Vector3(0.8f, 1.2f, 0f), new Vector3(0.8f, 1.92f, 0f), 0.024f, 0.024f, 4, Palette.Rope);
-        shape.BakeSky(s_light with { Reach = 0.6f });
-        return new Part("BellPost", shape).SolidPillar(0.1f, 2.5f);
     }
 
     /// <summary>Goes on from the bell's own rope, and sags on its way to somebody in the water.</summary>
