@@ -109,7 +109,7 @@ public sealed class ErrandTests : IDisposable
         }
 
         Travel("Moor", 10);
-        Talk("Rusk", "Trading.", "Your man above the quarry takes toll.", answer, "I have to go.");
+        Talk("Rusk", "Trading.", "Your man above the quarry took toll.", answer, "I have to go.");
         _game.Run(1f);
         Travel("Quarry", 10);
         if (!isReplaced)

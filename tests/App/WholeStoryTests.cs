@@ -50,13 +50,15 @@ public sealed class WholeStoryTests : IDisposable
         GoWith("Rusk", "Adit", "Is there another way into the mine?", "Let me down.");
         Assert.Equal(3f, PlayedGame.Place.Y, 0.2f); // on the landing behind the locked door
         _game.SaveAndLoad();
-        Talk("Anselm", "I saw your signs.", "Lena lives by an ember.", "Let's decide.", "We leave it open.", "We leave it.");
+        Talk("Anselm", "I saw your signs.", "Lena lives by an ember.", "Let's decide.", "We shut it.", "The mast works. Call them.", "Wait.",
+            "Let's decide.", "We leave it open.", "We leave it.");
         GoWith("Anselm", "Moor", "Up the ladders.");
         Assert.InRange(Vector3.Distance(PlayedGame.Place, PlayedGame.Find("Ladder down in the north").Transform.Position), 0f, 6f);
 
         AssertEnd("burning", "flooded");
         Talk("Anselm", "Would you do it again?", "I have to go.");
         _game.Walk("Quarry");
+        Assert.NotNull(Objects.FindByName("Pickers")); // who were warned have come back
         Assert.Equal((0f, 1f), Weather);
         _game.Walk("Sawmill");
         Assert.Equal((0f, 1f), Weather);
@@ -95,6 +97,7 @@ public sealed class WholeStoryTests : IDisposable
         _game.Walk("Quarry");
         _game.Use("Ring the bell", new Vector3(0.2f, -1.4f, -1.4f));
         Assert.True(PlayedGame.GetFact("Valley", "warned").value);
+        Assert.Null(Objects.FindByName("Pickers"));
         _game.Walk("Adit");
         Talk("Anselm", "Let's decide.", "We shut it.", "Now.");
         _game.Use("Second wheel", new Vector3(0f, -1.55f, -0.8f));

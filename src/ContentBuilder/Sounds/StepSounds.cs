@@ -51,6 +51,28 @@ internal sealed class StepSounds : SoundFamily
                 .Mix(Scuff(seed, 2900f), 0.012f, 0.04f)
                 .Mix(Press(seed, 40, (noise, i) => Grain(noise, seed + i, 2200f, 8500f, 0.005f)), 0f, 0.2f);
         });
+        Add("Steps/RunningOff", -24f, static () => RunOff().HighPass(70f), 0.5f);
+    }
+
+    /// <summary>Eleven who have heard the blasting bell. Each has a pace of his own, and is soon far away.</summary>
+    private static Track RunOff()
+    {
+        const float Seconds = 4.5f;
+        var track = new Track(Seconds + Length);
+        for (int runner = 0; runner < 11; runner++)
+        {
+            var noise = new Noise(900 + runner);
+            float pace = noise.Between(0.29f, 0.37f), near = noise.Between(0.4f, 1f);
+            for (float at = noise.Between(0.15f, 1.1f); at < Seconds; at += pace * noise.Between(0.95f, 1.05f))
+            {
+                int seed = 9000 + (runner * 100) + (int)(at * 10f);
+                float left = 1f - (at / Seconds);
+                track.Mix(Tread(seed, 0.4f, 420f, 0.8f).Mix(Press(seed, 40, (noise, i) => Stone(noise, seed + i)), 0f, 0.7f), at,
+                    near * left * left);
+            }
+        }
+
+        return track;
     }
 
     private static float Toe(int seed) => new Noise(seed + 6).Between(0.085f, 0.125f);

@@ -82,7 +82,8 @@ public sealed class ParticleSystem : WorldSystem
 
         foreach (Mark mark in _marks)
         {
-            if (mark != null)
+            // What the world has put out before it was ever seen leaves none.
+            if (mark != null && mark.Entity.IsActive)
             {
                 mark.Lay(drawing.Marks);
             }
