@@ -70,10 +70,19 @@ public sealed class CoverTests : IDisposable
         Assert.False(_finder.FindCover(_enemy.Transform).foundCover);
     }
 
+    [Fact]
+    public void A_post_is_no_cover()
+    {
+        MakeWall(27f, 1f, 0.14f);
+        _finder.shouldUseDynamicCover = true;
+        _test.Run();
+        Assert.False(_finder.FindCover(_enemy.Transform).foundCover);
+    }
+
     public void Dispose() => _test.Dispose();
 
-    private static void MakeWall(float z, float height) =>
-        Yard.Box("Wall", new Vector3(0f, height * 0.5f, z), new Vector3(2f, height, 0.5f));
+    private static void MakeWall(float z, float height, float width = 2f) =>
+        Yard.Box("Wall", new Vector3(0f, height * 0.5f, z), new Vector3(width, height, 0.5f));
 
     /// <summary>A low wall, and a node behind it.</summary>
     private static CoverNodeScript MakeCover(float z)

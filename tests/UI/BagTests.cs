@@ -274,7 +274,7 @@ public sealed class BagTests : IDisposable
     {
         BagFixture.Carry("Rope");
         IconItem helmet = BagFixture.Carry("SteelHelmet");
-        foreach (Key key in (Key[])[Key.GamepadBack, Key.GamepadRight, Key.GamepadSouth, Key.GamepadSouth])
+        foreach (Key key in (Key[])[Key.GamepadBack, Key.GamepadRight, Key.GamepadRight, Key.GamepadSouth, Key.GamepadSouth])
         {
             _input.Press(key, down: true);
             _fixture.Test.Run();
@@ -286,6 +286,38 @@ public sealed class BagTests : IDisposable
         _input.Press(Key.GamepadEast, down: true);
         _fixture.Test.Run(2);
         Assert.Equal((false, false), (Bag.isActive, EventManager.Instance.IsInputFreezed));
+    }
+
+    [Fact]
+    public void The_card_tells_of_what_is_left()
+    {
+        IconItem bandages = BagFixture.Carry("Bandage", 5);
+        Windows.OnInventoryButtonClick();
+        Objects.FindFirst<ActionPopUp>()!.ShowActions(bandages);
+        string[] all = Read();
+        Bag.DropItem(bandages.Item, 4, fullyRemove: false);
+        string[] rest = Read();
+        Assert.All(all.Zip(rest), static pair => Assert.NotEqual(pair.First, pair.Second));
+
+        static string[] Read() => [.. ((string[])["Price", "Weight"]).Select(
+            static name => Objects.FindFirst<ItemProperties>()!.Entity.FindInChildren(name)!.Get<Text>()!.Content)];
+    }
+
+    [Fact]
+    public void Keys_begin_in_the_crate_and_go_along_with_what_is_taken()
+    {
+        BagFixture.Carry("Rope");
+        _fixture.Crate.AddItem(BagFixture.Make("Lantern"));
+        _fixture.Crate.AddItem(BagFixture.Make("Bread"));
+        _fixture.Crate.OnUse(Player.Instance!);
+        _fixture.Test.Run(2);
+        Focus focus = _fixture.Test.World.GetSystem<InterfaceSystem>().Focus;
+        Assert.Equal(DropBag.Instance!.Grid, (focus.Current as IconItem)?.PlacedIn);
+
+        Objects.FindByName("Take all")!.Get<Button>()!.Focus();
+        _input.Click(Key.Return);
+        _fixture.Test.Run(2);
+        Assert.Equal((Bag.Grid, true), ((focus.Current as IconItem)?.PlacedIn, focus.IsShown));
     }
 
     private static EqupmentFrame FindFrame(WearTypes slot) => Equpment.Instance!.BodyFrames.First(frame => frame.WearType == slot);

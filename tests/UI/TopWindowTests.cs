@@ -91,7 +91,7 @@ public sealed class TopWindowTests : IDisposable
             Assert.True(with == Describe(), $"{button.Entity.Name}: {with} became {Describe()}");
         }
 
-        foreach (Key key in new[] { Key.Tab, Key.B, Key.Digit5, Key.F, Key.M }.SkipLast(top == "palmtop" ? 1 : 0))
+        foreach (Key key in new[] { Key.Tab, Key.B, Key.Digit5, Key.F, Key.L, Key.M }.SkipLast(top == "palmtop" ? 1 : 0))
         {
             Press(key);
             Assert.True(with == Describe(), $"{key}: {with} became {Describe()}");
@@ -115,7 +115,8 @@ public sealed class TopWindowTests : IDisposable
     private static string Describe()
     {
         return $"time {Time.Scale}, {(EventManager.Instance.IsInputFreezed ? "locked" : "free")}, "
-            + $"HUD {(Hud.IsVisible ? "shown" : "hidden")}: " + string.Join(", ", FindReachable().Select(static control => control.Entity.Name));
+            + $"HUD {(Hud.IsVisible ? "shown" : "hidden")}, lamp {Objects.FindFirst<FlashLight>(includeInactive: true)!.State}: "
+            + string.Join(", ", FindReachable().Select(static control => control.Entity.Name));
     }
 
     private void Open(string window)

@@ -26,7 +26,7 @@ public sealed class GapTests : IDisposable
     [InlineData("Table", 0f, 0.74f, false)]
     [InlineData("Lookout", 0f, 3.6f, true)]
     [InlineData("Lookout", 0f, 3.4f, false)]
-    public void Shots_pass_where_one_sees_through(string name, float across, float height, bool passes)
+    public void Shots_and_flames_pass_where_one_sees_through(string name, float across, float height, bool passes)
     {
         const float From = 5f, Range = 10f;
         LayerMask layers = Assets.Load<Entity>("Player/Player")!.Get<HitMaker>()!.HitLayers;
@@ -39,6 +39,8 @@ public sealed class GapTests : IDisposable
         Curve even = Curve.Linear(0f, 1f, 1f, 1f);
         HitHelper.MakeShoot(new Bullet(20f, Range, 0f, even, 0, 0f, even, even), muzzle.Transform, shooter);
         Assert.Equal(passes, way == Range);
+        Assert.Equal(passes, !Physics.RayCast(
+            muzzle.Transform.Position, -Vector3.UnitZ, Range, out _, Physics.SeenLayers, TriggerRule.Ignore));
     }
 
     [Theory]

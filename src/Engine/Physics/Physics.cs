@@ -14,6 +14,9 @@ public static class Physics
     /// <summary>All layers but the one that rays ignore.</summary>
     public const int UsualLayers = ~(1 << 2);
 
+    /// <summary>The same without the one that stops bodies alone: there is nothing to be seen in it, as between rails.</summary>
+    public const int SeenLayers = UsualLayers & ~(1 << 24);
+
     public static Vector3 Gravity
     {
         get => World.Gravity;

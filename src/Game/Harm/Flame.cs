@@ -64,7 +64,7 @@ public sealed class Flame : Component
         return HasSurface(aside) && HasSurface(-aside) && HasSurface(ahead) && HasSurface(-ahead);
 
         bool HasSurface(Vector3 way) =>
-            Physics.RayCast(from + way, -hit.Normal, Above * 2f, out _, Physics.UsualLayers, TriggerRule.Ignore);
+            Physics.RayCast(from + way, -hit.Normal, Above * 2f, out _, Physics.SeenLayers, TriggerRule.Ignore);
     }
 
     private bool IsBlack(Vector3 point)

@@ -50,7 +50,7 @@ public sealed class Repeater : Component
 
         var stray = new Vector3(Chance.Between(-spread, spread), Chance.Between(-spread, spread), 0f);
         Vector3 way = Vector3.Transform(Vector3.UnitZ, Transform.Rotation * Angles.ToRotation(stray));
-        if (Physics.RayCast(Transform.Position, way, reach, out CastHit hit, Physics.UsualLayers, TriggerRule.Ignore))
+        if (Physics.RayCast(Transform.Position, way, reach, out CastHit hit, Physics.SeenLayers, TriggerRule.Ignore))
         {
             Show(hit.Point, Angles.Look(hit.Normal), hit.Collider.Transform);
         }

@@ -46,8 +46,8 @@ public sealed partial class DropBag : Singleton<DropBag>, IContainerWindow, IInp
         Inventory.Instance!.SetActive(true);
         SetActive(true);
         m_scrollView.VerticalPosition = 1f;
-        cellHolder.TakeFocus();
         Refresh();
+        cellHolder.TakeFocus();
     }
 
     /// <summary>Opens only with a container: see <see cref="Open"/>.</summary>
@@ -163,8 +163,14 @@ public sealed partial class DropBag : Singleton<DropBag>, IContainerWindow, IInp
         Inventory.Instance!.AddIcon(icon);
     }
 
+    /// <summary>Its button goes with the last thing, so the focus goes along with what is taken.</summary>
     private void TakeAll()
     {
+        if (takeAll.IsFocused || takeAllFromBench.IsFocused)
+        {
+            Entity.World.GetSystem<InterfaceSystem>().Focus.HandTo(cellHolder.Icons[0]);
+        }
+
         cellHolder.Icons.ToList().ForEach(TakeWhole);
         AudioManager.Instance.IfExists()?.PlaySound(AudioManager.SoundName.onTakeAllClick);
         EventManager.Instance.OnTakeAllEvent();

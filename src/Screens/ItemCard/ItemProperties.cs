@@ -105,12 +105,14 @@ public sealed partial class ItemProperties : BaseUIWindow
     protected override void OnEnabled()
     {
         EventManager.Instance.OnUseItem += NoteUse;
+        EventManager.Instance.OnUpdatePlayerItemsWeight += NoteWeight;
         LocalizationManager.OnLanguageChanged.Add(Refresh);
     }
 
     protected override void OnDisabled()
     {
         EventManager.Instance.OnUseItem -= NoteUse;
+        EventManager.Instance.OnUpdatePlayerItemsWeight -= NoteWeight;
         LocalizationManager.OnLanguageChanged.Remove(Refresh);
     }
 
@@ -122,6 +124,9 @@ public sealed partial class ItemProperties : BaseUIWindow
     private static string Fill(string format, float value) => string.Format(CultureInfo.InvariantCulture, format, value);
 
     private void NoteUse(BaseItem item) => Refresh();
+
+    /// <summary>Units have come, gone or been loaded, perhaps those of the item on the card.</summary>
+    private void NoteWeight(float kilograms) => Refresh();
 
     private void Clear()
     {

@@ -32,6 +32,9 @@ public sealed class Focus
     /// <summary>What the mouse has moved to since the focus was set: arrows go on from there.</summary>
     private Control? _pointedAt;
 
+    /// <summary>Nothing has shown yet where arrows begin, so the first one does only that.</summary>
+    private bool _isToBeShown;
+
     internal Focus(World world, InterfaceSystem system)
     {
         _world = world;
@@ -51,8 +54,12 @@ public sealed class Focus
 
     public void Set(Control? control) => Set(control, showsRing: true);
 
-    /// <summary>Has arrows go on from a control, which doesn't show it.</summary>
-    public void StartAt(Control control) => Set(control, showsRing: false);
+    /// <summary>Has arrows begin with a control, which doesn't show it before.</summary>
+    public void StartAt(Control control)
+    {
+        Set(control, showsRing: false);
+        _isToBeShown = true;
+    }
 
     /// <summary>Goes on to a control that belongs to the former one or has opened over it, shown as before.</summary>
     public void HandTo(Control control) => Set(control, IsShown);
@@ -149,6 +156,7 @@ public sealed class Focus
     private void Set(Control? control, bool showsRing)
     {
         IsShown = showsRing;
+        _isToBeShown = false;
         _pointedAt = null;
         Control? former = Current;
         if (ReferenceEquals(former, control))
@@ -169,7 +177,8 @@ public sealed class Focus
             return;
         }
 
-        if (MovesByKeys && FindNext(direction) is { } next)
+        bool isFirst = _isToBeShown && _pointedAt is null && Current is { Reacts: true } first && IsReachable(first, first);
+        if (MovesByKeys && (isFirst ? Current : FindNext(direction)) is { } next)
         {
             LeadByKeys(true);
             Set(next, showsRing: true);

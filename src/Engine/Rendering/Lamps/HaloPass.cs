@@ -68,7 +68,8 @@ internal sealed class HaloPass(List<Light> lights) : DrawPass
         return IsStopped(near, place) && (IsStopped(near, place + aside) || IsStopped(near, place - aside));
     }
 
-    private static bool IsStopped(Vector3 from, Vector3 to) => Physics.LineCast(from, to, out _, triggers: TriggerRule.Ignore);
+    private static bool IsStopped(Vector3 from, Vector3 to) =>
+        Physics.LineCast(from, to, out _, Physics.SeenLayers, TriggerRule.Ignore);
 
     private static GpuProgram Begin(Gpu gpu)
     {

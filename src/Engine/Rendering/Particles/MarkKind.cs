@@ -22,7 +22,7 @@ public sealed class MarkKind
     public int pieces;
 
     /// <summary>What a large one lies on.</summary>
-    public LayerMask layers = Physics.UsualLayers;
+    public LayerMask layers = Physics.SeenLayers;
 
     /// <summary>How brightly its white shines.</summary>
     public float glow;

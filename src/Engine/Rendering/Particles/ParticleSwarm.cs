@@ -295,7 +295,7 @@ internal sealed class ParticleSwarm
             Vector3 way = particle.Place - particle.Tried;
             float length = way.Length();
             if (length > 0.05f
-                && Physics.RayCast(particle.Tried, way, length, out CastHit hit, Physics.UsualLayers, TriggerRule.Ignore))
+                && Physics.RayCast(particle.Tried, way, length, out CastHit hit, Physics.SeenLayers, TriggerRule.Ignore))
             {
                 particle.Place = hit.Point + (hit.Normal * 0.05f);
                 Vector3 into = hit.Normal * Vector3.Dot(particle.Velocity, hit.Normal);
@@ -315,7 +315,7 @@ internal sealed class ParticleSwarm
         {
             Vector3 from = toWorld.Translation + new Vector3(0f, 0.5f, 0f);
             bool hasGround = Physics.RayCast(
-                from, -Vector3.UnitY, GroundReach, out CastHit hit, Physics.UsualLayers, TriggerRule.Ignore);
+                from, -Vector3.UnitY, GroundReach, out CastHit hit, Physics.SeenLayers, TriggerRule.Ignore);
             _ground = hasGround ? hit.Point.Y : from.Y - GroundReach;
         }
 

@@ -21,7 +21,8 @@ public sealed class BeamBounce : Component
     protected override void OnLate()
     {
         bounce.Intensity = 0f;
-        if (Physics.RayCast(Transform.Position, Transform.Forward, Farthest, out CastHit hit, triggers: TriggerRule.Ignore))
+        if (Physics.RayCast(
+            Transform.Position, Transform.Forward, Farthest, out CastHit hit, Physics.SeenLayers, TriggerRule.Ignore))
         {
             bounce.Intensity = brightest / (1f + (hit.Distance * hit.Distance * 0.08f));
             bounce.Transform.Position = hit.Point + (hit.Normal * Distance);

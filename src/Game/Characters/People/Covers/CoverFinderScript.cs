@@ -232,7 +232,7 @@ public sealed class CoverFinderScript : Component
 
             Vector3 hiding = hit.Point - (direction * distFromWallToBe);
             Vector3 firing = hiding + new Vector3(0f, dynamicCoverNodeFireOffset, 0f);
-            if (!register.isDynamicCoverSpotCurrentlyUsed(hiding) && IsBlocked(hiding, enemy) && !IsBlocked(firing, enemy)
+            if (!register.isDynamicCoverSpotCurrentlyUsed(hiding) && IsHidden(hiding, enemy) && !IsBlocked(firing, enemy)
                 && CanReach(hiding))
             {
                 return new CoverData(true, hiding, firing, true, null);
@@ -283,6 +283,14 @@ public sealed class CoverFinderScript : Component
         }
 
         return default;
+    }
+
+    /// <summary>Whether all of him is, from one shoulder to the other: a post or a leg is no cover.</summary>
+    private bool IsHidden(Vector3 place, Vector3 enemy)
+    {
+        const float Shoulder = 0.15f;
+        Vector3 aside = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, enemy - place)) * Shoulder;
+        return IsBlocked(place, enemy) && IsBlocked(place + aside, enemy) && IsBlocked(place - aside, enemy);
     }
 
     private bool IsBlocked(Vector3 place, Vector3 enemy) => CoverLine.IsBlocked(place, enemy, layerMask);

@@ -54,7 +54,7 @@ public class FPInputMobile : FPInput
             }
         }
 
-        if (zt_Input.GetButtonDown(Flashlight) && !Entity.World.Input.IsTyping)
+        if (zt_Input.GetButtonDown(Flashlight) && canUse)
         {
             Player.Instance!.FlashlightSwitch();
         }
