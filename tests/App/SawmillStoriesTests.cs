@@ -118,13 +118,21 @@ public sealed class SawmillStoriesTests : IDisposable
         Assert.Equal(3, Objects.FindAll<Animal>().Count);
     }
 
-    [Fact]
-    public void The_late_shift_ends_with_a_loaf_of_bread()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_late_shift_ends_with_a_loaf_of_bread(bool wasLeftAlone)
     {
         Assert.DoesNotContain(Objects.FindAll<NPC>(), npc => npc.Entity.Name == "Sawyer");
         PlayedGame.SetHour(2);
         _game.Run(4f);
         Assert.NotNull(Objects.FindByName("Running saw"));
+
+        if (wasLeftAlone)
+        {
+            _game.TalkTo("Sawyer", "I didn't see you.");
+            _game.Run(2f);
+        }
 
         PlayedGame.Give("Bread");
         _game.TalkTo("Sawyer", "Have you eaten?");

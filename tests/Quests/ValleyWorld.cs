@@ -46,7 +46,8 @@ internal sealed class ValleyWorld : IDisposable
         _things = [.. Assets.ListPaths("_Emberwold", ".talk", ".quest", ".machine")
             .SelectMany(static path => FindThings(File.ReadAllText(Assets.FindFile(path, ".talk", ".quest", ".machine")!))).Distinct()];
         _speakers = [.. Assets.ListPaths("_Emberwold/Dialogues", ".talk")
-            .SelectMany(static path => Regex.Matches(File.ReadAllText(Assets.FindFile(path, ".talk")!), @"speaking with (\S+)"))
+            .SelectMany(static path => Regex.Matches(
+                File.ReadAllText(Assets.FindFile(path, ".talk")!), @"speaking with (.+?)(?= ->| and |\))"))
             .Select(static match => match.Groups[1].Value).Distinct(), "anybody"];
         _facts = [.. MachineFiles.ListNames().Select(static name => Holder.GetDatabase(name)!)];
     }

@@ -6,7 +6,8 @@ namespace Emberwold.ContentBuilder;
 /// <summary>What people hold at work and at rest, and what they work on. A handle runs along y.</summary>
 internal sealed class HandTools : PropFamily
 {
-    protected override Part[] MakeAll() => [Broom(), Hammer(), Mug(), Bread(), Pipe(), Flute(), Cards(), Anvil(), PlankBench(), Collar()];
+    protected override Part[] MakeAll() =>
+        [Broom(), Hammer(), Mug(), TeaKettle(), Bread(), Pipe(), Flute(), Cards(), Anvil(), PlankBench(), Collar()];
 
     /// <summary>A dog's, round the z axis, and wide enough for a wolf.</summary>
     private static Part Collar()
@@ -61,6 +62,23 @@ internal sealed class HandTools : PropFamily
         shape.Tube(new Vector3(0f, 0.05f, 0f), new Vector3(0f, -0.03f, 0f), 0.037f, 0.033f, 8, tin * 0.6f);
         shape.Tube(new Vector3(0f, 0.025f, 0f), new Vector3(0f, 0.026f, 0f), 0.036f, 0f, 8, Tones.Hex(0x3E2A20));
         return new Part("Mug", shape) { IsStatic = false };
+    }
+
+    /// <summary>Of enamel, for a table. Its spout points along x.</summary>
+    private static Part TeaKettle()
+    {
+        var shape = new Shape(89) { Variety = 0.04f, Material = "Solid" };
+        Vector3 enamel = Tones.Hex(0x3F6E86), rim = Tones.Hex(0x2A3338);
+        shape.Lathe(Vector3.Zero, [new(0.085f, 0f), new(0.095f, 0.04f), new(0.085f, 0.1f), new(0.05f, 0.135f), new(0f, 0.15f)], 10, enamel);
+        shape.Tube(new Vector3(0f, 0.145f, 0f), new Vector3(0f, 0.17f, 0f), 0.012f, 0.016f, 6, rim, closeTo: true);
+        shape.Tube(new Vector3(0.07f, 0.05f, 0f), new Vector3(0.15f, 0.13f, 0f), 0.024f, 0.012f, 6, enamel * 0.9f, closeTo: true);
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            shape.Board(new Vector3(side * 0.075f, 0.115f, 0f), new Vector3(side * 0.06f, 0.21f, 0f), 0.01f, 0.01f, rim);
+        }
+
+        shape.Board(new Vector3(-0.065f, 0.21f, 0f), new Vector3(0.065f, 0.21f, 0f), 0.018f, 0.018f, Tones.Hex(0x8A5A34));
+        return new Part("TeaKettle", shape) { IsStatic = false };
     }
 
     private static Part Bread()
