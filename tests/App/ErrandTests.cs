@@ -126,7 +126,9 @@ public sealed class ErrandTests : IDisposable
     [InlineData("There's room in the barn.", "Emil")]
     [InlineData("There's room in the barn.", "Silas")]
     [InlineData("Find another field.", "")]
-    public void The_straw_man_stays_or_goes(string answer, string last)
+    [InlineData("There's room in the barn.", "Emil", false)]
+    [InlineData("The wardens need people.", "", false)]
+    public void The_straw_man_stays_or_goes(string answer, string last, bool isLeft = true)
     {
         PlayedGame.GetFact("WardensHouse", "read").value = true;
         PlayedGame.WaitForHour(12);
@@ -139,8 +141,23 @@ public sealed class ErrandTests : IDisposable
         Travel("TestLevel1", 22);
         _game.Run(2f);
         Talk("Emil", "What now?", answer);
-        Travel("Sawmill", 12);
-        Travel("TestLevel1", 12);
+        if (isLeft)
+        {
+            Travel("Sawmill", 12);
+            Travel("TestLevel1", 12);
+        }
+        else
+        {
+            // He goes as soon as nobody looks, and never before one's eyes.
+            Vector3 fence = new(23.2f, -0.8f, -7f);
+            _game.Put(new Vector3(1.5f, 2f, -9.6f), fence);
+            _game.Run(30f);
+            Assert.True(Vector3.Distance(PlayedGame.Find("Emil").Transform.Position, fence) < 2f);
+            _game.Put(new Vector3(1.5f, 2f, -9.6f), new Vector3(-40f, 2f, -9.6f));
+            _game.Run(30f);
+            Assert.Equal(answer.StartsWith("There", StringComparison.Ordinal), Objects.FindByName("StrawMan") != null);
+        }
+
         Assert.Equal(last.Length > 0, Objects.FindByName("Emil") != null);
         if (last == "Silas")
         {

@@ -189,6 +189,20 @@ public sealed class FarmStoriesTests : IDisposable
         Assert.Equal((true, money + 24), (Quests.HasCompletedQuest("FeedTheHens"), Player.Instance!.Money));
     }
 
+    /// <summary>Wolves and hens wait for the notebook, too.</summary>
+    [Fact]
+    public void Nobody_looks_for_the_notebook_of_who_is_home()
+    {
+        _game.Begin();
+        _game.Run(3f);
+        Talk("Where is he?", "I'll find it.", "I have to go.");
+        _game.Run(2f);
+        PlayedGame.GetFact("TheAdit", "ended").value = true;
+        _game.Run(3f);
+        Assert.True(Quests.HasCompletedQuest("WardensHouse"), "It is still looked for.");
+        Talk("Tell me about the wolves.", "Not tonight.", "I have to go.");
+    }
+
     [Fact]
     public void The_straw_man_and_the_echo_are_people()
     {

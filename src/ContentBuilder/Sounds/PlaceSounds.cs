@@ -10,6 +10,7 @@ internal sealed class PlaceSounds : SoundFamily
         AddLoop("Places/MoorWind", -31f, () => BlowOverMoor(1), () => BlowOverMoor(2));
         AddLoop("Places/MineAir", -34f, () => DrawThroughMine(3));
         AddLoop("Places/PondShore", -38f, () => LapAtShore(5));
+        AddLoop("Places/PondFrogs", -30f, () => SingAtPond(41));
         AddLoop("Places/MillSaw", -25f, () => Saw(11));
         AddLoop("Places/MillWheel", -29f, () => TurnWheel(12));
         AddLoop("Places/Flute", -27f, PlayFlute);
@@ -120,6 +121,36 @@ internal sealed class PlaceSounds : SoundFamily
         }
 
         return track;
+    }
+
+    /// <summary>Seven frogs. Each says its word some times, and then listens to the others.</summary>
+    private static Track SingAtPond(int seed)
+    {
+        const float round = 23f;
+        var noise = new Noise(seed);
+        var track = new Track(round);
+        for (int frog = 0; frog < 7; frog++)
+        {
+            float pitch = noise.Between(480f, 1050f), gain = noise.Between(0.15f, 0.6f), beat = noise.Between(0.3f, 0.55f);
+            for (float at = noise.Between(0f, 3f); at < round; at += noise.Between(1.5f, 5f))
+            {
+                for (int words = 2 + (int)(noise.Next() * 5f); words > 0 && at < round; words--, at += beat)
+                {
+                    track.Mix(Croak(pitch * noise.Between(0.97f, 1.03f)), at, gain * noise.Between(0.7f, 1f), wraps: true);
+                }
+            }
+        }
+
+        return Echoes.Wood.Around(track, 0.35f, loops: true);
+    }
+
+    /// <summary>A throat that opens a dozen times in a quarter of a second, and rises.</summary>
+    private static Track Croak(float pitch)
+    {
+        const float length = 0.22f, beats = 62f;
+        Track Tone(int number) => Waves.Glide(length, pitch * number, pitch * number * 1.25f);
+        return Tone(1).Mix(Tone(2), 0f, 0.45f).Mix(Tone(3), 0f, 0.2f)
+            .Shape(t => Waves.Hump(t, length, 1.2f) * MathF.Pow(0.5f + (0.5f * MathF.Sin(t * beats * MathF.Tau)), 1.5f));
     }
 
     /// <summary>64 teeth at 8 turns a second, a tenth slower in the log, which they tear; coming out, the blade rings.</summary>
