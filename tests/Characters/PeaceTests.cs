@@ -58,14 +58,15 @@ public sealed class PeaceTests : IDisposable
         for (int i = 0; i < _length; i++)
         {
             _life.Run(25f);
-            Dictionary<string, (Vector3 Place, string Doing)> before = Describe(), after = new();
+            Dictionary<string, (Vector3 Place, Vector3 Ground, string Doing)> before = Describe(), after = new();
             _level.Woken = () => after = Describe();
             _level.SaveAndLoad();
-            foreach ((string name, (Vector3 place, string doing)) in before)
+            foreach ((string name, (Vector3 place, Vector3 ground, string doing)) in before)
             {
                 _life.Check(after.ContainsKey(name), $"{name} is gone");
-                (Vector3 now, string does) = after.GetValueOrDefault(name);
+                (Vector3 now, Vector3 nowGround, string does) = after.GetValueOrDefault(name);
                 _life.Check(Vector3.Distance(place, now) < 0.3f, $"{i}: {name} ({doing}) was moved from {place:0.00} to {now:0.00}");
+                _life.Check(Vector3.Distance(ground, nowGround) < 0.4f, $"{i}: {name} ({doing}) gets up at {nowGround:0.00}, not at {ground:0.00}");
                 _life.Check(doing == does || !doing.StartsWith("Sit", StringComparison.Ordinal), $"{i}: {name} did {doing}, now {does}");
             }
         }
@@ -107,9 +108,10 @@ public sealed class PeaceTests : IDisposable
 
     private static BaseScript Find(string name) => LifeWatch.People.Single(mind => mind.Entity.Name == name);
 
-    private static Dictionary<string, (Vector3 Place, string Doing)> Describe()
+    /// <summary>Who sits has left the ground, and comes back to it where he sat down.</summary>
+    private static Dictionary<string, (Vector3 Place, Vector3 Ground, string Doing)> Describe()
     {
-        return LifeWatch.People.ToDictionary(
-            static mind => mind.Entity.Name, static mind => (mind.animationScript.myAIBodyTransform.Position, LifeWatch.GetDoing(mind)));
+        return LifeWatch.People.ToDictionary(static mind => mind.Entity.Name, static mind => (
+            mind.animationScript.myAIBodyTransform.Position, mind.navmeshInterfaceClass.agent.NextPosition, LifeWatch.GetDoing(mind)));
     }
 }

@@ -105,5 +105,26 @@ public sealed class SawmillLifeTests : IDisposable
         Assert.Empty(_life.Faults);
     }
 
+    /// <summary>Old saves have people who stand on their beds.</summary>
+    [Fact]
+    public void Whoever_was_saved_on_a_bed_or_bench_can_walk_away()
+    {
+        BaseScript berg = LifeWatch.People.First();
+        NPCPositionSaver saver = berg.Entity.Get<NPCPositionSaver>()!;
+        NavMesh mesh = _test.World.GetSystem<NavigationSystem>().GetMesh("Person")!;
+        Vector3 yard = berg.Transform.Position;
+        var way = new NavPath();
+        foreach (DynamicObjectMarker place in Objects.FindAll<DynamicObjectMarker>())
+        {
+            Vector3 top = place.Transform.Position + new Vector3(0f, 0.6f, 0f);
+            saver.Restore(new NPCPositionSaver.PositionState { position = top, rotation = Quaternion.Identity });
+            Vector3 ground = berg.Transform.Position;
+            Assert.True(Vector3.Distance(ground, top) < 1.6f, $"From {top:0.0} he was put to {ground:0.0}.");
+            Assert.True(
+                mesh.FindPath(ground, yard, -1, way) && way.Status == PathStatus.Complete,
+                $"No way leads from {ground:0.0} at {place.Entity.Name}.");
+        }
+    }
+
     public void Dispose() => _test.Dispose();
 }

@@ -18,12 +18,17 @@ public sealed partial class NavMesh
     private readonly Dictionary<int, List<int>> _linksFrom = new();
     private readonly PathStraightener _straightener;
     private readonly Predicate<int> _isWanted;
-    private int[] _islands;
+    private readonly Predicate<int> _notesWidest;
+    private int[] _islands = [];
+
+    /// <summary>The ground of each island, in cells.</summary>
+    private readonly List<float> _islandSizes = new();
     private SearchNode[] _nodes = [];
     private int _searchRun;
     private int _searchGoal;
     private int _wantedMask;
     private int _wantedIsland = -1;
+    private int _widestIsland;
     private Vector2 _nearerEnd;
 
     internal IReadOnlyList<NavLink> Links => _links;
@@ -82,7 +87,7 @@ public sealed partial class NavMesh
 
         ofStart.Add(_links.Count);
         _links.Add(new NavLink(source, start, startAt, end, endAt, startPoint, endPoint));
-        _islands = FindIslands();
+        FindIslands();
         return true;
     }
 
@@ -95,7 +100,20 @@ public sealed partial class NavMesh
     private bool IsWanted(int floor)
     {
         return _regions[floor] >= 0 && _zones[_grid.Zones[floor]].Lets(_wantedMask)
-            && (_wantedIsland < 0 || _islands[_polygonsOfRegion[_regions[floor]][0]] == _wantedIsland);
+            && (_wantedIsland < 0 || GetIsland(floor) == _wantedIsland);
+    }
+
+    private int GetIsland(int floor) => _islands[_polygonsOfRegion[_regions[floor]][0]];
+
+    /// <summary>Refuses every floor, so that the search goes on to all within its reach.</summary>
+    private bool NoteWidest(int floor)
+    {
+        if (IsWanted(floor) && (_widestIsland < 0 || _islandSizes[GetIsland(floor)] > _islandSizes[_widestIsland]))
+        {
+            _widestIsland = GetIsland(floor);
+        }
+
+        return false;
     }
 
     private int FindOnIsland(Vector3 target, int island, int areaMask)
@@ -252,7 +270,7 @@ public sealed partial class NavMesh
     }
 
     /// <summary>Numbers the parts between which no way leads, all doors taken as open and all links as usable both ways.</summary>
-    private int[] FindIslands()
+    private void FindIslands()
     {
         int[] islands = new int[_polygons.Length];
         Array.Fill(islands, -1);
@@ -264,7 +282,7 @@ public sealed partial class NavMesh
             Note(link.To, link.From);
         }
 
-        int count = 0;
+        _islandSizes.Clear();
         for (int first = 0; first < islands.Length; first++)
         {
             if (islands[first] >= 0)
@@ -272,10 +290,12 @@ public sealed partial class NavMesh
                 continue;
             }
 
-            islands[first] = count;
+            islands[first] = _islandSizes.Count;
+            float size = 0f;
             open.Push(first);
             while (open.TryPop(out int current))
             {
+                size += _polygons[current].Area;
                 foreach (int next in _polygons[current].Neighbours)
                 {
                     Spread(next);
@@ -287,10 +307,10 @@ public sealed partial class NavMesh
                 }
             }
 
-            count++;
+            _islandSizes.Add(size);
         }
 
-        return islands;
+        _islands = islands;
 
         void Note(int from, int to)
         {
@@ -306,7 +326,7 @@ public sealed partial class NavMesh
         {
             if (next >= 0 && islands[next] < 0)
             {
-                islands[next] = count;
+                islands[next] = _islandSizes.Count;
                 open.Push(next);
             }
         }

@@ -26,6 +26,7 @@ public sealed partial class NavMesh
         Kind = kind;
         _straightener = new PathStraightener(this);
         _isWanted = IsWanted;
+        _notesWidest = NoteWidest;
         _grid = grid;
         _zones = zones;
         _hasCosts = zones.Any(zone => zone.Cost != 1f);
@@ -54,7 +55,7 @@ public sealed partial class NavMesh
         _polygonsOfRegion = ofRegion.Select(list => list.ToArray()).ToArray();
         JoinSides();
         DropVanishedRegions();
-        _islands = FindIslands();
+        FindIslands();
         MakeSearchBuffers();
     }
 
@@ -94,6 +95,21 @@ public sealed partial class NavMesh
         _wantedMask = areaMask;
         int floor = _grid.FindNearest(point, radius, _isWanted, out nearest, out _, out _);
         return Locate(floor, ref nearest, out at);
+    }
+
+    /// <summary>
+    /// The polygon nearest to a point on the widest ground within a radius, or −1. Tops of beds, benches and boxes are ground of
+    /// their own, from which no way leads: who stands up there never comes down.
+    /// </summary>
+    internal int LocateWidest(Vector3 point, float radius, int areaMask, out Vector3 nearest, out Vector2 at)
+    {
+        _wantedMask = areaMask;
+        _widestIsland = -1;
+        _grid.FindNearest(point, radius, _notesWidest, out _, out _, out _);
+        _wantedIsland = _widestIsland;
+        int polygon = Locate(point, radius, areaMask, out nearest, out at);
+        _wantedIsland = -1;
+        return polygon;
     }
 
     /// <summary>

@@ -16,6 +16,22 @@ internal sealed class NavPolygon(Vector2[] corners, int[] neighbours, int region
 
     public ushort Zone { get; } = zone;
 
+    /// <summary>In cells.</summary>
+    public float Area
+    {
+        get
+        {
+            float twice = 0f;
+            for (int side = 0; side < Corners.Length; side++)
+            {
+                Vector2 start = GetSideStart(side);
+                twice += (start.X * Corners[side].Y) - (start.Y * Corners[side].X);
+            }
+
+            return twice * 0.5f;
+        }
+    }
+
     public Vector2 GetSideStart(int side) => Corners[side == 0 ? Corners.Length - 1 : side - 1];
 
     /// <summary>

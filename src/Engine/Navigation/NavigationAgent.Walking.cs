@@ -137,7 +137,7 @@ public sealed partial class NavigationAgent
         return -1;
     }
 
-    private bool FindPlace(Vector3 point, float reach)
+    private bool FindPlace(Vector3 point, float reach, bool isExact = false)
     {
         Mesh = Entity.World.GetSystem<NavigationSystem>().GetMesh(_kind);
         if (Mesh is null)
@@ -145,7 +145,10 @@ public sealed partial class NavigationAgent
             return false;
         }
 
-        Polygon = Mesh.Locate(point, reach, _areaMask, out Vector3 nearest, out Vector2 at);
+        Vector3 nearest;
+        Vector2 at;
+        Polygon = isExact ? Mesh.Locate(point, reach, _areaMask, out nearest, out at)
+            : Mesh.LocateWidest(point, reach, _areaMask, out nearest, out at);
         if (Polygon < 0)
         {
             Mesh = null;

@@ -307,14 +307,15 @@ public sealed partial class NavigationAgent : Component
     }
 
     /// <summary>
-    /// Puts the agent on the mesh near a point at once. False when there is none within 2 m and the agent's height.
+    /// Puts the agent on the mesh near a point at once: where it can get about, or exactly there, be it the top of a box. False
+    /// when there is none within 2 m and the agent's height.
     /// </summary>
-    public bool Warp(Vector3 point)
+    public bool Warp(Vector3 point, bool isExact = false)
     {
         ResetPath();
         Motion = Vector2.Zero;
         Mesh = null;
-        if (!FindPlace(point, MathF.Max(2f, _height)))
+        if (!FindPlace(point, MathF.Max(2f, _height), isExact))
         {
             return false;
         }

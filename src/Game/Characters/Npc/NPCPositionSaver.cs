@@ -51,8 +51,10 @@ public sealed class NPCPositionSaver : Component, INPCStateSaver, INPCStateProvi
             LoadedPosition = state.position;
             Transform.Rotation = state.rotation;
             PutAt(state.position);
-            state.positions.ForEach(Restore);
             PositionLoaded?.Invoke();
+
+            // Last, and so the dead lie where they lay, wherever there is ground to stand on.
+            state.positions.ForEach(Restore);
         }
     }
 
@@ -69,26 +71,17 @@ public sealed class NPCPositionSaver : Component, INPCStateSaver, INPCStateProvi
     /// <summary>Who walks stands on the mesh, and not with a shoulder in the wall.</summary>
     private void PutAt(Vector3 place)
     {
-        if (Entity.Get<NavigationAgent>() is not { } agent || agent == null)
+        if (Entity.Get<NavigationAgent>() is not { } agent || agent == null || !agent.Warp(place))
         {
             Transform.Position = place;
             return;
         }
 
-        NavMesh? mesh = Entity.World.GetSystem<NavigationSystem>().GetMesh(agent.Kind);
-        if (mesh is not null && mesh.FindNearest(place, 1f, agent.AreaMask, out Vector3 nearest))
+        NavMesh mesh = Entity.World.GetSystem<NavigationSystem>().GetMesh(agent.Kind)!;
+        if (mesh.FindClosestEdge(Transform.Position, agent.AreaMask, out _, out Vector3 normal, out float distance)
+            && distance <= agent.Radius)
         {
-            place = nearest;
-            if (mesh.FindClosestEdge(place, agent.AreaMask, out _, out Vector3 normal, out float distance)
-                && distance <= agent.Radius)
-            {
-                place += normal * (agent.Radius * 0.5f);
-            }
-        }
-
-        if (!agent.Warp(place))
-        {
-            Transform.Position = place;
+            agent.Warp(Transform.Position + (normal * (agent.Radius * 0.5f)));
         }
     }
 

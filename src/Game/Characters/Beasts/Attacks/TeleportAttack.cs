@@ -102,7 +102,7 @@ public sealed class TeleportAttack : AnimalBehaviour, IAttack, IStartAnimalBehav
         yield return Wait.Seconds(delayBeforeTeleport);
         onTeleport.Raise();
         if (target.IsValid() && Entity.Get<NavigationAgent>() is { } agent
-            && FindPlace(agent, target, out Vector3 place) && agent.Warp(place))
+            && FindPlace(agent, target, out Vector3 place) && agent.Warp(place, isExact: true))
         {
             Transform.LookAt(target.GetPlace() with { Y = Transform.Position.Y });
         }

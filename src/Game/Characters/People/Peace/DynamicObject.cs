@@ -58,6 +58,8 @@ public sealed class DynamicObject : CustomAIBehaviour
             ? null : DynamicObjectMarker.GetAt(place.Value);
         if (last != null)
         {
+            // The nearest ground to a bench may lie behind it.
+            baseScript.PutAt(last.Entrance, last.Transform.Rotation);
             StartDynamicObject(last);
             UseDynamicObject(isResumed: true);
         }
