@@ -211,7 +211,7 @@ internal sealed partial class AditWorks
                 : way[dice.Below(way.Count)] + new Vector2(dice.Range(-1.5f, 1.5f), 0f);
             bool isAlive = dice.Next() < (isInChamber ? 0.4f : 0.06f);
             float size = dice.Range(0.06f, 0.2f);
-            Shape.Material = isAlive ? "Glow" : "Stone";
+            Shape.Material = isAlive ? BakedLight.Embers : "Stone";
             Shape.Lump(V(place.X, AditRock.GetFloor(place) + (size * 0.4f), place.Y), V(size, size * 0.75f, size), 0.2f,
                 Tones.Hex(isAlive ? 0x9A2A10 : 0x2A2524), Tones.Hex(isAlive ? 0xFF8A30 : 0x46403C));
         }
