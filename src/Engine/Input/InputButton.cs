@@ -7,4 +7,7 @@ public sealed class InputButton
 {
     public string name = "";
     public List<Key> keys = new();
+
+    /// <summary>It is pressed only while this key is held. Meanwhile its keys press no button that asks for none.</summary>
+    public Key with;
 }

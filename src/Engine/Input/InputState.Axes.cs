@@ -10,7 +10,7 @@ public sealed partial class InputState
     private const float AxisAsKey = 0.5f;
 
     private readonly Dictionary<string, NamedAxis> _axes = new();
-    private readonly Dictionary<string, List<Key>> _buttons = new();
+    private readonly Dictionary<string, InputButton> _buttons = new();
     private readonly float[] _gamepadAxes = new float[(int)AxisSource.RightTrigger + 1];
     private InputMap? _map;
     private Vector3 _nextRotationRate;
@@ -32,7 +32,7 @@ public sealed partial class InputState
 
             foreach (InputButton button in value.buttons)
             {
-                _buttons.Add(button.name, button.keys);
+                _buttons.Add(button.name, button);
             }
 
             BeginAxes(0f);
@@ -56,7 +56,13 @@ public sealed partial class InputState
 
     public bool IsButtonHeld(string name)
     {
-        foreach (Key key in FindButton(name))
+        InputButton button = FindButton(name);
+        if (button.with != Key.None && !IsHeld(button.with))
+        {
+            return false;
+        }
+
+        foreach (Key key in button.keys)
         {
             if (IsHeld(key))
             {
@@ -69,9 +75,10 @@ public sealed partial class InputState
 
     public bool ButtonWentDown(string name)
     {
-        foreach (Key key in FindButton(name))
+        InputButton button = FindButton(name);
+        foreach (Key key in button.keys)
         {
-            if (WentDown(key))
+            if (WentDown(key) && (button.with == Key.None ? !IsTaken(key) : IsHeld(button.with)))
             {
                 return true;
             }
@@ -82,7 +89,7 @@ public sealed partial class InputState
 
     public bool ButtonWentUp(string name)
     {
-        foreach (Key key in FindButton(name))
+        foreach (Key key in FindButton(name).keys)
         {
             if (WentUp(key))
             {
@@ -139,9 +146,23 @@ public sealed partial class InputState
         return _axes.TryGetValue(name, out NamedAxis? axis) ? axis : throw new ArgumentException($"There is no axis '{name}'.");
     }
 
-    private List<Key> FindButton(string name)
+    private InputButton FindButton(string name)
     {
         _ = Map;
-        return _buttons.TryGetValue(name, out List<Key>? keys) ? keys : throw new ArgumentException($"There is no button '{name}'.");
+        return _buttons.TryGetValue(name, out InputButton? button) ? button : throw new ArgumentException($"There is no button '{name}'.");
+    }
+
+    /// <summary>Together with another key that is held it presses another button.</summary>
+    private bool IsTaken(Key key)
+    {
+        foreach (InputButton other in Map.buttons)
+        {
+            if (other.with != Key.None && IsHeld(other.with) && other.keys.Contains(key))
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 }
