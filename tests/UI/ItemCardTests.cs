@@ -26,10 +26,10 @@ public sealed class ItemCardTests : IDisposable
     {
         { TestItems.Rifle(), "Accuracy 0|Handling 0|Damage 40|Rate of fire 0|Holds rounds 30|Calibre 5,45x39|Weight, kg 3.45" },
         { TestItems.Ammo(), "Calibre 5,45x39|Weight, kg 0.4" },
-        { Armor(), "Armour 40|Against poison 10|Weight, kg 0" },
+        { Armor(), "Against bites and blows 40|Less harm from poison, % 10|Weight, kg 0" },
         { new FoodItem { Calories = 250.5f, Count = 3 }, "Fills 250.5|Weight, kg 0" },
-        { new EnergyItem { Energy = 60f }, "Energy 60|Weight, kg 0" },
-        { TestItems.Special("Ring", "heal=4\nnegative armor=-3\nstackable=1\nunheard of=1"), "Health +4|Armour -3|Weight, kg 0.4" },
+        { new EnergyItem { Energy = 60f }, "Second wind, s 60|Weight, kg 0" },
+        { TestItems.Special("Ring", "heal=4\nnegative armor=-3\nstackable=1\nunheard of=1"), "Health +4|Against bites and blows -3|Weight, kg 0.4" },
         { new GarbageItem(), "Weight, kg 0" },
     };
 
@@ -43,7 +43,7 @@ public sealed class ItemCardTests : IDisposable
 
     [Theory]
     [InlineData("Bandage", "Health 10|Stops bleeding 60|Lasts, s 4|Weight")]
-    [InlineData("PlumBrandy", "Energy 25|Lasts, s 8|Quenches")]
+    [InlineData("PlumBrandy", "Breath 25|Poisons 4|Lasts, s 8|Quenches")]
     public void Medicine_and_drink_say_what_they_do(string item, string lines)
     {
         new Entity("Effects").Add<ScriptExecutor>();

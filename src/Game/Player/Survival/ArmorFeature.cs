@@ -3,7 +3,7 @@ using System;
 namespace Emberwold;
 
 /// <summary>
-/// What a piece of armour does beside stopping bullets. Two features of one type are equal, whatever their power.
+/// What a piece of armour does beside its strength. Two features of one type are equal, whatever their power.
 /// </summary>
 public sealed class ArmorFeature : Feature, IEquatable<ArmorFeature>
 {
