@@ -2,7 +2,9 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using Emberwold.Decorations;
 using Emberwold.Engine;
+using Emberwold.Weaponry;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -54,7 +56,16 @@ public sealed class HeavyWeaponTests : IDisposable
         new Entity("Wall") { Transform = { Position = eye + (Player.FPCamera.Transform.Forward * 1f) } }.Add<BoxCollider>().Size = new Vector3(4f, 4f, 0.4f);
         Pull(0.1f);
         Assert.Equal((0, true), (Held.Ammo!.Count, Player.DamageHandler.CurrentHealth < 50f));
-        Assert.InRange(Vector3.Distance(Assert.Single(Flying).Transform.Position, eye), 0f, 1f);
+        RPGRocket rocket = Assert.Single(Flying);
+        Assert.InRange(Vector3.Distance(rocket.Transform.Position, eye), 0f, 1f);
+
+        // In the middle of its blast it does what the launcher's card says.
+        var crate = new Entity("Crate") { Transform = { Position = rocket.Transform.Position } };
+        crate.Add<BoxCollider>();
+        float harm = 0f;
+        crate.Add<Destructable>().OnDamage.Add(done => harm = done.Damage);
+        rocket.Entity.Get<Explosive>()!.Explode();
+        Assert.Equal(Held.Damage, harm, 1f);
     }
 
     [Fact]
