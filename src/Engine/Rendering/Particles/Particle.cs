@@ -9,6 +9,9 @@ internal struct Particle
 
     /// <summary>Up to where its way has been tried against colliders.</summary>
     public Vector3 Tried;
+
+    /// <summary>Something has thrown it back.</summary>
+    public bool IsThrownBack;
     public float Age;
     public float Life;
     public float Size;

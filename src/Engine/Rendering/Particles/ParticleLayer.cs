@@ -83,6 +83,9 @@ public sealed class ParticleLayer
     /// <summary>How many rays a second try the ways of its particles, for those who ask what they touched.</summary>
     public float touches;
 
+    /// <summary>Layers of what these rays meet. A particle that was thrown back meets everything.</summary>
+    public LayerMask touched = Physics.SeenLayers;
+
     // What it looks like.
     public Vector2 size = new(0.1f, 0.1f);
     public Curve? grow;

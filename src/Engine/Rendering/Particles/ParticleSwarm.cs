@@ -288,15 +288,18 @@ internal sealed class ParticleSwarm
     private void Try(float seconds)
     {
         _triesDue = MathF.Min(_triesDue + (_layer.touches * seconds), Count);
-        for (; _triesDue >= 1f; _triesDue--)
+
+        // Who is told of a touch may put all of them out.
+        for (; _triesDue >= 1f && Count > 0; _triesDue--)
         {
             _nextToTry = (_nextToTry + 1) % Count;
             ref Particle particle = ref _all[_nextToTry];
             Vector3 way = particle.Place - particle.Tried;
             float length = way.Length();
-            if (length > 0.05f
-                && Physics.RayCast(particle.Tried, way, length, out CastHit hit, Physics.SeenLayers, TriggerRule.Ignore))
+            int layers = particle.IsThrownBack ? Physics.SeenLayers : _layer.touched;
+            if (length > 0.05f && Physics.RayCast(particle.Tried, way, length, out CastHit hit, layers, TriggerRule.Ignore))
             {
+                particle.IsThrownBack = true;
                 particle.Place = hit.Point + (hit.Normal * 0.05f);
                 Vector3 into = hit.Normal * Vector3.Dot(particle.Velocity, hit.Normal);
                 particle.Velocity = (particle.Velocity - (into * 1.1f)) * 0.6f;

@@ -1,13 +1,14 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using Emberwold.Decorations;
 using Emberwold.Engine;
 
 namespace Emberwold.Vantrel;
 
 /// <summary>
-/// A blast that happens as soon as it is there: hurts all in its reach that nothing shields, by a message, and throws them in the
-/// next frame, when the dead have become free to fall.
+/// A blast that happens as soon as it is there: hurts all in its reach that nothing shields, and throws them in the next
+/// frame, when the dead have become free to fall.
 /// </summary>
 public sealed class ExplosionScript : Component
 {
@@ -55,7 +56,7 @@ public sealed class ExplosionScript : Component
     private List<RigidBody> HurtAll()
     {
         var bodies = new List<RigidBody>();
-        var hurt = new HashSet<DamageHandler>();
+        var hurt = new HashSet<Entity>();
         int count = Physics.OverlapSphere(Transform.Position, explosionRadius, s_reached, triggers: TriggerRule.Ignore);
         Collider[] reached = s_reached[..count];
         Array.Clear(s_reached);
@@ -68,7 +69,7 @@ public sealed class ExplosionScript : Component
 
             // The player has one form that walks and one that can be hit.
             DamageHandler? handler = DamageHandler.GetDamageHandlerOfCollider(collider);
-            if (handler == null || hurt.Add(handler))
+            if (hurt.Add(handler == null ? collider.Entity : handler.Entity))
             {
                 Hurt(collider.Entity, GetDamage(collider));
             }
@@ -82,12 +83,17 @@ public sealed class ExplosionScript : Component
         return bodies;
     }
 
+    /// <summary>People and barrels are told by a message. Beasts and things know none, and feel it as any other blast.</summary>
     private void Hurt(Entity entity, float amount)
     {
-        if (!shouldDoSingleHitboxDamage || !entity.SendMessage("SingleHitBoxDamage", amount))
+        if ((shouldDoSingleHitboxDamage && entity.SendMessage("SingleHitBoxDamage", amount))
+            || entity.SendMessage(damageMethodName, amount))
         {
-            entity.SendMessage(damageMethodName, amount);
+            return;
         }
+
+        entity.Get<IDestroyable>()?.GetDamage(amount, Vector3.Zero, null);
+        entity.Get<IDamagable>()?.Damage(amount, Transform, DamageInfo.DamageType.Explosion, null);
     }
 
     private float GetDamage(Collider collider)

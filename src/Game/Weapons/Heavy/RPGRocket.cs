@@ -8,10 +8,13 @@ namespace Emberwold;
 
 /// <summary>
 /// A rocket, in its launcher or in flight. The one in the launcher stays there: a copy of it flies, and explodes at whatever it
-/// meets. The <see cref="Explosive"/> and the body beside it are its charge.
+/// meets. It looks ahead of itself, for the limbs of beasts are met by casts only. The <see cref="Explosive"/> and the body
+/// beside it are its charge.
 /// </summary>
 public sealed class RPGRocket : Component
 {
+    private const float Radius = 0.06f;
+
     /// <summary>For what is seen and heard of it.</summary>
     [Authored] private GameEvent onBang = new();
 
@@ -24,6 +27,9 @@ public sealed class RPGRocket : Component
 
     /// <summary>On an object of its own, which is active only in flight. So fire and smoke can hang there.</summary>
     [Authored] private Collider trigger = null!;
+
+    /// <summary>What it looks for. Whoever fires it is none of that.</summary>
+    [Authored] private LayerMask hitMask;
 
     /// <summary>Metres a second.</summary>
     [Authored] private float speed = 5f;
@@ -55,6 +61,20 @@ public sealed class RPGRocket : Component
         Entity.Get<Explosive>()!.Explode(provider, player == null ? null : player.TargetScript);
         Objects.Destroy(Entity, lifeTimeAfterBang);
         onBang.Raise();
+    }
+
+    protected override void OnStep()
+    {
+        if (!IsFlying)
+        {
+            return;
+        }
+
+        Vector3 way = Entity.Get<RigidBody>()!.Velocity * Time.StepLength;
+        if (Physics.SphereCast(Transform.Position, Radius, way, way.Length(), out CastHit hit, hitMask, TriggerRule.Ignore))
+        {
+            Explode(Transform.Position + (Vector3.Normalize(way) * hit.Distance));
+        }
     }
 
     protected override void OnContact(in Contact contact)
