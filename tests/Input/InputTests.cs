@@ -140,6 +140,33 @@ public sealed class InputTests
         Assert.False(_input.IsButtonHeld("Fire Gamepad"));
     }
 
+    [Fact]
+    public void What_was_used_last_counts_but_no_worn_stick_and_no_shaking_table()
+    {
+        _input.MoveStick(AxisSource.LeftStickX, 0.2f);
+        Assert.False(_input.IsPlayedByGamepad);
+        _input.MoveStick(AxisSource.LeftStickX, -0.9f);
+        for (int i = 0; i < 200; i++)
+        {
+            _input.MoveMouse(Vector2.Zero, new Vector2(i % 2 == 0 ? 4f : -4f, 0f));
+            _input.BeginFrame(0.02f);
+        }
+
+        Assert.True(_input.IsPlayedByGamepad);
+        for (int i = 0; i < 10; i++)
+        {
+            _input.MoveMouse(Vector2.Zero, new Vector2(3f, 0f));
+            _input.BeginFrame(0.02f);
+        }
+
+        Assert.False(_input.IsPlayedByGamepad);
+        _input.Click(Key.GamepadSouth);
+        _input.BeginFrame(0.02f);
+        Assert.True(_input.IsPlayedByGamepad);
+        _input.Click(Key.W);
+        Assert.False(_input.IsPlayedByGamepad);
+    }
+
     private IReadOnlyList<Touch> NextTouches()
     {
         _input.BeginFrame(0.02f);

@@ -250,6 +250,19 @@ public sealed class HudTests : IDisposable
         Assert.Equal(0.5f, Time.Scale);
     }
 
+    [Fact]
+    public void A_slot_names_the_key_or_the_buttons_of_what_was_used_last()
+    {
+        Text mark = _hud.Entity.FindInChildren("Slot 1")!.FindInChildren("Number")!.Get<Text>()!;
+        string buttons = $"{GamepadSigns.Write(Key.GamepadEast)}+{GamepadSigns.Write(Key.GamepadUp)}";
+        foreach ((Key used, string named) in new[] { (Key.W, "5"), (Key.GamepadLeftStick, buttons), (Key.W, "5") })
+        {
+            _test.World.Input.Click(used);
+            _test.Run(2);
+            Assert.Equal(named, mark.Content);
+        }
+    }
+
     /// <summary>The same press opens nothing.</summary>
     [Theory]
     [InlineData(Key.P)]

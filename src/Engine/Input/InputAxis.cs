@@ -3,7 +3,7 @@ namespace Emberwold.Engine;
 /// <summary>One source of a named axis. Of several with the same name the strongest counts.</summary>
 public sealed class InputAxis
 {
-    public string name = "";
+    [GivesName("control")] public string name = "";
     public AxisSource source;
 
     /// <summary>For the source "Keys": 1 while held.</summary>

@@ -103,7 +103,12 @@ public sealed partial class InputState
     internal void MoveStick(AxisSource source, float value)
     {
         _gamepadAxes[(int)source] = value;
-        IsPlayedByTouch &= Math.Abs(value) < AxisAsKey;
+        if (Math.Abs(value) >= AxisAsKey)
+        {
+            IsPlayedByTouch = false;
+            NoteGamepad();
+        }
+
         if (source is AxisSource.LeftTrigger or AxisSource.RightTrigger)
         {
             Press(source == AxisSource.LeftTrigger ? Key.GamepadLeftTrigger : Key.GamepadRightTrigger, value > AxisAsKey);

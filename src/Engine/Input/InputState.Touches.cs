@@ -22,6 +22,7 @@ public sealed partial class InputState
     internal void PutFinger(long deviceId, Vector2 position)
     {
         IsPlayedByTouch |= deviceId != MouseFinger;
+        IsPlayedByGamepad = false;
         if (FindFinger(deviceId) < 0)
         {
             int id = deviceId == MouseFinger ? 0 : FindFreeId();

@@ -83,6 +83,7 @@ public sealed partial class InputState
         _clickPosition = null;
         _nextMouseDelta = Vector2.Zero;
         _nextWheel = 0f;
+        NoteMouse(realSeconds);
         BeginTouches();
         BeginAxes(realSeconds);
     }
@@ -98,6 +99,15 @@ public sealed partial class InputState
 
         _isPressed[i] = down;
         IsPlayedByTouch &= !down;
+        if (down && key >= Key.GamepadSouth)
+        {
+            NoteGamepad();
+        }
+        else if (down)
+        {
+            IsPlayedByGamepad = false;
+        }
+
 
         // Where the frames can't keep up, a whole press is left out rather than the end of one.
         _waitingChanges[i] += (byte)(_waitingChanges[i] < MostWaitingChanges ? 1 : -1);

@@ -70,6 +70,11 @@ public sealed unsafe partial class SdlWindow
                     SDL3.SDL_CloseGamepad((SDL_Gamepad*)gone);
                 }
 
+                if (_gamepads.Count == 0)
+                {
+                    input.ForgetGamepad();
+                }
+
                 FindGyroscope(input);
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN:

@@ -10,16 +10,40 @@ public sealed class HintDisplayer : Component
     [Authored] private Text? text;
     [Authored] private List<Hint> hints = new();
 
+    private Hint? shown;
+
     protected override void OnEnabled()
     {
-        if (text != null && hints.Count > 0)
+        // Fingers have no use for a hint about keys, unless it is the only one.
+        List<Hint> useful = KeyMark.IsForFingers && hints.Count > 1
+            ? hints.FindAll(static hint => hint.Gamepad.Length == 0) : hints;
+        if (text != null && useful.Count > 0)
         {
-            text.Content = hints[Chance.Effects.Below(hints.Count)].Message;
+            shown = useful[Chance.Effects.Below(useful.Count)];
+            Write();
+        }
+    }
+
+    protected override void OnFrame() => Write();
+
+    private void Write()
+    {
+        if (shown is { } hint)
+        {
+            InputState input = Entity.World.Input;
+            text!.Content = hint.Gamepad.Length > 0 && input.IsPlayedByGamepad
+                ? string.Format(hint.OnGamepad, input.WriteGamepadSigns(hint.Gamepad)) : hint.Message;
         }
     }
 
     public sealed class Hint
     {
         public LocalizedStringBundle Message = new();
+
+        /// <summary>If the message names keys or the mouse: the button or axis of "Input/Controls" instead.</summary>
+        [UsesName("control")] public string Gamepad = "";
+
+        /// <summary>The message with its sign, "{0}".</summary>
+        public LocalizedStringBundle OnGamepad = new();
     }
 }

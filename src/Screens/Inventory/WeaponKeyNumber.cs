@@ -8,14 +8,14 @@ namespace Emberwold;
 public sealed class WeaponKeyNumber : Component
 {
     [Authored] private EqupmentFrame frame = null!;
-    [Authored] private Text digit = null!;
+    [Authored] private KeyMark mark = null!;
     [Authored] private Graphic plate = null!;
 
     protected override void OnFrame()
     {
         var weapon = frame.Full ? frame.IconItem!.Item as WeaponItem : null;
         string number = weapon == null ? "" : FPInputMobile.GetWeaponNumber(weapon.currentSlot);
-        digit.Content = number;
+        mark.Name(number, number.Length > 0 ? $"Gamepad Weapon {weapon!.currentSlot + 1}" : "");
         plate.ComponentEnabled = number.Length > 0;
     }
 }

@@ -9,6 +9,8 @@ namespace Emberwold.Engine;
 /// <summary>A font file of one weight. Measures are shares of the font size.</summary>
 public sealed unsafe class Font : DataAsset, IFileAsset
 {
+    private const string SignsPath = "Fonts/Signs";
+
     private readonly string _path;
     private readonly stbtt_fontinfo _file;
     private readonly float _unit;
@@ -28,6 +30,9 @@ public sealed unsafe class Font : DataAsset, IFileAsset
     }
 
     public static AssetKind FileKind { get; } = new((path, file) => new Font(path, file), ".ttf");
+
+    /// <summary>The font of <see cref="GamepadSigns"/>.</summary>
+    internal static Font Signs => Assets.Load<Font>(SignsPath) ?? throw new ContentException($"{SignsPath}.ttf is missing.");
 
     /// <summary>From the base line up to the top of the letters' box.</summary>
     public float Ascent { get; }

@@ -53,7 +53,8 @@ internal sealed class TextLayout
             char sign = text[i];
             if (sign != '\r')
             {
-                Font used = _markup.IsBold ? bold ??= font.Bold : font;
+                Font used = sign is >= GamepadSigns.First and <= GamepadSigns.RightStickMoved ? Font.Signs
+                    : _markup.IsBold ? bold ??= font.Bold : font;
                 TextLetter letter = Make(sign, i, used);
                 if (_letters.Count > 0 && sign != '\n')
                 {
