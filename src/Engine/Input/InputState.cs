@@ -108,7 +108,6 @@ public sealed partial class InputState
             IsPlayedByGamepad = false;
         }
 
-
         // Where the frames can't keep up, a whole press is left out rather than the end of one.
         _waitingChanges[i] += (byte)(_waitingChanges[i] < MostWaitingChanges ? 1 : -1);
         if (key is >= Key.MouseLeft and <= Key.MouseForward)
