@@ -115,6 +115,36 @@ public sealed class JourneyTests : IDisposable
         Assert.Equal(0f, Vector3.Distance(GlobalMapController.Instance!.Transform.Position, Stand), 0.2f);
     }
 
+    /// <summary>Or he would die at once, however often he loads.</summary>
+    [Theory]
+    [InlineData(0f, 2)]
+    [InlineData(100f, 310)]
+    public void Who_arrives_dying_is_saved_once_he_is_well_or_has_lived_with_it(float poison, int seconds)
+    {
+        _game.Travel("Quarry");
+        Player player = Player.Instance!;
+        player.DamageHandler.SetCurrentHealth(10f);
+        player.ToxicityHandler.Level = 100f;
+        _game.Travel("Sawmill");
+        ApplicationManager.Instance!.SaveByItself();
+        _game.Run(1f);
+        Assert.Equal("Quarry", FindAutosave());
+
+        player.ToxicityHandler.Level = poison;
+        for (int i = 0; i < seconds; i++)
+        {
+            player.DamageHandler.SetCurrentHealth(10f);
+            _game.Run(1f);
+        }
+
+        Assert.Equal("Sawmill", FindAutosave());
+
+        static string FindAutosave()
+        {
+            return ((Transfer)PlayerSaveManager.GetSaveData(ApplicationManager.GetSaveName(0))[SceneLoadManager.PlaceKey]!).Scene.SceneName;
+        }
+    }
+
     /// <summary>Below a window, in the middle of a look into the bag or after his death he couldn't answer.</summary>
     [Fact]
     public void On_the_map_only_who_can_answer_is_asked()

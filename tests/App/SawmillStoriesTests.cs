@@ -208,5 +208,17 @@ public sealed class SawmillStoriesTests : IDisposable
         Assert.True(PlayedGame.Place.Z < 7.4f, $"He stands at {PlayedGame.Place}.");
     }
 
+    [Fact]
+    public void Who_has_just_got_up_stays_up_after_a_load()
+    {
+        PlayedGame.SetHour(1);
+        _game.Run(80f);
+        PlayedGame.SetHour(8);
+        _game.Run(4f);
+        _game.SaveAndLoad();
+        _game.Run(20f);
+        Assert.Empty(LifeWatch.People.Where(static mind => mind.IsAsleep).Select(LifeWatch.Describe));
+    }
+
     public void Dispose() => _game.Dispose();
 }

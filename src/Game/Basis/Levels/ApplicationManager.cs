@@ -11,6 +11,9 @@ namespace Emberwold;
 /// </summary>
 public sealed partial class ApplicationManager : Singleton<ApplicationManager>
 {
+    /// <summary>Seconds. Who has been dying for so long lives with it.</summary>
+    private const float LongestWait = 300f;
+
     /// <summary>See <see cref="SaveByItself"/>.</summary>
     private Routine? m_Saving;
 
@@ -19,6 +22,9 @@ public sealed partial class ApplicationManager : Singleton<ApplicationManager>
     {
         get => Player.Instance.IfExists() is { } player && !player.FPPlayer.Dead.Active && !player.IsGameFailed;
     }
+
+    /// <summary>Or dead already. A save would begin with his death, again and again.</summary>
+    internal static bool IsPlayerDying => Player.Instance != null && Player.Instance.DamageHandler.IsDying;
 
     private static bool IsInFight => MaySave && Player.Instance!.DamageHandler.IsInFight;
 
@@ -49,7 +55,8 @@ public sealed partial class ApplicationManager : Singleton<ApplicationManager>
 
     /// <summary>
     /// Saves where the game is saved by itself, for places and scripts. While a level is on its way that waits: a save would
-    /// write over what isn't restored yet. So it does in a fight: who loses that would begin in the middle of it again and again.
+    /// write over what isn't restored yet. So it does in a fight, and while he dies of wounds, poison or hunger: he would begin
+    /// in the middle of it again and again.
     /// </summary>
     public void SaveByItself()
     {
@@ -108,9 +115,13 @@ public sealed partial class ApplicationManager : Singleton<ApplicationManager>
 
     private IEnumerator<Wait> SaveInPeace()
     {
-        while (LevelChange.IsUnderWay || IsInFight)
+        float dying = 0f;
+        while (LevelChange.IsUnderWay || IsInFight || (IsPlayerDying && dying < LongestWait))
         {
-            yield return Wait.NextFrame;
+            // Who is healed in a talk isn't saved before its end: the game's time stands still.
+            bool isDying = IsPlayerDying;
+            dying = isDying ? dying + 1f : 0f;
+            yield return isDying ? Wait.Seconds(1f) : Wait.NextFrame;
         }
 
         if (MaySave)

@@ -112,12 +112,18 @@ public sealed class SceneLoadManager
             PlayerSaveManager.SaveTogether(EventManager.Instance.SaveGame);
         }
 
-        bool isSaved = ApplicationManager.CloneTempSave(0);
+        // The autosave may be all that he can load.
+        bool isDying = ApplicationManager.IsPlayerDying;
+        bool isSaved = !isDying && ApplicationManager.CloneTempSave(0);
         yield return Wait.NextFrame;
 
         if (isSaved)
         {
             ApplicationManager.TellSaved();
+        }
+        else if (isDying)
+        {
+            ApplicationManager.Instance!.SaveByItself();
         }
 
         LevelChange.Reach(LevelPhase.Awake);

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.Vantrel;
 
 namespace Emberwold;
 
@@ -16,7 +17,9 @@ public sealed class NPCPositionSaver : Component, INPCStateSaver, INPCStateProvi
     /// <summary>He has been put where he was saved.</summary>
     public event System.Action? PositionLoaded;
 
-    /// <summary>Where he was saved. He himself may have been put a little aside, onto the ways.</summary>
+    /// <summary>
+    /// Where he was saved, unless he was on his feet. He himself may have been put a little aside, onto the ways.
+    /// </summary>
     public Vector3? LoadedPosition { get; private set; }
 
     public string Tag => "Position";
@@ -27,7 +30,12 @@ public sealed class NPCPositionSaver : Component, INPCStateSaver, INPCStateProvi
 
     public object GetState()
     {
-        var state = new PositionState { position = Transform.Position, rotation = Transform.Rotation };
+        var state = new PositionState
+        {
+            position = Transform.Position,
+            rotation = Transform.Rotation,
+            isOnFoot = Entity.Get<BaseScript>() is { usingDynamicObject: false },
+        };
         if (root != null && root.Entity.GetInParents<Animator>() is not { IsLive: true })
         {
             foreach (RigidBody limb in FindLimbs())
@@ -48,7 +56,7 @@ public sealed class NPCPositionSaver : Component, INPCStateSaver, INPCStateProvi
     {
         if (obj is PositionState state && SavedPlace.IsReal(state.position, state.rotation))
         {
-            LoadedPosition = state.position;
+            LoadedPosition = state.isOnFoot ? null : state.position;
             Transform.Rotation = state.rotation;
             PutAt(state.position);
             PositionLoaded?.Invoke();
@@ -110,6 +118,9 @@ public sealed class NPCPositionSaver : Component, INPCStateSaver, INPCStateProvi
     {
         public Vector3 position;
         public Quaternion rotation;
+
+        /// <summary>He used nothing, and may have got up just then. Older saves don't know it.</summary>
+        public bool isOnFoot;
         public List<BonePosition> positions = new();
 
         [SavedAs("BonePosition")]

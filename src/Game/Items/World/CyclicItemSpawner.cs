@@ -55,7 +55,7 @@ public sealed class CyclicItemSpawner : SavedComponent<CyclicItemSpawner.SaveInf
         pickUp.Transform.SetPose(Transform.Position, Transform.Rotation);
     }
 
-    protected override SaveInfo Capture() => new() { TimeToCheck = state.TimeToCheck };
+    protected override SaveInfo Capture() => new() { TimeToCheck = state.TimeToCheck, NextCheck = state.NextCheck };
 
     protected override void Restore(SaveInfo state) => this.state = state;
 
@@ -63,16 +63,25 @@ public sealed class CyclicItemSpawner : SavedComponent<CyclicItemSpawner.SaveInf
 
     protected override void OnFrame()
     {
-        state.TimeToCheck -= (TimeCounter.Instance.IfExists()?.DeltaTime ?? 0f) / (float)TimeCounter.SecondsInHour;
-        // Behind the loading screen nobody sees anything.
-        bool isReady = ItemDatabase.IsReady && !SceneLoadManager.Instance.LevelLoading;
-        bool isSeen = sight.IfExists() is { IsVisible: true } && !SceneLoadManager.SplashScreenIsVisible;
-        if (state.TimeToCheck > 0f || isSeen || !isReady)
+        if (!ItemDatabase.IsReady || SceneLoadManager.Instance.LevelLoading)
         {
             return;
         }
 
-        state.TimeToCheck = Chance.Between(minSpawnHoursCheck, maxSpawnHoursCheck);
+        double now = TimeCounter.Instance.IfExists()?.HoursSinceStart ?? 0.0;
+        if (state.NextCheck == 0.0)
+        {
+            state.NextCheck = now + state.TimeToCheck;
+        }
+
+        // Behind the loading screen nobody sees anything.
+        bool isSeen = sight.IfExists() is { IsVisible: true } && !SceneLoadManager.SplashScreenIsVisible;
+        if (now < state.NextCheck || isSeen)
+        {
+            return;
+        }
+
+        state.NextCheck = now + Chance.Between(minSpawnHoursCheck, maxSpawnHoursCheck);
         if (FindOwn() == null && Chance.Share < spawnChance)
         {
             Spawn();
@@ -82,7 +91,10 @@ public sealed class CyclicItemSpawner : SavedComponent<CyclicItemSpawner.SaveInf
     /// <summary>What a save keeps of it.</summary>
     public sealed class SaveInfo
     {
-        /// <summary>Hours of the game's clock until the next check.</summary>
+        /// <summary>Hours until the next check, in saves that don't know its time.</summary>
         public float TimeToCheck;
+
+        /// <summary>In hours since the game's start; 0 if it isn't known yet.</summary>
+        public double NextCheck;
     }
 }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Emberwold.Engine;
 using Emberwold.Sensors;
 using Emberwold.Vantrel;
@@ -70,6 +71,10 @@ public sealed partial class FPPlayerDamageHandler : PlayerDamageHandler, IFlameI
     public bool IsInFight => Time.Now - attackedAt < Respite
         || (ControllerScript.CurrentController.IfExists() is { } register && Target.IfExists() is { } target
             && register.IsFought(target, ShotRange));
+
+    /// <summary>What ails him kills him within two minutes, if nobody does anything about it.</summary>
+    public bool IsDying => CurrentHealth <= 120f * damageScaler * difficultyScaller
+        * Entity.GetAllInChildren<IAilment>().Sum(static ailment => ailment.Harm);
 
     private FPPlayerEventHandler FPPlayer => (FPPlayerEventHandler)Handler;
 

@@ -171,6 +171,13 @@ public sealed class Thrower : Component
 
     private void UpdateHandler()
     {
+        // The button comes up behind the loading screen, where nothing can be thrown.
+        if (SceneLoadManager.SplashScreenIsVisible)
+        {
+            CancelThrow();
+            return;
+        }
+
         if (player == null || player.AreHandsTaken || player.FPPlayer.Reload.Active
             || (objectToThrow == null && objectToThrowInstance == null))
         {

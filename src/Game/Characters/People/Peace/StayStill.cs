@@ -41,6 +41,13 @@ public sealed class StayStill : SubBehaviour
         Vector3 way = (post.Transform.Position - Here) with { Y = 0f };
         if (keepPosition && way.LengthSquared() > targetDistance * targetDistance)
         {
+            // Whoever comes here finds the gate guarded.
+            if (SceneLoadManager.SplashScreenIsVisible)
+            {
+                BeThere();
+                return;
+            }
+
             behaviour.TargetVector = post.Transform.Position;
             Mind.animationScript.StopFacing();
         }

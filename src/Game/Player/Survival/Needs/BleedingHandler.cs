@@ -5,7 +5,7 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>Wounds bleed: blows begin it by chance, it hurts above a threshold and ends by itself.</summary>
-public sealed class BleedingHandler : SurvivalHandler
+public sealed class BleedingHandler : SurvivalHandler, IAilment
 {
     /// <summary>The share up to which it is silent.</summary>
     private const float SilentRatio = 0.2f;
@@ -44,6 +44,8 @@ public sealed class BleedingHandler : SurvivalHandler
 
     /// <summary>Whether the player may sleep with this bleeding.</summary>
     public bool IsSafe => Ratio <= SafeRatio;
+
+    public float Harm => Level > bleedingThreshold ? damageOverAmount.Evaluate(Level) : 0f;
 
     protected override string StateKey => "bleeding";
 
@@ -119,9 +121,9 @@ public sealed class BleedingHandler : SurvivalHandler
             return;
         }
 
-        if (Level > bleedingThreshold)
+        if (Harm > 0f)
         {
-            ApplyBleedingDamage(damageOverAmount.Evaluate(Level));
+            ApplyBleedingDamage(Harm);
         }
 
         PlaySound();

@@ -36,6 +36,8 @@ public sealed partial class HungryHandler
         /// <summary>What it does to him now.</summary>
         public ColorTransition.DamageData DamageData => State == ColorTransition.State.Red ? redStateDamage : yellowStateDamage;
 
+        public float Harm => IsSafe ? 0f : DamageData.damage / DamageData.delay;
+
         public void Init(HungryHandler handler, DamageInfo.DamageType type)
         {
             m_damageHandler = handler;

@@ -3,7 +3,7 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>Hunger and thirst. Both grow by the game's clock, so a night's sleep makes hungry, and end with a meal.</summary>
-public sealed partial class HungryHandler : SavedComponent<HungryHandler.Levels>
+public sealed partial class HungryHandler : SavedComponent<HungryHandler.Levels>, IAilment
 {
     [Authored] private Hungry hungryLevel = new();
     [Authored] private Hungry thirstyLevel = new();
@@ -14,6 +14,8 @@ public sealed partial class HungryHandler : SavedComponent<HungryHandler.Levels>
 
     /// <summary>Whether the player may sleep with this hunger and thirst.</summary>
     public bool IsSafe => hungryLevel.IsSafe && thirstyLevel.IsSafe;
+
+    public float Harm => hungryLevel.Harm + thirstyLevel.Harm;
 
     protected override string StateKey => "hungryState";
 

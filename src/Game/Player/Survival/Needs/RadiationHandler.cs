@@ -4,7 +4,7 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>The dose that the player has taken, what it does to him, and the crackle of the fields that he stands in.</summary>
-public sealed class RadiationHandler : SurvivalHandler
+public sealed class RadiationHandler : SurvivalHandler, IAilment
 {
     /// <summary>Seconds between two blows.</summary>
     private const float DamageDelay = 2f;
@@ -28,8 +28,10 @@ public sealed class RadiationHandler : SurvivalHandler
     private float accumulatedDamage;
     private int radiationTriggerCount;
 
+    public float Harm => System.MathF.Max(0f, damageOverDose.Evaluate(Ratio));
+
     /// <summary>Whether the player may sleep with this dose.</summary>
-    public bool IsSafeDose => damageOverDose.Evaluate(Ratio) <= 0f;
+    public bool IsSafeDose => Harm == 0f;
 
     protected override string StateKey => "radiation";
 
@@ -103,7 +105,7 @@ public sealed class RadiationHandler : SurvivalHandler
 
     protected override void OnFrame()
     {
-        accumulatedDamage += System.MathF.Max(0f, damageOverDose.Evaluate(Ratio) * Time.Frame);
+        accumulatedDamage += Harm * Time.Frame;
     }
 
     /// <summary>The fields go with their level. Those of the next one count themselves before the dose is restored.</summary>

@@ -4,7 +4,7 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>Poison in the player's body. It doesn't fade by itself, and what it does to him is wired in its bands.</summary>
-public sealed class ToxicityHandler : SurvivalHandler
+public sealed class ToxicityHandler : SurvivalHandler, IAilment
 {
     [Authored] private float maxToxicityLevel = 100f;
     [Authored] private List<State> states = new();
@@ -21,6 +21,9 @@ public sealed class ToxicityHandler : SurvivalHandler
 
     /// <summary>Whether the player may sleep with this poison.</summary>
     public bool IsSafe => current is null || current.isSafeState;
+
+    /// <summary>As the band of the last frame had it.</summary>
+    public float Harm { get; private set; }
 
     protected override string StateKey => "toxicity";
 
@@ -45,6 +48,7 @@ public sealed class ToxicityHandler : SurvivalHandler
     /// <summary>For the events of the bands, which are raised every frame: damage a second.</summary>
     public void ApplyToxicDamage(float amount)
     {
+        Harm += amount;
         DamageHandler.Damage(new DamageInfo(amount * Time.Frame, null, DamageInfo.DamageType.Chemical));
     }
 
@@ -55,7 +59,11 @@ public sealed class ToxicityHandler : SurvivalHandler
         Icon.IsShown = current is not null;
     }
 
-    protected override void OnFrame() => current?.onUpdateState.Raise();
+    protected override void OnFrame()
+    {
+        Harm = 0f;
+        current?.onUpdateState.Raise();
+    }
 
     public sealed class State : SeverityBand
     {

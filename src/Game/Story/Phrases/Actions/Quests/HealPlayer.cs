@@ -11,6 +11,7 @@ public sealed class HealPlayer : Action, IOnEnterHandler
     [Authored] private bool heal = true;
     [Authored] private bool removeRadiation = true;
     [Authored] private bool removeBleeding = true;
+    [Authored] private bool removePoison = true;
 
     public void OnEnter(Transition? transition)
     {
@@ -28,6 +29,11 @@ public sealed class HealPlayer : Action, IOnEnterHandler
         if (removeBleeding)
         {
             player.BleedingHandler.RemoveBleeding(float.MaxValue);
+        }
+
+        if (removePoison)
+        {
+            player.ToxicityHandler.Detoxicate(float.MaxValue);
         }
     }
 }
