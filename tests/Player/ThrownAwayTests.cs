@@ -31,7 +31,7 @@ public sealed class ThrownAwayTests : IDisposable
     [Theory]
     [InlineData(8f, -0.14f, 29.7f, GroundFloor)]
     [InlineData(14.5f, -2.2f, 31f, GroundFloor)]
-    [InlineData(20f, -3000f, 20f, GroundFloor)]
+    [InlineData(20f, -300_000f, 20f, GroundFloor)]
     [InlineData(13.8f, -2.1f, 31.8f, -2.22f)]
     public void What_is_lost_below_the_ground_in_an_old_save_comes_up(float x, float y, float z, float floor)
     {
