@@ -10,16 +10,16 @@ public sealed class BodyRemoverTests : IDisposable
 {
     private readonly ShippedWorld _test = new();
 
-    /// <summary>Raiders go from 60 m on.</summary>
+    /// <summary>Raiders go from 200 m on, which is farther than anybody shoots.</summary>
     [Theory]
-    [InlineData(true, 5f, true)]
-    [InlineData(true, 70f, false)]
-    [InlineData(false, 70f, true)]
+    [InlineData(true, 120f, true)]
+    [InlineData(true, 210f, false)]
+    [InlineData(false, 210f, true)]
     public void Only_the_dead_go_and_only_when_the_player_is_far(bool dies, float distance, bool stays)
     {
         new Entity("Items").Add<ItemDatabase>();
         new Entity("Register").Add<ControllerScript>();
-        Yard.Box("Ground", new Vector3(0f, -0.5f, 0f), new Vector3(200f, 1f, 200f));
+        Yard.Box("Ground", new Vector3(0f, -0.5f, 0f), new Vector3(440f, 1f, 20f));
         new Entity("Ways").Add<NavigationSurface>().BuildNow();
         Assets.Load<Entity>("Player/Player")!.Copy(new Vector3(distance, 0.1f, 0f), Quaternion.Identity);
         Entity raider = Assets.Load<Entity>("Characters/RaiderWithCarbine")!.Copy(Vector3.Zero, Quaternion.Identity);

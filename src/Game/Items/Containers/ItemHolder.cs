@@ -88,7 +88,7 @@ public abstract class ItemHolder : Component
 
         if (key != null)
         {
-            m_holder = (useDefault ? null : FindSaved(key.Id)?.Items) ?? SQLite.Instance.GetItems(key.Id, useDefault);
+            m_holder = (useDefault ? null : FindSaved(key.Id)?.Items) ?? GetFirstItems(key.Id, useDefault);
         }
         else
         {
@@ -225,11 +225,14 @@ public abstract class ItemHolder : Component
     /// <summary>Called after the items have changed, for those who show them.</summary>
     public virtual void TellChange() => OnItemsChanged?.Invoke();
 
+    /// <summary>What it holds as long as no save knows it.</summary>
+    protected virtual List<BaseItem> GetFirstItems(int id, bool useDefault) => SQLite.Instance.GetItems(id, useDefault);
+
     protected override void OnCreated() => EventManager.Instance.GetBox += Get;
 
     protected override void OnRemoved() => EventManager.Instance.GetBox -= Get;
 
-    private static Holder? FindSaved(int id)
+    protected static Holder? FindSaved(int id)
     {
         ItemSaveInfo? saved = ItemSaveInfo.Current;
         return saved is not null && saved.HasHolder(id) ? saved.GetHolderForId(id) : null;

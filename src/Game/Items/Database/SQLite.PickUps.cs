@@ -7,6 +7,9 @@ namespace Emberwold;
 /// <content>The items that lie loose in the levels.</content>
 public sealed partial class SQLite
 {
+    /// <summary>Metres. What had got through the ground fell on until the game was saved, and is to come back.</summary>
+    private const float Deepest = -1000f;
+
     private const string SelectPickUps = "SELECT * FROM PickUpData WHERE SceneName = @SceneName ORDER BY Id";
 
     /// <summary>What lies in a level: as it was left, else, or when the defaults are wanted, as the game ships with it.</summary>
@@ -59,7 +62,8 @@ public sealed partial class SQLite
                     var row = new ItemRow(reader, ItemTables.PickUps);
                     rows.Add((
                         row.GetInt("Id"),
-                        new Vector3(row.GetFloat("PositionX"), row.GetFloat("PositionY"), row.GetFloat("PositionZ")),
+                        new Vector3(
+                            row.GetFloat("PositionX"), float.Max(row.GetFloat("PositionY"), Deepest), row.GetFloat("PositionZ")),
                         new Quaternion(
                             row.GetFloat("RotationX"), row.GetFloat("RotationY"), row.GetFloat("RotationZ"),
                                 row.GetFloat("RotationW")),

@@ -14,6 +14,9 @@ public partial class Player
     private const float ThrowRoom = 1f;
     private const float ThrownRadius = 0.2f;
 
+    /// <summary>Metres over his feet: who crouches would throw things through the floor otherwise.</summary>
+    private const float LowestHand = 0.4f;
+
     private readonly List<BaseItem> equipment = new();
     private readonly List<ArmorFeature> armorFeatures = new();
 
@@ -38,6 +41,7 @@ public partial class Player
         }
 
         Vector3 hand = FPCamera.Transform.Position - Vector3.UnitY;
+        hand.Y = float.Max(hand.Y, Transform.Position.Y + LowestHand);
         Vector3 way = FindFreeWay(hand);
         thrown.Transform.Position = hand + (way * 0.5f);
         if (thrown.Body != null)
