@@ -24,6 +24,10 @@ public partial class FPInput : zt_Component
     private FPPlayerEventHandler? m_FPPlayer;
     private bool _hasHeldRun;
     private bool _hasPushedStick;
+    private bool _staysDown;
+
+    /// <summary>A button that has closed a window is still held.</summary>
+    private bool _waitsToJump;
 
     /// <summary>False while windows are open and after death: then only menus listen, and an attack can end.</summary>
     public bool AllowGameplayInput
@@ -46,7 +50,7 @@ public partial class FPInput : zt_Component
     }
 
     /// <summary>False also behind a loading screen: the input is free a moment before that goes.</summary>
-    private bool IsPlaying => m_AllowGameplayInput && !SceneLoadManager.SplashScreenIsVisible;
+    protected bool IsPlaying => m_AllowGameplayInput && !SceneLoadManager.SplashScreenIsVisible;
 
     protected virtual Vector2 OnValue_InputMoveVector
     {
@@ -82,6 +86,7 @@ public partial class FPInput : zt_Component
         InputAttack();
         if (!IsPlaying)
         {
+            _waitsToJump = true;
             return;
         }
 
@@ -119,8 +124,9 @@ public partial class FPInput : zt_Component
         bool isPaused = FPPlayer.Pause.Get();
         bool isLeft = isPaused
             && (zt_Input.GetButtonDown("Menu") || Input.ButtonWentDown("Gamepad Menu") || Input.ButtonWentDown("Gamepad Back"));
-        if (IsPlaying && (isLeft || zt_Input.GetButtonDown("Pause")))
+        if (IsPlaying && (isLeft || zt_Input.GetButtonDown("Pause") || Input.ButtonWentDown("Gamepad Pause")))
         {
+            Entity.World.Input.Spend(Key.GamepadEast);
             FPPlayer.Attack.Stop();
             FPPlayer.Pause.Set(!isPaused);
         }
@@ -208,7 +214,9 @@ public partial class FPInput : zt_Component
 
     protected virtual void InputJump()
     {
-        if (zt_Input.GetButton("Jump") || Input.IsButtonHeld("Jump"))
+        bool isHeld = zt_Input.GetButton("Jump") || Input.IsButtonHeld("Jump");
+        _waitsToJump &= isHeld;
+        if (isHeld && !_waitsToJump)
         {
             FPPlayer.Jump.TryStart();
         }
@@ -218,9 +226,11 @@ public partial class FPInput : zt_Component
         }
     }
 
+    /// <summary>The key is held. The stick that is pressed also has to walk, so it crouches until the next press.</summary>
     protected virtual void InputCrouch()
     {
-        if (zt_Input.GetButton("Crouch"))
+        _staysDown = (_staysDown && FPPlayer.Crouch.Active) != Input.ButtonWentDown("Gamepad Crouch");
+        if (zt_Input.GetButton("Crouch") || _staysDown)
         {
             FPPlayer.Crouch.TryStart();
         }
