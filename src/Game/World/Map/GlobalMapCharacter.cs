@@ -74,6 +74,7 @@ public class GlobalMapCharacter : Singleton<GlobalMapCharacter>
 
         question = encounterCanvas.Copy().Get<ModalWindow>()!;
         question.TextField.Content = encounter.text;
+        Entity.World.GetSystem<InterfaceSystem>().Focus.HandTo(question.YesButton);
         agent!.IsStopped = true;
         question.YesButton.onClick.Add(() =>
         {
@@ -138,6 +139,11 @@ public class GlobalMapCharacter : Singleton<GlobalMapCharacter>
         if (!isLocked && question == null && FindPointed() is { } point)
         {
             FollowPointer(point);
+        }
+
+        if (!isLocked && question == null && agent != null && Hud.Instance.IfExists() is not { CanPlayerBeAsked: false })
+        {
+            FollowStick(agent);
         }
     }
 
@@ -254,6 +260,19 @@ public class GlobalMapCharacter : Singleton<GlobalMapCharacter>
         }
 
         return null;
+    }
+
+    /// <summary>A gamepad points at nothing: its stick leads him, along banks and walls, too.</summary>
+    private static void FollowStick(NavigationAgent agent)
+    {
+        Vector2 stick = zt_Input.LeftStick;
+        if (stick != Vector2.Zero && GlobalMapCamera.Instance.IfExists() is { } eye)
+        {
+            Vector3 ahead = Vector3.Normalize(Vector3.Cross(eye.Transform.Right, Vector3.UnitY));
+            Vector3 way = (eye.Transform.Right * stick.X) + (ahead * stick.Y);
+            agent.ResetPath();
+            agent.Velocity = way * (agent.Speed / MathF.Max(1f, way.Length()));
+        }
     }
 
     private void FollowPointer(Vector2 point)
