@@ -10,7 +10,7 @@ namespace Emberwold;
 /// The figure that walks over the world map in the player's place, to where he points. On the way it may meet somebody: then a
 /// question waits for his answer.
 /// </summary>
-public class GlobalMapCharacter : Singleton<GlobalMapCharacter>
+public partial class GlobalMapCharacter : Singleton<GlobalMapCharacter>
 {
     private const string SaveKey = "Globalmap character info";
     private static readonly int MovementSpeedHash = AnimatorController.Hash("Movement speed");
@@ -33,6 +33,7 @@ public class GlobalMapCharacter : Singleton<GlobalMapCharacter>
     private Animator? animator;
     private NavigationAgent? agent;
     private ModalWindow? question;
+    private Vector3 lastPlace;
     private float distanceWithoutEncounter;
     private bool isLocked;
 
@@ -119,7 +120,10 @@ public class GlobalMapCharacter : Singleton<GlobalMapCharacter>
 
     protected override void OnFrame()
     {
-        distanceWithoutEncounter += agent == null ? 0f : agent.Velocity.Length() * Time.Frame;
+        // Who pushes against a wall gets nowhere, and who is put elsewhere hasn't walked.
+        float way = Vector3.Distance(Transform.Position, lastPlace);
+        lastPlace = Transform.Position;
+        distanceWithoutEncounter += agent == null ? 0f : MathF.Min(way, agent.Velocity.Length() * Time.Frame);
         if (question == null && distanceWithoutEncounter >= encounterDistance)
         {
             distanceWithoutEncounter = 0f;
@@ -143,7 +147,7 @@ public class GlobalMapCharacter : Singleton<GlobalMapCharacter>
 
         if (!isLocked && question == null && agent != null && Hud.Instance.IfExists() is not { CanPlayerBeAsked: false })
         {
-            FollowStick(agent);
+            FollowStick(agent, hasMoved: way > agent.Speed * LeastWay * Time.Frame);
         }
     }
 
@@ -260,19 +264,6 @@ public class GlobalMapCharacter : Singleton<GlobalMapCharacter>
         }
 
         return null;
-    }
-
-    /// <summary>A gamepad points at nothing: its stick leads him, along banks and walls, too.</summary>
-    private static void FollowStick(NavigationAgent agent)
-    {
-        Vector2 stick = zt_Input.LeftStick;
-        if (stick != Vector2.Zero && GlobalMapCamera.Instance.IfExists() is { } eye)
-        {
-            Vector3 ahead = Vector3.Normalize(Vector3.Cross(eye.Transform.Right, Vector3.UnitY));
-            Vector3 way = (eye.Transform.Right * stick.X) + (ahead * stick.Y);
-            agent.ResetPath();
-            agent.Velocity = way * (agent.Speed / MathF.Max(1f, way.Length()));
-        }
     }
 
     private void FollowPointer(Vector2 point)
