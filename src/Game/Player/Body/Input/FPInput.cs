@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Emberwold.Engine;
 
@@ -58,7 +59,10 @@ public partial class FPInput : zt_Component
         set => m_MoveVector = Shorten(value);
     }
 
-    protected virtual float OnValue_InputClimbVector => zt_Input.GetAxisRaw("Vertical");
+    protected virtual float OnValue_InputClimbVector
+    {
+        get => Math.Clamp(zt_Input.GetAxisRaw("Vertical") + zt_Input.LeftStick.Y, -1f, 1f);
+    }
 
     protected virtual bool OnValue_InputAllowGameplay
     {
@@ -178,7 +182,7 @@ public partial class FPInput : zt_Component
 
     protected virtual void InputMove()
     {
-        var stick = new Vector2(Input.RawAxis("Gamepad Horizontal"), Input.RawAxis("Gamepad Vertical"));
+        Vector2 stick = zt_Input.LeftStick;
         var keys = new Vector2(zt_Input.GetAxisRaw("Horizontal"), zt_Input.GetAxisRaw("Vertical"));
         bool isPushed = stick.Length() > runRatio;
         if (isPushed && !FPPlayer.Run.Active)
@@ -271,11 +275,17 @@ public partial class FPInput : zt_Component
         }
     }
 
-    protected virtual bool OnMessage_InputGetButton(string button) => zt_Input.GetButton(button);
+    protected virtual bool OnMessage_InputGetButton(string button)
+    {
+        return zt_Input.GetButton(button) || (button is "Jump" && Input.IsButtonHeld("Jump"));
+    }
 
     protected virtual bool OnMessage_InputGetButtonUp(string button) => zt_Input.GetButtonUp(button);
 
-    protected virtual bool OnMessage_InputGetButtonDown(string button) => zt_Input.GetButtonDown(button);
+    protected virtual bool OnMessage_InputGetButtonDown(string button)
+    {
+        return zt_Input.GetButtonDown(button) || (button is "Interact" && Input.ButtonWentDown("Gamepad Interact"));
+    }
 
     private static Vector2 Shorten(Vector2 vector) => vector.LengthSquared() > 1f ? Vector2.Normalize(vector) : vector;
 
