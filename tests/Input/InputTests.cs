@@ -131,6 +131,35 @@ public sealed class InputTests
         Assert.Equal((-0.5f, -0.2f), (_input.RawAxis("Walk"), _input.Axis("Walk")));
     }
 
+    /// <summary>The letters tell the keys in the order in which they go down; a bar stands behind one that has done its work.</summary>
+    [Theory]
+    [InlineData("A", "lamp")]
+    [InlineData("WA", "slot")]
+    [InlineData("AW", "lamp")]
+    [InlineData("W|A", "")]
+    public void A_button_can_need_another_key(string keys, string pressed)
+    {
+        _input.Map = new InputMap
+        {
+            buttons = [new InputButton { name = "lamp", keys = [Key.A] }, new InputButton { name = "slot", keys = [Key.A], with = Key.W }],
+        };
+        string heard = "";
+        foreach (char key in keys)
+        {
+            if (key == '|')
+            {
+                _input.Spend(Key.W);
+                continue;
+            }
+
+            _input.Press(key == 'A' ? Key.A : Key.W, down: true);
+            _input.BeginFrame(0.02f);
+            heard += (_input.ButtonWentDown("lamp") ? "lamp" : "") + (_input.ButtonWentDown("slot") ? "slot" : "");
+        }
+
+        Assert.Equal(pressed, heard);
+    }
+
     [Fact]
     public void The_projects_own_map_holds_every_name_that_the_program_asks_for()
     {

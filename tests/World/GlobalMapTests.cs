@@ -105,6 +105,25 @@ public sealed class GlobalMapTests : IDisposable
         }
     }
 
+    /// <summary>Without a mouse nobody could see a place for the first time.</summary>
+    [Fact]
+    public void A_stick_leads_to_a_place_that_was_never_seen()
+    {
+        CanvasGroup question = Objects.FindFirst<GlobalMapTransferDialogue>()!.Entity.Get<CanvasGroup>()!;
+        Vector3 goal = Objects.FindAll<GlobalMapEntryPoint>()
+            .Find(place => place.Entity.Get<Teleport>()!.Transfer.Scene.SceneName == "Sawmill")!.Transform.Position;
+        for (int i = 0; i < 200 && !question.Interactable; i++)
+        {
+            ModalWindow.Open.IfExists()?.NoButton.Click();
+            Vector3 way = Vector3.Normalize((goal - Walker.Transform.Position) with { Y = 0f });
+            _test.World.Input.MoveStick(AxisSource.LeftStickX, way.X);
+            _test.World.Input.MoveStick(AxisSource.LeftStickY, way.Z);
+            _test.Run(3);
+        }
+
+        Assert.True(question.Interactable, $"The walker stands at {Walker.Transform.Position}.");
+    }
+
     [Fact]
     public void All_places_are_reached_over_the_bridges()
     {

@@ -14,6 +14,7 @@ public sealed partial class InputState
     private readonly float[] _gamepadAxes = new float[(int)AxisSource.RightTrigger + 1];
     private InputMap? _map;
     private Vector3 _nextRotationRate;
+    private Key _spentKey;
 
     /// <summary>The named axes and buttons; unless set it is the one of the content, read when first asked for.</summary>
     public InputMap Map
@@ -57,7 +58,7 @@ public sealed partial class InputState
     public bool IsButtonHeld(string name)
     {
         InputButton button = FindButton(name);
-        if (button.with != Key.None && !IsHeld(button.with))
+        if (button.with != Key.None && !GoesWith(button.with))
         {
             return false;
         }
@@ -78,7 +79,7 @@ public sealed partial class InputState
         InputButton button = FindButton(name);
         foreach (Key key in button.keys)
         {
-            if (WentDown(key) && (button.with == Key.None ? !IsTaken(key) : IsHeld(button.with)))
+            if (WentDown(key) && (button.with == Key.None ? !IsTaken(key) : GoesWith(button.with)))
             {
                 return true;
             }
@@ -115,6 +116,9 @@ public sealed partial class InputState
         }
     }
 
+    /// <summary>What a key has done in this frame is all that it does: held on, it makes no other button of its neighbours.</summary>
+    public void Spend(Key key) => _spentKey = key;
+
     internal void TurnGamepad(Vector3 radiansPerSecond) => _nextRotationRate = radiansPerSecond;
 
     internal float Read(InputAxis axis)
@@ -138,6 +142,7 @@ public sealed partial class InputState
 
     private void BeginAxes(float realSeconds)
     {
+        _spentKey = _isHeld[(int)_spentKey] ? _spentKey : Key.None;
         RotationRate = IsGyroscopeOn ? _nextRotationRate : Vector3.Zero;
         foreach (NamedAxis axis in _axes.Values)
         {
@@ -156,6 +161,8 @@ public sealed partial class InputState
         _ = Map;
         return _buttons.TryGetValue(name, out InputButton? button) ? button : throw new ArgumentException($"There is no button '{name}'.");
     }
+
+    private bool GoesWith(Key key) => IsHeld(key) && key != _spentKey;
 
     /// <summary>Together with another key that is held it presses another button.</summary>
     private bool IsTaken(Key key)

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using SDL;
@@ -82,7 +83,7 @@ public sealed unsafe partial class SdlWindow
                 PressButton(Key.GamepadSouth + e.gbutton.button, Key.GamepadRight, e.gbutton.down, input);
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION:
-                MoveStick(e.gaxis.Axis, e.gaxis.value / FullStick, input);
+                MoveStick(e.gaxis.Axis, FindFarthest(in e.gaxis) / FullStick, input);
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_SENSOR_UPDATE when e.gsensor.sensor == (int)SDL_SensorType.SDL_SENSOR_GYRO:
                 input.TurnGamepad(new Vector3(e.gsensor.data[0], e.gsensor.data[1], e.gsensor.data[2]));
@@ -97,6 +98,19 @@ public sealed unsafe partial class SdlWindow
         {
             input.Press(key, down);
         }
+    }
+
+    /// <summary>Of several gamepads, the one whose stick is pushed farthest leads.</summary>
+    private int FindFarthest(in SDL_GamepadAxisEvent moved)
+    {
+        int farthest = moved.value;
+        foreach ((SDL_JoystickID id, nint gamepad) in _gamepads)
+        {
+            int value = id == moved.which ? moved.value : SDL3.SDL_GetGamepadAxis((SDL_Gamepad*)gamepad, moved.Axis);
+            farthest = Math.Abs(value) > Math.Abs(farthest) ? value : farthest;
+        }
+
+        return farthest;
     }
 
     private static void MoveStick(SDL_GamepadAxis axis, float value, InputState input)

@@ -87,14 +87,19 @@ public sealed partial class IconItem : Control, IPointerClick
     }
 
     /// <summary>
-    /// Moves its item into a list whose screen then shows it. A stack joins one of its kind, which ends the icon. Gives the item
-    /// that has its units now.
+    /// Moves its item into a list whose screen then shows it. A stack joins one of its kind, which ends the icon; the focus goes
+    /// along. Gives the item that has its units now.
     /// </summary>
     public BaseItem Join(ItemHolder holder)
     {
         BaseItem held = holder.Join(Item);
         if (!ReferenceEquals(held, Item))
         {
+            if (IsFocused && Of(held).IfExists() is { } stack)
+            {
+                Entity.World.GetSystem<InterfaceSystem>().Focus.HandTo(stack);
+            }
+
             Spend();
         }
 

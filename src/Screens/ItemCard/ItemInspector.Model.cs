@@ -49,6 +49,17 @@ public sealed partial class ItemInspector
         lastInputUpdate = Time.RealNow;
     }
 
+    /// <summary>As far as a hand would drag in that time. Beside an open text the right stick scrolls that.</summary>
+    private void TurnByStick()
+    {
+        const float Speed = 700f;
+        Vector2 stick = zt_Input.LeftStick + (textGroup.Interactable ? Vector2.Zero : zt_Input.RightStick);
+        if (stick != Vector2.Zero)
+        {
+            OnDrag(new Vector3(stick * Speed * Time.RealFrame, 0f));
+        }
+    }
+
     private void TakeModel(BaseItem item, Entity? template)
     {
         infos.Clear();
@@ -103,6 +114,7 @@ public sealed partial class ItemInspector
         }
 
         FitTexture();
+        TurnByStick();
         if (Time.RealNow - lastInputUpdate > autoRotationDelay)
         {
             float turn = autoRotationSpeed * Time.RealFrame * Angles.ToRadians;

@@ -11,6 +11,9 @@ public sealed class ShortcutButton : Component
 {
     [Authored] private List<Key> keys = new();
 
+    /// <summary>A gamepad's, of "Input/Controls".</summary>
+    [Authored] private string button = "";
+
     /// <summary>The key also closes what the button has opened over itself.</summary>
     [Authored] private bool worksCovered;
 
@@ -22,17 +25,10 @@ public sealed class ShortcutButton : Component
             return;
         }
 
-        foreach (Key key in keys)
+        bool isPressed = keys.Exists(input.WentDown) || (button.Length > 0 && input.ButtonWentDown(button));
+        if (isPressed && (worksCovered || Entity.Get<Control>() is { IsInReach: true }))
         {
-            if (input.WentDown(key))
-            {
-                if (worksCovered || Entity.Get<Control>() is { IsInReach: true })
-                {
-                    Use();
-                }
-
-                return;
-            }
+            Use();
         }
     }
 

@@ -25,7 +25,11 @@ public sealed class PalmtopCloseButton : Component
         }
 
         open.Hide(immediately: false);
-        pages.Find(static page => page.IsDefault).IfExists()?.Show();
+        if (pages.Find(static page => page.IsDefault).IfExists() is { } home)
+        {
+            open.MarkWay(home);
+            home.Show();
+        }
     }
 
     protected override void OnCreated()

@@ -40,6 +40,17 @@ public sealed class PalmtopPage : Component
 
     public void Hide(bool immediately) => SetState(false, immediately);
 
+    /// <summary>Keys and gamepad go on at the button that leads here: the one on another page, or beside all pages.</summary>
+    public void MarkWay(PalmtopPage? page)
+    {
+        OpenPageButton? button = Transform.Root.Entity.GetAllInChildren<OpenPageButton>(includeInactive: true)
+            .Find(way => way.PageName == pageName && way.Entity.GetInParents<PalmtopPage>(includeInactive: true) == page);
+        if (button != null)
+        {
+            Entity.World.GetSystem<InterfaceSystem>().Focus.HandTo(button.Entity.Get<Button>()!);
+        }
+    }
+
     public void SetState(bool state, bool immediately)
     {
         if (state == IsVisible)
@@ -70,6 +81,10 @@ public sealed class PalmtopPage : Component
         (state ? onEnabled : onDisabled).Raise();
         IsVisible = state;
         onStateChanged?.Invoke(state);
+        if (state && !IsDefault)
+        {
+            MarkWay(page: null);
+        }
     }
 
     protected override void OnStarted()

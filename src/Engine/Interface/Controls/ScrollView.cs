@@ -12,6 +12,9 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
     /// <summary>Layout units for each notch of the wheel.</summary>
     private const float WheelStep = 64f;
 
+    /// <summary>Layout units a second with the stick pushed fully.</summary>
+    private const float StickSpeed = 900f;
+
     /// <summary>The share of its speed that a released content keeps after a second.</summary>
     private const float KeptSpeed = 0.02f;
 
@@ -21,6 +24,8 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
     [Authored] private bool _vertical = true;
     [Authored] private bool _horizontal;
     [Authored] private ScrollBar? _bar;
+
+    private static readonly InputAxis s_stick = new() { source = AxisSource.RightStickY, deadZone = 0.15f };
 
     private Vector2 _speed;
     private Vector2 _position = new(float.NaN);
@@ -146,6 +151,12 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
             return;
         }
 
+        float stick = Entity.World.Input.Read(s_stick);
+        if (stick != 0f && _vertical && IsLedByStick())
+        {
+            SetOffset(GetOffset() - new Vector2(0f, stick * StickSpeed * Time.RealFrame));
+        }
+
         if (!_isDragged && _speed != Vector2.Zero)
         {
             SetOffset(GetOffset() + (_speed * Time.RealFrame));
@@ -170,6 +181,17 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
             _position = position;
             onScrolled.Raise(position);
         }
+    }
+
+    /// <summary>A gamepad scrolls the list in which the focus is, or else whatever lies open to view.</summary>
+    private bool IsLedByStick()
+    {
+        InterfaceSystem screen = Entity.World.GetSystem<InterfaceSystem>();
+        ScrollView? led = screen.Focus.Current is { IsInReach: true } focused ? focused.Entity.GetInParents<ScrollView>() : null;
+        RectTransform view = View;
+        Vector3 middle = view.PointToWorld(new Vector3(view.Rect.Center, 0f));
+        return !Entity.World.Input.IsCursorCaptured && (led is null || ReferenceEquals(led, this))
+            && screen.FindHit(new Vector2(middle.X, middle.Y)) is { } hit && hit.Transform.IsChildOf(Transform);
     }
 
     private void FinishLayout()

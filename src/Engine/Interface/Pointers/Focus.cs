@@ -28,6 +28,7 @@ public sealed class Focus
     private readonly InterfaceSystem _system;
     private readonly List<Control> _controls = new();
     private int _groupAge;
+    private Control? _current;
 
     /// <summary>What the mouse has moved to since the focus was set: arrows go on from there.</summary>
     private Control? _pointedAt;
@@ -44,7 +45,8 @@ public sealed class Focus
     /// <summary>Off, arrows leave the focus where it is.</summary>
     public bool MovesByKeys { get; set; } = true;
 
-    public Control? Current { get; private set; }
+    /// <summary>A window that went with its scene may have given the focus back to what has gone, too.</summary>
+    public Control? Current => _current.IfExists();
 
     /// <summary>Whether the focus came by keys, which therefore press the control.</summary>
     public bool IsShown { get; private set; }
@@ -88,7 +90,7 @@ public sealed class Focus
     {
         _controls.Remove(control);
         _pointedAt = ReferenceEquals(_pointedAt, control) ? null : _pointedAt;
-        if (ReferenceEquals(Current, control))
+        if (ReferenceEquals(_current, control))
         {
             Set(null, showsRing: false);
         }
@@ -165,7 +167,7 @@ public sealed class Focus
             return;
         }
 
-        Current = control;
+        _current = control;
         former?.SetFocused(false, showsRing: false);
         control?.SetFocused(true, showsRing);
     }

@@ -166,7 +166,7 @@ public sealed class Thrower : Component
     {
         bool isSafe = throwButton.IfExists() is { IsInSafeZone: true };
         return CurrentState == State.None && !isSafe
-            && (Input.WentDown(Key.T) || throwButton.IfExists() is { StartThrow: true });
+            && (Input.WentDown(Key.T) || Input.ButtonWentDown("Gamepad Throw") || throwButton.IfExists() is { StartThrow: true });
     }
 
     private void UpdateHandler()
@@ -210,7 +210,7 @@ public sealed class Thrower : Component
             elapsedTime = 0f;
             CancelThrow();
         }
-        else if (!Input.IsHeld(Key.T) && throwButton.IfExists() is not { Wait: true })
+        else if (!Input.IsHeld(Key.T) && !Input.IsButtonHeld("Gamepad Throw") && throwButton.IfExists() is not { Wait: true })
         {
             StopAllRoutines();
             StartRoutine(SetEndThrow());

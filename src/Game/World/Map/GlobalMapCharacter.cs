@@ -10,7 +10,7 @@ namespace Emberwold;
 /// The figure that walks over the world map in the player's place, to where he points. On the way it may meet somebody: then a
 /// question waits for his answer.
 /// </summary>
-public class GlobalMapCharacter : Singleton<GlobalMapCharacter>
+public partial class GlobalMapCharacter : Singleton<GlobalMapCharacter>
 {
     private const string SaveKey = "Globalmap character info";
     private static readonly int MovementSpeedHash = AnimatorController.Hash("Movement speed");
@@ -33,6 +33,7 @@ public class GlobalMapCharacter : Singleton<GlobalMapCharacter>
     private Animator? animator;
     private NavigationAgent? agent;
     private ModalWindow? question;
+    private Vector3 lastPlace;
     private float distanceWithoutEncounter;
     private bool isLocked;
 
@@ -74,6 +75,7 @@ public class GlobalMapCharacter : Singleton<GlobalMapCharacter>
 
         question = encounterCanvas.Copy().Get<ModalWindow>()!;
         question.TextField.Content = encounter.text;
+        Entity.World.GetSystem<InterfaceSystem>().Focus.HandTo(question.YesButton);
         agent!.IsStopped = true;
         question.YesButton.onClick.Add(() =>
         {
@@ -118,7 +120,10 @@ public class GlobalMapCharacter : Singleton<GlobalMapCharacter>
 
     protected override void OnFrame()
     {
-        distanceWithoutEncounter += agent == null ? 0f : agent.Velocity.Length() * Time.Frame;
+        // Who pushes against a wall gets nowhere, and who is put elsewhere hasn't walked.
+        float way = Vector3.Distance(Transform.Position, lastPlace);
+        lastPlace = Transform.Position;
+        distanceWithoutEncounter += agent == null ? 0f : MathF.Min(way, agent.Velocity.Length() * Time.Frame);
         if (question == null && distanceWithoutEncounter >= encounterDistance)
         {
             distanceWithoutEncounter = 0f;
@@ -138,6 +143,11 @@ public class GlobalMapCharacter : Singleton<GlobalMapCharacter>
         if (!isLocked && question == null && FindPointed() is { } point)
         {
             FollowPointer(point);
+        }
+
+        if (!isLocked && question == null && agent != null && Hud.Instance.IfExists() is not { CanPlayerBeAsked: false })
+        {
+            FollowStick(agent, hasMoved: way > agent.Speed * LeastWay * Time.Frame);
         }
     }
 

@@ -22,6 +22,10 @@ public sealed class GlobalMapTransferDialogue : Component, ITopWindow
         ChangeVisibilityState(true);
         Bind(goButton, onSuccess);
         Bind(cancelButton, onCancel);
+        if (goButton != null)
+        {
+            Entity.World.GetSystem<InterfaceSystem>().Focus.HandTo(goButton);
+        }
     }
 
     /// <summary>Says no, if there is a question.</summary>

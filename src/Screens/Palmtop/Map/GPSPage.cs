@@ -37,16 +37,10 @@ public sealed class GPSPage : Component, IClosePalmtopHandler
 
     public void OnDrag(PointerEvent pointer)
     {
-        if (mapCamera == null)
+        if (mapCamera != null)
         {
-            return;
+            Shift(mapCamera, pointer.Delta / mapImage.Scale.X);
         }
-
-        Rect area = mapImage.Rect;
-        Vector2 way = pointer.Delta / mapImage.Scale.X;
-        Vector3 shift = (way.Y / area.Height * Flatten(mapCamera.Transform.Up))
-            + (way.X / area.Width * mapCamera.Aspect * Flatten(mapCamera.Transform.Right));
-        mapCamera.Transform.Position -= 2f * mapCamera.FlatSize * shift;
     }
 
     public void OnZoom(PointerEvent pointer) => OnZoomScrollChanged(targetScroll - (pointer.ScrollDelta.Y * WheelStep));
@@ -100,6 +94,8 @@ public sealed class GPSPage : Component, IClosePalmtopHandler
             return;
         }
 
+        const float StickSpeed = 700f;
+        Shift(mapCamera, (zt_Input.LeftStick + zt_Input.RightStick) * -StickSpeed * Time.RealFrame);
         mapCamera.FlatSize += (targetScroll - mapCamera.FlatSize) * MathF.Min(1f, Time.RealFrame * zoomSpeed);
         if (slider != null)
         {
@@ -124,6 +120,15 @@ public sealed class GPSPage : Component, IClosePalmtopHandler
         {
             image.Texture = found.Target;
         }
+    }
+
+    /// <summary>Moves the picture, in layout units.</summary>
+    private void Shift(Camera mapCamera, Vector2 way)
+    {
+        Rect area = mapImage.Rect;
+        Vector3 shift = (way.Y / area.Height * Flatten(mapCamera.Transform.Up))
+            + (way.X / area.Width * mapCamera.Aspect * Flatten(mapCamera.Transform.Right));
+        mapCamera.Transform.Position -= 2f * mapCamera.FlatSize * shift;
     }
 
     private static Vector3 Flatten(Vector3 way)

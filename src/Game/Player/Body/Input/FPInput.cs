@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Emberwold.Engine;
 
@@ -24,6 +25,10 @@ public partial class FPInput : zt_Component
     private FPPlayerEventHandler? m_FPPlayer;
     private bool _hasHeldRun;
     private bool _hasPushedStick;
+    private bool _staysDown;
+
+    /// <summary>A button that has closed a window is still held.</summary>
+    private bool _waitsToJump;
 
     /// <summary>False while windows are open and after death: then only menus listen, and an attack can end.</summary>
     public bool AllowGameplayInput
@@ -46,7 +51,7 @@ public partial class FPInput : zt_Component
     }
 
     /// <summary>False also behind a loading screen: the input is free a moment before that goes.</summary>
-    private bool IsPlaying => m_AllowGameplayInput && !SceneLoadManager.SplashScreenIsVisible;
+    protected bool IsPlaying => m_AllowGameplayInput && !SceneLoadManager.SplashScreenIsVisible;
 
     protected virtual Vector2 OnValue_InputMoveVector
     {
@@ -54,7 +59,10 @@ public partial class FPInput : zt_Component
         set => m_MoveVector = Shorten(value);
     }
 
-    protected virtual float OnValue_InputClimbVector => zt_Input.GetAxisRaw("Vertical");
+    protected virtual float OnValue_InputClimbVector
+    {
+        get => Math.Clamp(zt_Input.GetAxisRaw("Vertical") + zt_Input.LeftStick.Y, -1f, 1f);
+    }
 
     protected virtual bool OnValue_InputAllowGameplay
     {
@@ -82,6 +90,7 @@ public partial class FPInput : zt_Component
         InputAttack();
         if (!IsPlaying)
         {
+            _waitsToJump = true;
             return;
         }
 
@@ -119,8 +128,9 @@ public partial class FPInput : zt_Component
         bool isPaused = FPPlayer.Pause.Get();
         bool isLeft = isPaused
             && (zt_Input.GetButtonDown("Menu") || Input.ButtonWentDown("Gamepad Menu") || Input.ButtonWentDown("Gamepad Back"));
-        if (IsPlaying && (isLeft || zt_Input.GetButtonDown("Pause")))
+        if (IsPlaying && (isLeft || zt_Input.GetButtonDown("Pause") || Input.ButtonWentDown("Gamepad Pause")))
         {
+            Entity.World.Input.Spend(Key.GamepadEast);
             FPPlayer.Attack.Stop();
             FPPlayer.Pause.Set(!isPaused);
         }
@@ -172,7 +182,7 @@ public partial class FPInput : zt_Component
 
     protected virtual void InputMove()
     {
-        var stick = new Vector2(Input.RawAxis("Gamepad Horizontal"), Input.RawAxis("Gamepad Vertical"));
+        Vector2 stick = zt_Input.LeftStick;
         var keys = new Vector2(zt_Input.GetAxisRaw("Horizontal"), zt_Input.GetAxisRaw("Vertical"));
         bool isPushed = stick.Length() > runRatio;
         if (isPushed && !FPPlayer.Run.Active)
@@ -208,7 +218,9 @@ public partial class FPInput : zt_Component
 
     protected virtual void InputJump()
     {
-        if (zt_Input.GetButton("Jump") || Input.IsButtonHeld("Jump"))
+        bool isHeld = zt_Input.GetButton("Jump") || Input.IsButtonHeld("Jump");
+        _waitsToJump &= isHeld;
+        if (isHeld && !_waitsToJump)
         {
             FPPlayer.Jump.TryStart();
         }
@@ -218,9 +230,11 @@ public partial class FPInput : zt_Component
         }
     }
 
+    /// <summary>The key is held. The stick that is pressed also has to walk, so it crouches until the next press.</summary>
     protected virtual void InputCrouch()
     {
-        if (zt_Input.GetButton("Crouch"))
+        _staysDown = (_staysDown && FPPlayer.Crouch.Active) != Input.ButtonWentDown("Gamepad Crouch");
+        if (zt_Input.GetButton("Crouch") || _staysDown)
         {
             FPPlayer.Crouch.TryStart();
         }
@@ -261,11 +275,17 @@ public partial class FPInput : zt_Component
         }
     }
 
-    protected virtual bool OnMessage_InputGetButton(string button) => zt_Input.GetButton(button);
+    protected virtual bool OnMessage_InputGetButton(string button)
+    {
+        return zt_Input.GetButton(button) || (button is "Jump" && Input.IsButtonHeld("Jump"));
+    }
 
     protected virtual bool OnMessage_InputGetButtonUp(string button) => zt_Input.GetButtonUp(button);
 
-    protected virtual bool OnMessage_InputGetButtonDown(string button) => zt_Input.GetButtonDown(button);
+    protected virtual bool OnMessage_InputGetButtonDown(string button)
+    {
+        return zt_Input.GetButtonDown(button) || (button is "Interact" && Input.ButtonWentDown("Gamepad Interact"));
+    }
 
     private static Vector2 Shorten(Vector2 vector) => vector.LengthSquared() > 1f ? Vector2.Normalize(vector) : vector;
 

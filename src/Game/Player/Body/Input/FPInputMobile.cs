@@ -22,9 +22,16 @@ public class FPInputMobile : FPInput
     [GivesName("button")] private const string Slot5 = "Slot 5";
 
     private static readonly string[] s_slots = [Slot1, Slot2, Slot3, Slot4, Slot5];
+    private static readonly string[] s_gamepadSlots =
+    [
+        "Gamepad Slot 1", "Gamepad Slot 2", "Gamepad Slot 3", "Gamepad Slot 4", "Gamepad Slot 5",
+    ];
 
     /// <summary>They draw the weapons in the order in which the player has taken them on.</summary>
-    private static readonly (Key Key, string Number)[] s_weapons = [(Key.Digit2, "2"), (Key.Digit3, "3"), (Key.Digit4, "4")];
+    private static readonly (Key Key, string Button, string Number)[] s_weapons =
+    [
+        (Key.Digit2, "Gamepad Weapon 1", "2"), (Key.Digit3, "Gamepad Weapon 2", "3"), (Key.Digit4, "Gamepad Weapon 3", "4"),
+    ];
 
     /// <summary>Empty for a weapon that isn't worn.</summary>
     public static string GetWeaponNumber(int slot) => (uint)slot < s_weapons.Length ? s_weapons[slot].Number : "";
@@ -45,16 +52,17 @@ public class FPInputMobile : FPInput
         }
 
         // The digits of a keypad are no slots. Under a window nothing is used, nor by the dead.
+        // In any window, the cross of a gamepad moves the focus.
         bool canUse = !Entity.World.Input.IsTyping && !WindowStack.IsAnyOpen && !FPPlayer.Dead.Active;
         for (int i = 0; i < s_slots.Length && canUse; i++)
         {
-            if (zt_Input.GetButtonDown(s_slots[i]))
+            if (zt_Input.GetButtonDown(s_slots[i]) || (IsPlaying && Input.ButtonWentDown(s_gamepadSlots[i])))
             {
                 EventManager.Instance.UseSlot(i + 1);
             }
         }
 
-        if (zt_Input.GetButtonDown(Flashlight) && canUse)
+        if (canUse && (zt_Input.GetButtonDown(Flashlight) || (IsPlaying && Input.ButtonWentDown("Gamepad Flashlight"))))
         {
             Player.Instance!.FlashlightSwitch();
         }
@@ -70,13 +78,13 @@ public class FPInputMobile : FPInput
     {
         for (int i = 0; i < s_weapons.Length; i++)
         {
-            if (Input.WentDown(s_weapons[i].Key))
+            if (Input.WentDown(s_weapons[i].Key) || Input.ButtonWentDown(s_weapons[i].Button))
             {
                 FPPlayer.WearWeapon.TryStart(i);
             }
         }
 
-        if (zt_Input.GetButtonDown(HideWeapon))
+        if (zt_Input.GetButtonDown(HideWeapon) || Input.ButtonWentDown("Gamepad HideWeapon"))
         {
             Player.Instance!.SwitchWeaponHideState();
         }
@@ -101,11 +109,17 @@ public class FPInputMobile : FPInput
         }
     }
 
-    private static void InputWindows(Hud windows)
+    private void InputWindows(Hud windows)
     {
-        // One button of the gamepad leads out of windows, but not into any.
-        if (zt_Input.GetButtonDown("Menu") || Input.ButtonWentDown("Gamepad Menu")
-            || ((EventManager.Instance.IsInputFreezed || WindowStack.IsAnyOpen) && Input.ButtonWentDown("Gamepad Back")))
+        // One button of the gamepad leads out of windows, but not into any. The world map freezes the input without one.
+        bool isLeft = (EventManager.Instance.IsInputFreezed || WindowStack.IsAnyOpen) && Input.ButtonWentDown("Gamepad Back")
+            && !(GlobalMapController.IsGlobalMapLevel && windows.CanPlayerBeAsked);
+        if (isLeft)
+        {
+            Entity.World.Input.Spend(Key.GamepadEast);
+        }
+
+        if (isLeft || zt_Input.GetButtonDown("Menu") || Input.ButtonWentDown("Gamepad Menu"))
         {
             windows.CloseAndOpenOptions();
         }

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Emberwold.Engine;
 
 namespace Emberwold;
@@ -56,6 +57,10 @@ public class zt_Input : Component
 
     /// <summary>The HUD has the left mouse button stand in for a finger.</summary>
     public static bool IsMouseAFinger => GlobalEventReturn<bool>.Send("SimulateTouchWithMouse");
+
+    public static Vector2 LeftStick => new(Input.RawAxis("Gamepad Horizontal"), Input.RawAxis("Gamepad Vertical"));
+
+    public static Vector2 RightStick => new(Input.RawAxis("Look Horizontal"), Input.RawAxis("Look Vertical"));
 
     public static zt_Input Instance
     {

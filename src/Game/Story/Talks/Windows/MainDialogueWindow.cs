@@ -126,11 +126,14 @@ public sealed class MainDialogueWindow : MessageWindow
         onDialogueFinished.Raise();
     }
 
-    /// <summary>Enter also gives the answer that is marked below the mouse. One marked by keys is the focus's affair.</summary>
+    /// <summary>
+    /// Enter and the lower gamepad button also give the answer that is marked below the mouse. One marked by keys is the focus's
+    /// affair.
+    /// </summary>
     protected override void OnFrame()
     {
         InputState input = Entity.World.Input;
-        if (IsVisible && (input.WentDown(Key.Return) || input.WentDown(Key.PadEnter)))
+        if (IsVisible && (input.WentDown(Key.Return) || input.WentDown(Key.PadEnter) || input.WentDown(Key.GamepadSouth)))
         {
             variantPanel.Entity.GetAllInChildren<Button>().Find(static answer => answer.IsMarkedByPointer && answer.IsInReach)
                 .IfExists()?.Click();

@@ -50,7 +50,7 @@ public sealed class PickHand : Component, IPointerDown, IPointerUp, IDrag
             return;
         }
 
-        var stick = new Vector2(Input.RawAxis("Gamepad Horizontal"), Input.RawAxis("Gamepad Vertical"));
+        Vector2 stick = zt_Input.LeftStick;
         float turn = (IsHeld(Key.A, Key.Left) ? 1f : 0f) - (IsHeld(Key.D, Key.Right) ? 1f : 0f);
         Vector2 now = game.Knob.AnchoredPosition;
         if (stick.Length() > LeastTilt)
