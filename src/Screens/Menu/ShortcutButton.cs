@@ -12,7 +12,7 @@ public sealed class ShortcutButton : Component
     [Authored] private List<Key> keys = new();
 
     /// <summary>A gamepad's, of "Input/Controls".</summary>
-    [Authored] private string button = "";
+    [Authored, UsesName("control")] private string button = "";
 
     /// <summary>The key also closes what the button has opened over itself.</summary>
     [Authored] private bool worksCovered;
@@ -25,7 +25,12 @@ public sealed class ShortcutButton : Component
             return;
         }
 
-        bool isPressed = keys.Exists(input.WentDown) || (button.Length > 0 && input.ButtonWentDown(button));
+        bool isPressed = button.Length > 0 && input.ButtonWentDown(button);
+        foreach (Key key in keys)
+        {
+            isPressed |= input.WentDown(key);
+        }
+
         if (isPressed && (worksCovered || Entity.Get<Control>() is { IsInReach: true }))
         {
             Use();
