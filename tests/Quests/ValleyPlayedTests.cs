@@ -49,9 +49,10 @@ public sealed class ValleyPlayedTests : IDisposable
     }
 
     [Fact]
-    public void Every_step_of_every_quest_is_reached_and_every_quest_can_end()
+    public void Every_step_of_every_quest_is_reached_and_every_quest_can_end_without_an_open_line()
     {
         var never = new List<string>();
+        var open = new SortedSet<string>();
         foreach (QuestStateMachine quest in QuestHolderSerializedData.AvailableQuests)
         {
             HashSet<string> steps = [.. quest.FindAll<SaveState>().Select(static state => state.StateName)];
@@ -79,7 +80,11 @@ public sealed class ValleyPlayedTests : IDisposable
                 }
 
                 Step(quest, steps);
-                hasEnded |= !ValleyWorld.Holder.HasActiveQuest(quest);
+                if (!ValleyWorld.Holder.HasActiveQuest(quest))
+                {
+                    hasEnded = true;
+                    open.UnionWith(quest.OpenTasks.Select(line => $"{quest.QuestId}: {line}"));
+                }
             }
 
             never.AddRange(steps.Select(step => $"{quest.QuestId}: {step}"));
@@ -88,6 +93,7 @@ public sealed class ValleyPlayedTests : IDisposable
 
         _valley.ForgiveErrors();
         Assert.Empty(never);
+        Assert.Empty(open);
     }
 
     /// <summary>Quests stand still in talks, and for a moment after them, so no answer may wait for one to go on.</summary>

@@ -100,6 +100,11 @@ internal sealed class ValleyWorld : IDisposable
         var data = new QuestHolderSerializedData();
         foreach (QuestStateMachine quest in QuestHolderSerializedData.AvailableQuests)
         {
+            foreach (QuestStateMachine.QuestSubPart line in quest.QuestSubParts)
+            {
+                ((QuestPartStateVariable)line.ControlingVariable!.Variable!).State = QuestPartState.Hidden;
+            }
+
             switch (quest == begun ? 1 : _random.Next(6))
             {
                 case 1:
