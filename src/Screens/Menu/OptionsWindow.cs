@@ -30,6 +30,7 @@ public sealed class OptionsWindow : BaseUIWindow, IInputLocker
         {
             EventManager.Instance.LockInput(this);
             SetActive(true);
+            BeginAtTab();
         }
     }
 
@@ -52,6 +53,24 @@ public sealed class OptionsWindow : BaseUIWindow, IInputLocker
         if (isActive)
         {
             SetActive(false);
+        }
+    }
+
+    /// <summary>Sliders keep the arrows that would lead back to the tabs.</summary>
+    private void BeginAtTab()
+    {
+        Button? tab = Entity.Get<TabWindow>() is { } tabs ? tabs.CurrentTab.Value?.Button : null;
+        if (tab != null)
+        {
+            Focus focus = Entity.World.GetSystem<InterfaceSystem>().Focus;
+            if (focus.IsShown)
+            {
+                focus.HandTo(tab);
+            }
+            else
+            {
+                focus.StartAt(tab);
+            }
         }
     }
 }

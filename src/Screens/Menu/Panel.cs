@@ -34,6 +34,7 @@ public sealed class Panel : Component, ITopWindow
             openTimescale = isShown ? openTimescale : Time.Scale;
             isShown = true;
             Time.Scale = 0f;
+            WindowStack.Add(this); // before it takes the focus
             onShow.Raise();
         }
         else
@@ -41,9 +42,9 @@ public sealed class Panel : Component, ITopWindow
             isShown = false;
             Time.Scale = openTimescale;
             onHide.Raise();
+            WindowStack.Remove(this);
         }
 
-        WindowStack.Set(this, state);
         SetState(state);
     }
 

@@ -72,15 +72,10 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     protected virtual bool IsChosen => false;
 
     /// <summary>On the screen, in pixels.</summary>
-    internal Vector2 Center
-    {
-        get
-        {
-            var rectangle = (RectTransform)Transform;
-            Vector3 center = rectangle.PointToWorld(new Vector3(rectangle.Rect.Center, 0f));
-            return new Vector2(center.X, center.Y);
-        }
-    }
+    internal Vector2 Center => ToScreen(((RectTransform)Transform).Rect.Center);
+
+    /// <summary>From the middle to the upper right corner, in pixels.</summary>
+    internal Vector2 HalfSize => ToScreen(((RectTransform)Transform).Rect.Max) - Center;
 
     protected InterfaceSystem Interface => Entity.World.GetSystem<InterfaceSystem>();
 
@@ -198,5 +193,11 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
         _pointersWithin = 0;
         IsPressed = false;
         Interface.Focus.Remove(this);
+    }
+
+    private Vector2 ToScreen(Vector2 point)
+    {
+        Vector3 place = ((RectTransform)Transform).PointToWorld(new Vector3(point, 0f));
+        return new Vector2(place.X, place.Y);
     }
 }

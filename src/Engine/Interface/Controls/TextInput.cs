@@ -87,7 +87,8 @@ public sealed class TextInput : Control, IDrag
 
     public void OnDrag(PointerEvent pointer) => MoveCaret(FindPlace(pointer.Position), keepsAnchor: true);
 
-    protected internal override bool OnArrow(Vector2 direction) => direction.X != 0f;
+    /// <summary>They move the caret, which a gamepad's don't.</summary>
+    protected internal override bool OnArrow(Vector2 direction) => direction.X != 0f && !Entity.World.Input.IsPlayedByGamepad;
 
     protected internal override void OnEnabled()
     {

@@ -24,10 +24,15 @@ public sealed class Focus
         (Key.GamepadRight, new Vector2(1f, 0f)),
     ];
 
+    /// <summary>Seconds until a held arrow moves a slider on, and between its further steps.</summary>
+    private const float RepeatDelay = 0.4f;
+    private const float RepeatPause = 0.05f;
+
     private readonly World _world;
     private readonly InterfaceSystem _system;
     private readonly List<Control> _controls = new();
     private int _groupAge;
+    private float _untilRepeat;
     private Control? _current;
 
     /// <summary>What the mouse has moved to since the focus was set: arrows go on from there.</summary>
@@ -108,7 +113,17 @@ public sealed class Focus
         {
             if (_world.Input.WentDown(key))
             {
-                Move(direction);
+                bool isTaken = TryPush(direction);
+                _untilRepeat = isTaken ? RepeatDelay : float.PositiveInfinity;
+                if (!isTaken)
+                {
+                    Move(direction);
+                }
+            }
+            else if (_world.Input.IsHeld(key) && (_untilRepeat -= _world.Clock.RealFrame) < 0f)
+            {
+                _untilRepeat = RepeatPause;
+                TryPush(direction);
             }
         }
 
@@ -172,13 +187,12 @@ public sealed class Focus
         control?.SetFocused(true, showsRing);
     }
 
+    /// <summary>Some controls, such as sliders, take arrows for themselves.</summary>
+    private bool TryPush(Vector2 direction) =>
+        Current is { } current && IsReachable(current, current) && current.OnArrow(direction);
+
     private void Move(Vector2 direction)
     {
-        if (Current is { } current && IsReachable(current, current) && current.OnArrow(direction))
-        {
-            return;
-        }
-
         bool isFirst = _isToBeShown && _pointedAt is null && Current is { Reacts: true } first && IsReachable(first, first);
         if (MovesByKeys && (isFirst ? Current : FindNext(direction)) is { } next)
         {
@@ -194,10 +208,12 @@ public sealed class Focus
     /// </summary>
     private Control? FindNext(Vector2 direction)
     {
+        const float LastResort = 100000f;
         Control? former = _pointedAt ?? Current;
         Control? from = former is not null && IsReachable(former, former) ? former : null;
         Vector2 start = from is null ? direction * -100000f : from.Center;
         float aside = from is null ? 0.1f : 2f;
+        float edge = from is null ? 0f : MathF.Abs(Vector2.Dot(from.HalfSize, direction));
         Control? best = null;
         float shortest = float.MaxValue;
         foreach (Control control in _controls)
@@ -209,7 +225,10 @@ public sealed class Focus
 
             Vector2 way = control.Center - start;
             float ahead = Vector2.Dot(way, direction);
-            float length = ahead + (MathF.Abs(Vector2.Dot(way, new Vector2(direction.Y, -direction.X))) * aside);
+            float offset = MathF.Abs(Vector2.Dot(way, new Vector2(direction.Y, -direction.X)));
+
+            // A chosen tab stands out of its column a little, and still isn't beside the others.
+            float length = ahead + (offset * aside) + (ahead < edge ? LastResort : 0f);
             if (ahead > 1f && length < shortest && IsReachable(control, from))
             {
                 best = control;

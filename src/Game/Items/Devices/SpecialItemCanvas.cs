@@ -53,6 +53,15 @@ public sealed class SpecialItemCanvas : Component
 
     protected override void OnDisabled() => s_shown--;
 
+    /// <summary>It lies over windows that leave the HUD in sight, and is none of theirs.</summary>
+    protected override void OnFrame()
+    {
+        if (Entity.Get<Raycaster>() is { } raycaster)
+        {
+            raycaster.ComponentEnabled = !WindowStack.IsAnyOpen;
+        }
+    }
+
     protected override void OnRemoved() => Unbind();
 
     private void Unbind()

@@ -33,6 +33,10 @@ public class FPInputMobile : FPInput
         (Key.Digit2, "Gamepad Weapon 1", "2"), (Key.Digit3, "Gamepad Weapon 2", "3"), (Key.Digit4, "Gamepad Weapon 3", "4"),
     ];
 
+    /// <summary>Through binoculars or a telescope, which the cross of a gamepad then brings nearer.</summary>
+    private bool LooksFar => FPPlayer.Binoculars.Active
+        || (FPPlayer.Zoom.Active && Player.Instance!.UsedWeapon.IfExists()?.Sight.IfExists() is { Type: GunSight.TYPE.Sniper });
+
     /// <summary>Empty for a weapon that isn't worn.</summary>
     public static string GetWeaponNumber(int slot) => (uint)slot < s_weapons.Length ? s_weapons[slot].Number : "";
 
@@ -62,7 +66,8 @@ public class FPInputMobile : FPInput
             }
         }
 
-        if (canUse && (zt_Input.GetButtonDown(Flashlight) || (IsPlaying && Input.ButtonWentDown("Gamepad Flashlight"))))
+        bool isCrossFree = IsPlaying && !LooksFar;
+        if (canUse && (zt_Input.GetButtonDown(Flashlight) || (isCrossFree && Input.ButtonWentDown("Gamepad Flashlight"))))
         {
             Player.Instance!.FlashlightSwitch();
         }
@@ -94,7 +99,7 @@ public class FPInputMobile : FPInput
     {
         if (FPPlayer.Binoculars.Active)
         {
-            ZoomByWheel();
+            ChangeZoom();
             return;
         }
 
@@ -103,9 +108,9 @@ public class FPInputMobile : FPInput
             FPPlayer.Zoom.PingPong();
         }
 
-        if (FPPlayer.Zoom.Active && FPPlayer.IsSniper is not null && FPPlayer.IsSniper())
+        if (LooksFar)
         {
-            ZoomByWheel();
+            ChangeZoom();
         }
     }
 
@@ -129,12 +134,13 @@ public class FPInputMobile : FPInput
         }
     }
 
-    private static void ZoomByWheel()
+    private static void ChangeZoom()
     {
         float turn = Input.Axis("Mouse ScrollWheel");
-        if (MathF.Abs(turn) >= SmallestWheelTurn)
+        bool isNearer = turn >= SmallestWheelTurn || Input.ButtonWentDown("Gamepad Nearer");
+        if (isNearer || turn <= -SmallestWheelTurn || Input.ButtonWentDown("Gamepad Farther"))
         {
-            EventManager.Instance.UpdateZoom(turn > 0f ? 1 : -1);
+            EventManager.Instance.UpdateZoom(isNearer ? 1 : -1);
         }
     }
 }
