@@ -11,6 +11,7 @@ public sealed class HintDisplayer : Component
     [Authored] private List<Hint> hints = new();
 
     private Hint? shown;
+    private bool isForGamepad;
 
     protected override void OnEnabled()
     {
@@ -24,14 +25,21 @@ public sealed class HintDisplayer : Component
         }
     }
 
-    protected override void OnFrame() => Write();
+    protected override void OnFrame()
+    {
+        if (isForGamepad != Entity.World.Input.IsPlayedByGamepad)
+        {
+            Write();
+        }
+    }
 
     private void Write()
     {
         if (shown is { } hint)
         {
             InputState input = Entity.World.Input;
-            text!.Content = hint.Gamepad.Length > 0 && input.IsPlayedByGamepad
+            isForGamepad = input.IsPlayedByGamepad;
+            text!.Content = hint.Gamepad.Length > 0 && isForGamepad
                 ? string.Format(hint.OnGamepad, input.WriteGamepadSigns(hint.Gamepad)) : hint.Message;
         }
     }

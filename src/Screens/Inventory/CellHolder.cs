@@ -113,12 +113,7 @@ public sealed partial class CellHolder : Component
         if (stack != null)
         {
             stack.Item.Count += icon.Item.Count;
-            if (icon.IsFocused)
-            {
-                Entity.World.GetSystem<InterfaceSystem>().Focus.HandTo(stack);
-            }
-
-            icon.Spend();
+            icon.Spend(stack);
         }
         else
         {

@@ -61,12 +61,20 @@ public sealed partial class IconItem : Control, IPointerClick
         UpdateTextLabel(item.IsStackable ? item.Count : 0);
     }
 
-    /// <summary>The only end of an icon. Its item may live on, in a container say, and no longer knows it.</summary>
-    public void Spend()
+    /// <summary>
+    /// The only end of an icon. Its item may live on, in a container say, and no longer knows it. The focus goes on to the
+    /// stack that it has joined.
+    /// </summary>
+    public void Spend(IconItem? stack = null)
     {
         if (IsSpent)
         {
             return;
+        }
+
+        if (IsFocused && stack != null)
+        {
+            Entity.World.GetSystem<InterfaceSystem>().Focus.HandTo(stack);
         }
 
         IsSpent = true;
@@ -87,20 +95,15 @@ public sealed partial class IconItem : Control, IPointerClick
     }
 
     /// <summary>
-    /// Moves its item into a list whose screen then shows it. A stack joins one of its kind, which ends the icon; the focus goes
-    /// along. Gives the item that has its units now.
+    /// Moves its item into a list whose screen then shows it. A stack joins one of its kind, which ends the icon. Gives the item
+    /// that has its units now.
     /// </summary>
     public BaseItem Join(ItemHolder holder)
     {
         BaseItem held = holder.Join(Item);
         if (!ReferenceEquals(held, Item))
         {
-            if (IsFocused && Of(held).IfExists() is { } stack)
-            {
-                Entity.World.GetSystem<InterfaceSystem>().Focus.HandTo(stack);
-            }
-
-            Spend();
+            Spend(Of(held));
         }
 
         return held;

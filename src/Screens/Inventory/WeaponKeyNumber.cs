@@ -14,8 +14,8 @@ public sealed class WeaponKeyNumber : Component
     protected override void OnFrame()
     {
         var weapon = frame.Full ? frame.IconItem!.Item as WeaponItem : null;
-        string number = weapon == null ? "" : FPInputMobile.GetWeaponNumber(weapon.currentSlot);
-        mark.Name(number, number.Length > 0 ? $"Gamepad Weapon {weapon!.currentSlot + 1}" : "");
+        (string number, string button) = weapon == null ? ("", "") : FPInputMobile.GetWeaponKeys(weapon.currentSlot);
+        mark.Name(number, button);
         plate.ComponentEnabled = number.Length > 0;
     }
 }

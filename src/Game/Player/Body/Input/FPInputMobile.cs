@@ -37,8 +37,11 @@ public class FPInputMobile : FPInput
     private bool LooksFar => FPPlayer.Binoculars.Active
         || (FPPlayer.Zoom.Active && Player.Instance!.UsedWeapon.IfExists()?.Sight.IfExists() is { Type: GunSight.TYPE.Sniper });
 
-    /// <summary>Empty for a weapon that isn't worn.</summary>
-    public static string GetWeaponNumber(int slot) => (uint)slot < s_weapons.Length ? s_weapons[slot].Number : "";
+    /// <summary>What draws a weapon on the keyboard and on the gamepad. Empty for one that isn't worn.</summary>
+    public static (string Number, string Button) GetWeaponKeys(int slot)
+    {
+        return (uint)slot < s_weapons.Length ? (s_weapons[slot].Number, s_weapons[slot].Button) : ("", "");
+    }
 
     public override void Refresh()
     {
