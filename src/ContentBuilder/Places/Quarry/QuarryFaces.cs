@@ -53,7 +53,7 @@ internal static class QuarryFaces
 
         shape.BakeSky(new SkyRays { Count = 24, Reach = 3f, Ground = 0f, Least = 0.45f });
         return new Part($"RockFace{piece + 1}", shape)
-            .Has("MeshCollider", $"mesh: \"Models/RockFace{piece + 1}\"").SoundsLike(Footing.Stone);
+            .Has("MeshCollider", $"mesh: \"Models/RockFace{piece + 1}\", isGround: true").SoundsLike(Footing.Stone);
     }
 
     /// <summary>The place in a direction from the middle that lies so far outward.</summary>
