@@ -31,6 +31,7 @@ public sealed class ThrownAwayTests : IDisposable
     [Theory]
     [InlineData(8f, -0.14f, 29.7f, GroundFloor)]
     [InlineData(14.5f, -2.2f, 31f, GroundFloor)]
+    [InlineData(10.1f, -2.85f, 28.3f, GroundFloor)]
     [InlineData(20f, -300_000f, 20f, GroundFloor)]
     [InlineData(13.8f, -2.1f, 31.8f, -2.22f)]
     public void What_is_lost_below_the_ground_in_an_old_save_comes_up(float x, float y, float z, float floor)
@@ -54,7 +55,70 @@ public sealed class ThrownAwayTests : IDisposable
         }
     }
 
+    [Fact]
+    public void What_is_dropped_at_the_rims_of_the_quarry_stays_on_the_rock()
+    {
+        var rim = new Vector3(23.5f, 5f, 23.1f);
+        GoTo("Quarry");
+        foreach (string item in new[] { "AnselmsLetter", "HuntingKnife", "CellarKey" })
+        {
+            for (float side = -1f; side <= 1f; side++)
+            {
+                _game.Put(rim, rim + new Vector3(side, 1.5f, -4f));
+                PickUpItem dropped = Throw(item);
+                _game.Run(3f);
+                Assert.False(IsCovered(dropped), $"The {item} thrown to {side} lies at {dropped.Transform.Position}.");
+            }
+        }
+    }
+
+    [Fact]
+    public void What_is_stuck_in_land_and_rock_in_an_old_save_comes_up()
+    {
+        GoTo("Quarry");
+        Throw("Bread").Transform.Position = new Vector3(0f, -0.4f, 0f);
+        Throw("CellarKey").Transform.Position = new Vector3(14.3f, 0f, 25.2f);
+        Throw("AnselmsLetter").Transform.Position = new Vector3(-8.3f, -0.2f, 27.5f);
+
+        _game.SaveAndLoad();
+        _game.Run(3f);
+
+        foreach (string item in new[] { "Bread", "CellarKey", "AnselmsLetter" })
+        {
+            Assert.False(IsCovered(Find(item)), $"The {item} lies at {Find(item).Transform.Position}.");
+        }
+    }
+
+    [Fact]
+    public void What_lies_in_a_mine_below_another_gallery_stays_there()
+    {
+        var floor = new Vector3(1.45f, 0.1f, 4.85f);
+        GoTo("Adit");
+        Throw("Bread").Transform.Position = floor;
+
+        _game.SaveAndLoad();
+        _game.Run(1f);
+
+        Assert.InRange(Vector3.Distance(Find("Bread").Transform.Position, floor), 0f, 0.3f);
+    }
+
     public void Dispose() => _game.Dispose();
+
+    private static PickUpItem Find(string item) => Objects.FindAll<PickUpItem>().Single(lying => lying.Item!.PrefabName == item);
+
+    /// <summary>Whether one would not see it from above.</summary>
+    private static bool IsCovered(PickUpItem lying)
+    {
+        Vector3 place = lying.Transform.Position + new Vector3(0f, 0.1f, 0f);
+        return Physics.LineCast(place with { Y = 60f }, place, out _, LayerMask.Of(zt_Layer.Default), TriggerRule.Ignore);
+    }
+
+    private void GoTo(string level)
+    {
+        _game.Begin();
+        World.Current.Scenes.Load(level);
+        Assert.Equal(level, _game.Arrive());
+    }
 
     private static PickUpItem Throw(string item)
     {

@@ -38,7 +38,7 @@ public class PickUpManager : Singleton<PickUpManager>
                 bodies.Add(body);
             }
 
-            made.Transform.SetPose(data.Position, data.Rotation);
+            made.Transform.SetPose(BuriedThings.Raise(data.Position), data.Rotation);
             if (made.GetInChildren<PickUpItem>() is { } pickUp)
             {
                 pickUp.Initialize(data.Id, data.Item);
