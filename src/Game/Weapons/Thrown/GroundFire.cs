@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.Sensors;
 using Emberwold.Vantrel;
@@ -7,7 +8,7 @@ namespace Emberwold;
 
 /// <summary>
 /// What a fire bottle leaves, for all but the player, who threw it: people and beasts are hurt by it and run, and what can catch
-/// fire does. The <see cref="Flame"/> beside it says how hot it is.
+/// fire does, but not behind a wall or a closed door. The <see cref="Flame"/> beside it says how hot it is.
 /// </summary>
 public sealed class GroundFire : Component
 {
@@ -17,9 +18,16 @@ public sealed class GroundFire : Component
     /// <summary>How far people run.</summary>
     private const float SafeDistance = 4f;
 
+    // Above the ground.
+    private const float Foot = 0.3f;
+    private const float Tip = 1.2f;
+
     [Authored] private float radius = 1f;
     [Authored] private float damage = 1f;
     [Authored] private LayerMask burns;
+
+    /// <summary>What no flame gets through. Over a crate or a log they reach.</summary>
+    [Authored] private LayerMask shields;
 
     private readonly Collider[] reached = new Collider[256];
     private readonly HashSet<TargetScript> burnt = new();
@@ -36,12 +44,28 @@ public sealed class GroundFire : Component
             for (int i = 0; i < count; i++)
             {
                 // A drum that goes up takes others with it.
-                if (reached[i] != null)
+                if (reached[i] != null && CanBurn(reached[i].Entity) && Reaches(reached[i]))
                 {
                     Touch(reached[i].Entity);
                 }
             }
         }
+    }
+
+    private static bool CanBurn(Entity touched)
+    {
+        return touched.Get<ITargetProvider>().Exists() || touched.Get<IFlameInteractionHandler>().Exists()
+            || touched.Get<IFlamable>().Exists();
+    }
+
+    private bool Reaches(Collider collider)
+    {
+        Vector3 place = Transform.Position, middle = collider.Bounds.Center;
+        Vector3 foot = place + new Vector3(0f, Foot, 0f), tip = place + new Vector3(0f, Tip, 0f);
+        return IsFree(foot, middle) || (IsFree(foot, tip) && IsFree(tip, middle));
+
+        bool IsFree(Vector3 from, Vector3 to) =>
+            !Physics.LineCast(from, to, out CastHit hit, shields, TriggerRule.Ignore) || hit.Collider == collider;
     }
 
     private void Touch(Entity touched)

@@ -22,6 +22,7 @@ public sealed partial class AnimationScript
     private static readonly int s_idleState = AnimatorController.Hash("Idle");
 
     private static readonly int s_restState = AnimatorController.Hash("Rest");
+    private static readonly int s_startleState = AnimatorController.Hash("Startle");
 
     /// <summary>Where he sits or works. That may lie beside all ways: the body goes there and back by itself.</summary>
     [RunTimeOnly] public DynamicObjectMarker? seat;
@@ -59,6 +60,15 @@ public sealed partial class AnimationScript
             {
                 animator.CrossFade(hash, seconds, layer);
             }
+        }
+    }
+
+    /// <summary>Once for a row of shots: they would begin it again and again.</summary>
+    public void Startle()
+    {
+        if (animator.GetNextState(0).NameHash != s_startleState)
+        {
+            Act("Startle", 0.1f);
         }
     }
 

@@ -149,7 +149,8 @@ public sealed partial class BaseScript
     }
 
     /// <summary>
-    /// Not all at once. What is near makes him start. Who sits, works or talks only turns his head; who sleeps gets up.
+    /// Not all at once. What is near makes him start, unless he runs or reels already. Who sits, works or talks only turns his
+    /// head; who sleeps gets up.
     /// </summary>
     private IEnumerator<Wait> LookUp(Vector3 place)
     {
@@ -160,9 +161,9 @@ public sealed partial class BaseScript
         }
         else
         {
-            if (!animationScript.IsHeld && Vector3.Distance(place, Transform.Position) < Frightening)
+            if (!animationScript.IsHeld && !HasOwnPace && Vector3.Distance(place, Transform.Position) < Frightening)
             {
-                animationScript.Act("Startle", 0.1f);
+                animationScript.Startle();
             }
 
             BeAlerted(place);
