@@ -102,6 +102,24 @@ public sealed class TopWindowTests : IDisposable
         Assert.Same(former, Focus.Current);
     }
 
+    [Fact]
+    public void A_gamepad_gives_the_marked_answer_once()
+    {
+        EventManager.Instance.LockInput(SceneLoadManager.Instance); // as the way does
+        Open("way?");
+        ModalWindow question = ModalWindow.Open!;
+        var answers = new List<string>();
+        foreach (Button button in new[] { question.NoButton, question.YesButton })
+        {
+            button.onClick.Add(() => answers.Add(button.Entity.Name));
+            button.Focus();
+            Press(Key.GamepadSouth);
+        }
+
+        EventManager.Instance.UnlockInput(SceneLoadManager.Instance);
+        Assert.Equal(["No", "Yes"], answers);
+    }
+
     public void Dispose() => _bag.Dispose();
 
     private static void Ask(string question)

@@ -54,8 +54,11 @@ public sealed partial class InputState
     /// <summary>What was typed since the last frame.</summary>
     public IReadOnlyList<TextStroke> Strokes => _strokes;
 
-    /// <summary>The keys of this frame belong to a text field, which may just have lost the focus by one of them.</summary>
-    public bool IsTyping => TakesText || _strokes.Count > 0;
+    /// <summary>
+    /// The keys of this frame belong to a text field, which may just have lost the focus by one of them. A gamepad writes nothing:
+    /// its buttons do in a field what they do elsewhere.
+    /// </summary>
+    public bool IsTyping => (TakesText && !IsPlayedByGamepad) || _strokes.Count > 0;
 
     public bool IsHeld(Key key) => _isHeld[(int)key] && !(TakesText && Writes(key));
 

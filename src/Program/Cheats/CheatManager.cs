@@ -57,7 +57,15 @@ public sealed class CheatManager : Component
 
     private void ActivateField() => field.IfExists()?.Focus();
 
-    private void DeactivateField() => field.IfExists()?.Leave();
+    /// <summary>A gamepad has led out of the options, and what stands there was not entered.</summary>
+    private void DeactivateField()
+    {
+        if (field != null)
+        {
+            field.Content = "";
+            field.Leave();
+        }
+    }
 
     /// <summary>Escape leaves the options at once, whatever stands there.</summary>
     private void OnFinishEnter(string value)

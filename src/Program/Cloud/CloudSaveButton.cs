@@ -20,7 +20,9 @@ public sealed class CloudSaveButton : Component, IPointerDown
 
     private Entity? currentWindow;
 
-    public void OnPointerDown(PointerEvent pointer)
+    public void OnPointerDown(PointerEvent pointer) => Open();
+
+    public void Open()
     {
         if (currentWindow != null || (isSaveButton && !ApplicationManager.MaySave))
         {
@@ -53,6 +55,9 @@ public sealed class CloudSaveButton : Component, IPointerDown
             Objects.Destroy(currentWindow);
         }
     }
+
+    /// <summary>Keys and gamepads only click.</summary>
+    protected override void OnStarted() => Entity.Get<Button>()?.onClick.Add(Open);
 
     protected override void OnEnabled()
     {

@@ -14,12 +14,16 @@ public sealed class BivariantWindow : Component, ITopWindow
 
     private Action<bool>? onComplete;
 
-    /// <summary>The callback gets true for yes.</summary>
+    /// <summary>The callback gets true for yes. The focus goes to "no".</summary>
     public void Show(Action<bool> onComplete)
     {
         this.onComplete = onComplete;
         Fade(1f);
         WindowStack.Add(this);
+        if (noButton != null)
+        {
+            Entity.World.GetSystem<InterfaceSystem>().Focus.HandTo(noButton);
+        }
     }
 
     public void Hide()

@@ -4,8 +4,8 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>
-/// Clicks the button or turns the switch beside it when one of its keys goes down, unless somebody is typing or something lies
-/// over it.
+/// Clicks the button or turns the switch beside it when one of its keys goes down, unless somebody is typing, something lies over
+/// it, or the key has pressed what is marked.
 /// </summary>
 public sealed class ShortcutButton : Component
 {
@@ -20,7 +20,7 @@ public sealed class ShortcutButton : Component
     protected override void OnFrame()
     {
         InputState input = Entity.World.Input;
-        if (input.IsTyping)
+        if (input.IsTyping || Entity.World.GetSystem<InterfaceSystem>().Focus.HasPressed)
         {
             return;
         }

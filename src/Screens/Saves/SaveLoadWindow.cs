@@ -63,7 +63,11 @@ public sealed class SaveLoadWindow : Component, ITopWindow
             Button button = saveButtons[slot];
             if (slots.TryAdd(button, slot))
             {
-                button.onClick.Add(() => Open(button));
+                button.onClick.Add(() =>
+                {
+                    Open(button);
+                    dialogue.IfExists()?.GoOnByKeys();
+                });
             }
 
             if (button.Entity.GetInChildren<Text>(includeInactive: true) is { } label)

@@ -17,6 +17,9 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     /// <summary>Shown while keys or a gamepad have the focus here.</summary>
     [Authored] private Graphic? _focusRing;
 
+    /// <summary>Arrows pass it by: it has a key of its own, or is there for fingers.</summary>
+    [Authored] private bool _isPassedBy;
+
     private int _pointersWithin;
     private int _groupAge = -1;
     private bool _isAllowed = true;
@@ -64,6 +67,8 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
 
     /// <summary>Whether keys can bring the focus here.</summary>
     protected internal virtual bool TakesFocus => true;
+
+    internal bool IsPassedBy => _isPassedBy;
 
     /// <summary>Shows that it has the focus also while the mouse has the mark.</summary>
     protected virtual bool IsInUse => false;

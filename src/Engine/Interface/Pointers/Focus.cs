@@ -56,6 +56,9 @@ public sealed class Focus
     /// <summary>Whether the focus came by keys, which therefore press the control.</summary>
     public bool IsShown { get; private set; }
 
+    /// <summary>In this frame a key has pressed the control, which is all that it does.</summary>
+    public bool HasPressed { get; private set; }
+
     /// <summary>An arrow was the last to move the mark, so that what lies below the resting mouse doesn't show it.</summary>
     internal bool IsLedByKeys { get; private set; }
 
@@ -103,6 +106,7 @@ public sealed class Focus
 
     internal void Update()
     {
+        HasPressed = false;
         ShowUsableControls();
         if (_world.Input.IsCursorCaptured)
         {
@@ -131,6 +135,7 @@ public sealed class Focus
             || _world.Input.WentDown(Key.GamepadSouth) || _world.Input.WentDown(Key.Space);
         if (isPressed && IsShown && Current is { Reacts: true } current && IsReachable(current, current))
         {
+            HasPressed = true;
             Submit(current.Entity);
         }
     }
@@ -218,7 +223,7 @@ public sealed class Focus
         float shortest = float.MaxValue;
         foreach (Control control in _controls)
         {
-            if (ReferenceEquals(control, from) || !control.Reacts)
+            if (ReferenceEquals(control, from) || control.IsPassedBy || !control.Reacts)
             {
                 continue;
             }
