@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.Link;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -25,6 +26,9 @@ public sealed class RandomPlayTests : IDisposable
 
     /// <summary>They end the play, or would have the test wait for nothing.</summary>
     private static readonly string[] s_avoided = ["Exit", "Exit to main menu", "Leave after death", "New game", "Delete save"];
+
+    /// <summary>Questions before the same. What is avoided may still lie under the mouse.</summary>
+    private static readonly string[] s_declined = ["Leave the game", "Delete for good"];
 
     /// <summary>Bytes by which the second half may need more than the first. What is used for the first time stays.</summary>
     private const long MostGrowth = 24_000_000;
@@ -55,6 +59,9 @@ public sealed class RandomPlayTests : IDisposable
         Chance.Seed(seed);
         World.Current.Scenes.Load(level);
         _game.Arrive();
+        var scene = new SceneReference($"Levels/{level}.scene");
+        Transfer home = level == Map ? new Transfer(scene, "Farm") : new Transfer(scene, PlayedGame.Place, Quaternion.Identity);
+        bool isMetOnTheWay = EncounterController.IsEncounterLevel;
         GiveThings(random);
 
         // As after a new game, there is something to load for who dies.
@@ -90,14 +97,22 @@ public sealed class RandomPlayTests : IDisposable
                 if (World.Current.Scenes.Active.Name != level)
                 {
                     ComeBackToPlay();
-                    ApplicationManager.Instance!.ChangeLevel(new Transfer(new SceneReference($"Levels/{level}.scene"), level == Map ? "Farm" : "Road"));
+                    if (isMetOnTheWay)
+                    {
+                        ApplicationManager.Instance!.LoadEncounter(home);
+                    }
+                    else
+                    {
+                        ApplicationManager.Instance!.ChangeLevel(home);
+                    }
+
                     _game.Arrive();
                 }
             }
 
             Player.Instance!.FPCamera.SetRotation(new Vector2(random.Next(-20, 40), random.Next(360)), false);
             float seconds = 0.02f * random.Next(1, 60);
-            _game.Hold(seconds, s_keys[random.Next(s_keys.Length)], s_keys[random.Next(s_keys.Length)]);
+            Press(seconds, s_keys[random.Next(s_keys.Length)], s_keys[random.Next(s_keys.Length)]);
             played += seconds;
             if (SceneLoadManager.SplashScreenIsVisible)
             {
@@ -157,7 +172,16 @@ public sealed class RandomPlayTests : IDisposable
             var shape = (RectTransform)buttons[random.Next(buttons.Count)].Transform;
             Vector3 place = shape.PointToWorld(new Vector3(shape.Rect.Center, 0f));
             World.Current.Input.MoveMouse(new Vector2(place.X, place.Y), Vector2.Zero);
-            _game.Hold(0.06f, Key.MouseLeft);
+            Press(0.06f, Key.MouseLeft);
+        }
+    }
+
+    private void Press(float seconds, params ReadOnlySpan<Key> keys)
+    {
+        _game.Hold(seconds, keys);
+        if (ModalWindow.Open is { } question && s_declined.Any(name => question.Entity.Name.StartsWith(name)))
+        {
+            question.NoButton.Click();
         }
     }
 

@@ -131,6 +131,7 @@ public sealed class QuestSavingTests : IDisposable
         _levels.FinishLoading();
         Run();
         Assert.Equal((0, true), (Holder.ActiveQuestsCount, Holder.HasCompletedQuest("Mill")));
+        Assert.Empty(Mill.OpenTasks); // though nothing has ticked its line off
     }
 
     [Fact]

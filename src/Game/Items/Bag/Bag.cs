@@ -85,7 +85,7 @@ public partial class Bag : ItemHolder
     public void RemoveItemFromInventory(BaseItem item)
     {
         TryBegin();
-        if (Items.Exists(held => ReferenceEquals(held, item)))
+        if (HasItem(item))
         {
             DropItem(item, 0, fullyRemove: true);
         }
@@ -131,7 +131,8 @@ public partial class Bag : ItemHolder
     /// <summary>Lets go of what has been used up.</summary>
     public void RemoveEmptyItems() => Items.FindAll(static item => item.Count < 1).ForEach(Take);
 
-    public bool HasItem(BaseItem item) => Items.Contains(item);
+    /// <summary>Whether he carries just this one. Others of its kind don't count.</summary>
+    public bool HasItem(BaseItem item) => Items.Exists(held => ReferenceEquals(held, item));
 
     public bool HasItem(string prefabName) => GetItem(prefabName) is not null;
 

@@ -50,6 +50,15 @@ public sealed partial class PlayerQuestsHolder
         completedQuests.AddRange(data.CompletedQuests);
         canceledQuests.AddRange(data.CanceledQuests);
         failedQuests.AddRange(data.FailedQuestIds);
+
+        // In old saves quests have ended with lines that were still open.
+        foreach (QuestStateMachine quest in completedQuests.Concat(canceledQuests).Concat(failedQuests))
+        {
+            if (!HasActiveQuest(quest))
+            {
+                quest.HideOpenTasks();
+            }
+        }
     }
 
     private QuestHolderSerializedData CaptureQuests() => new()

@@ -82,6 +82,18 @@ public sealed class QuestStateMachine : StateMachine, IFileAsset
         }
     }
 
+    /// <summary>What an ended quest has left open need no longer be done.</summary>
+    public void HideOpenTasks()
+    {
+        foreach (QuestSubPart part in questsMailstones)
+        {
+            if (part.ControlingVariable?.Variable is QuestPartStateVariable { State: QuestPartState.NotComplete } line)
+            {
+                line.State = QuestPartState.Hidden;
+            }
+        }
+    }
+
     public bool ShouldUpdateOnTheScene(Scene scene)
     {
         return ScenesToUpdateOn.Count == 0 || ScenesToUpdateOn.Exists(level => level.ScenePath == scene.Path);
