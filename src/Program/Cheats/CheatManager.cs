@@ -21,11 +21,7 @@ public sealed class CheatManager : Component
         string[] parts = value.Split(' ', ',');
         Cheats.OnCheatEntered.Raise(parts, OnResult);
         OnCheat(parts);
-        if (field != null)
-        {
-            field.Content = "";
-            field.Leave();
-        }
+        LeaveField();
     }
 
     protected override void OnStarted()
@@ -35,7 +31,7 @@ public sealed class CheatManager : Component
         if (Entity.GetInParents<OptionsWindow>(includeInactive: true) is { } window)
         {
             window.OnBecomeVisible.Add(ActivateField);
-            window.OnBecomeInvisible.Add(DeactivateField);
+            window.OnBecomeInvisible.Add(LeaveField);
         }
     }
 
@@ -57,8 +53,8 @@ public sealed class CheatManager : Component
 
     private void ActivateField() => field.IfExists()?.Focus();
 
-    /// <summary>A gamepad has led out of the options, and what stands there was not entered.</summary>
-    private void DeactivateField()
+    /// <summary>What still stands there isn't entered, as when a gamepad has led out of the options.</summary>
+    private void LeaveField()
     {
         if (field != null)
         {

@@ -22,7 +22,7 @@ public sealed class CloudSaveButton : Component, IPointerDown
 
     public void OnPointerDown(PointerEvent pointer) => Open();
 
-    public void Open()
+    private void Open()
     {
         if (currentWindow != null || (isSaveButton && !ApplicationManager.MaySave))
         {

@@ -62,7 +62,7 @@ public sealed class CloudSaveLoadWindow : Component, ITopWindow
         closeButton.onClick.Add(OnClose);
         openCreateSavePanelButton.Entity.SetActive(!asLoad);
         cloudSaveLoadItem.Entity.SetActive(false);
-        HandFocusTo(closeButton);
+        closeButton.InheritFocus();
     }
 
     public void UpdateSaves(Action? onComplete)
@@ -100,7 +100,7 @@ public sealed class CloudSaveLoadWindow : Component, ITopWindow
         Fade(createSaveCanvasGroup, state);
         saveNameInputField.Content = "";
         OnSaveNameChanged("");
-        HandFocusTo(state ? closeCreateSaveButton : openCreateSavePanelButton);
+        (state ? closeCreateSaveButton : openCreateSavePanelButton).InheritFocus();
     }
 
     public void OnCreateSaveButton()
@@ -179,8 +179,6 @@ public sealed class CloudSaveLoadWindow : Component, ITopWindow
         Tweens.Change(group, () => group.Alpha, value => group.Alpha = value, isShown ? 1f : 0f, FadeTime).OnRealTime();
         group.BlocksPointer = isShown;
     }
-
-    private void HandFocusTo(Button button) => Entity.World.GetSystem<InterfaceSystem>().Focus.HandTo(button);
 
     private void CreateSave(string name)
     {

@@ -201,10 +201,7 @@ public sealed partial class CellHolder : Component
     {
         IconItem? next = Icons.FindAll(icon => icon.PlacedIn == this)
             .MinBy(icon => Math.Abs(icon.position.row - place.row) + Math.Abs(icon.position.column - place.column));
-        if (next != null)
-        {
-            Entity.World.GetSystem<InterfaceSystem>().Focus.HandTo(next);
-        }
+        next.IfExists()?.InheritFocus();
     }
 
     protected override void OnEnabled()

@@ -168,7 +168,7 @@ public sealed partial class DropBag : Singleton<DropBag>, IContainerWindow, IInp
     {
         if (takeAll.IsFocused || takeAllFromBench.IsFocused)
         {
-            Entity.World.GetSystem<InterfaceSystem>().Focus.HandTo(cellHolder.Icons[0]);
+            cellHolder.Icons[0].InheritFocus();
         }
 
         cellHolder.Icons.ToList().ForEach(TakeWhole);

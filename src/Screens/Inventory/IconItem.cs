@@ -74,7 +74,7 @@ public sealed partial class IconItem : Control, IPointerClick
 
         if (IsFocused && stack != null)
         {
-            Entity.World.GetSystem<InterfaceSystem>().Focus.HandTo(stack);
+            stack.InheritFocus();
         }
 
         IsSpent = true;

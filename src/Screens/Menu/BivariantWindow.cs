@@ -20,10 +20,7 @@ public sealed class BivariantWindow : Component, ITopWindow
         this.onComplete = onComplete;
         Fade(1f);
         WindowStack.Add(this);
-        if (noButton != null)
-        {
-            Entity.World.GetSystem<InterfaceSystem>().Focus.HandTo(noButton);
-        }
+        noButton.IfExists()?.InheritFocus();
     }
 
     public void Hide()

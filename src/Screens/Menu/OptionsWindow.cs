@@ -65,7 +65,7 @@ public sealed class OptionsWindow : BaseUIWindow, IInputLocker
             Focus focus = Entity.World.GetSystem<InterfaceSystem>().Focus;
             if (focus.IsShown)
             {
-                focus.HandTo(tab);
+                tab.InheritFocus();
             }
             else
             {

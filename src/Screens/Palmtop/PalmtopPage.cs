@@ -47,7 +47,7 @@ public sealed class PalmtopPage : Component
             .Find(way => way.PageName == pageName && way.Entity.GetInParents<PalmtopPage>(includeInactive: true) == page);
         if (button != null)
         {
-            Entity.World.GetSystem<InterfaceSystem>().Focus.HandTo(button.Entity.Get<Button>()!);
+            button.Entity.Get<Button>()!.InheritFocus();
         }
     }
 

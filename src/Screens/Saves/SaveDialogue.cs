@@ -88,11 +88,10 @@ public sealed class SaveDialogue : Component
     /// <summary>Keys or a gamepad have chosen the slot: they go on at what is most likely done with it.</summary>
     public void GoOnByKeys()
     {
-        Focus focus = Entity.World.GetSystem<InterfaceSystem>().Focus;
         Button? next = save != null && save.Entity.IsActive && save.Reacts ? save : load;
-        if (focus.IsShown && next != null && next.Reacts)
+        if (Entity.World.GetSystem<InterfaceSystem>().Focus.IsShown && next != null && next.Reacts)
         {
-            focus.HandTo(next);
+            next.InheritFocus();
         }
     }
 

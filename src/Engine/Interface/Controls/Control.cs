@@ -65,7 +65,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
 
     public bool IsFocused { get; private set; }
 
-    /// <summary>Whether keys can bring the focus here.</summary>
+    /// <summary>Whether it can have the focus. What is only a part of something else leaves it to that.</summary>
     protected internal virtual bool TakesFocus => true;
 
     internal bool IsPassedBy => _isPassedBy;
@@ -85,6 +85,9 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     protected InterfaceSystem Interface => Entity.World.GetSystem<InterfaceSystem>();
 
     public void Focus() => Interface.Focus.Set(this);
+
+    /// <summary>The focus goes on here from what this belongs to or has opened over, shown as before.</summary>
+    public void InheritFocus() => Interface.Focus.HandTo(this);
 
     public void OnPointerEnter(PointerEvent pointer)
     {

@@ -144,7 +144,7 @@ public sealed class Dropdown : Control, IPointerClick
     internal void Choose(int index)
     {
         Close();
-        Interface.Focus.HandTo(this);
+        InheritFocus();
         Value = index;
     }
 

@@ -71,8 +71,7 @@ public sealed class Focus
         _isToBeShown = true;
     }
 
-    /// <summary>Goes on to a control that belongs to the former one or has opened over it, shown as before.</summary>
-    public void HandTo(Control control) => Set(control, IsShown);
+    internal void HandTo(Control control) => Set(control, IsShown);
 
     internal void SetByPointer(Entity? hit)
     {

@@ -34,7 +34,7 @@ public sealed class ModalWindow : Component, ITopWindow
         }
 
         ModalWindow window = template.Copy().Get<ModalWindow>()!;
-        window.Entity.World.GetSystem<InterfaceSystem>().Focus.HandTo(window.noButton);
+        window.noButton.InheritFocus();
         window.onCancel.Add(Close);
         window.noButton.onClick.Add(Close);
         window.yesButton.onClick.Add(() =>

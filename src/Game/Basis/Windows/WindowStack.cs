@@ -43,7 +43,7 @@ public static class WindowStack
         bool hasMovedOn = focus.Current != null && !focus.Current.Transform.IsChildOf(window.Entity.Transform);
         if (!hasMovedOn && former != null && former.Reacts)
         {
-            focus.HandTo(former);
+            former.InheritFocus();
         }
     }
 

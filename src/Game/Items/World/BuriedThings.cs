@@ -20,6 +20,7 @@ public static class BuriedThings
     /// <summary>A place a little above all that covers a thing; its own if it isn't buried.</summary>
     public static Vector3 Raise(Vector3 place)
     {
+        // Not all at once: in a mine, the nearest ground above counts, and not that of a gallery further up.
         for (int height = 1; height <= Deepest; height++)
         {
             if (FindGround(place + (Vector3.UnitY * height), -Vector3.UnitY, height - Least) is { } surface)

@@ -44,18 +44,12 @@ public sealed class GroundFire : Component
             for (int i = 0; i < count; i++)
             {
                 // A drum that goes up takes others with it.
-                if (reached[i] != null && CanBurn(reached[i].Entity) && Reaches(reached[i]))
+                if (reached[i] != null)
                 {
-                    Touch(reached[i].Entity);
+                    Touch(reached[i]);
                 }
             }
         }
-    }
-
-    private static bool CanBurn(Entity touched)
-    {
-        return touched.Get<ITargetProvider>().Exists() || touched.Get<IFlameInteractionHandler>().Exists()
-            || touched.Get<IFlamable>().Exists();
     }
 
     private bool Reaches(Collider collider)
@@ -68,18 +62,25 @@ public sealed class GroundFire : Component
             !Physics.LineCast(from, to, out CastHit hit, shields, TriggerRule.Ignore) || hit.Collider == collider;
     }
 
-    private void Touch(Entity touched)
+    private void Touch(Collider collider)
     {
+        Entity touched = collider.Entity;
         Player? thrower = Player.Instance;
         if (touched.Get<ITargetProvider>()?.Target.IfExists() is not { } somebody)
         {
-            DamageSensorDataProvider? provider = thrower == null ? null : thrower.Entity.Get<DamageSensorDataProvider>();
-            Flame flame = Entity.Get<Flame>()!;
-            touched.Get<IFlameInteractionHandler>()?.Interact(flame, provider);
-            touched.Get<IFlamable>()?.OnFlameHit(flame, provider);
+            IFlameInteractionHandler? handler = touched.Get<IFlameInteractionHandler>();
+            IFlamable? flamable = touched.Get<IFlamable>();
+            if ((handler.Exists() || flamable.Exists()) && Reaches(collider))
+            {
+                DamageSensorDataProvider? provider = thrower == null ? null : thrower.Entity.Get<DamageSensorDataProvider>();
+                Flame flame = Entity.Get<Flame>()!;
+                handler?.Interact(flame, provider);
+                flamable?.OnFlameHit(flame, provider);
+            }
         }
-        else if (burnt.Add(somebody) && somebody.Entity.Get<IDamagable>() is { IsDead: false } health)
+        else if (!burnt.Contains(somebody) && somebody.Entity.Get<IDamagable>() is { IsDead: false } health && Reaches(collider))
         {
+            burnt.Add(somebody);
             health.Damage(damage, Transform, DamageInfo.DamageType.Heat, thrower == null ? null : thrower.TargetScript);
             somebody.WarnOfGrenade(Transform, SafeDistance);
             somebody.Entity.Get<IBurnHandler>()?.OnBurning(Transform.Position);

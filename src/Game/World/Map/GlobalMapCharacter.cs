@@ -75,7 +75,7 @@ public partial class GlobalMapCharacter : Singleton<GlobalMapCharacter>
 
         question = encounterCanvas.Copy().Get<ModalWindow>()!;
         question.TextField.Content = encounter.text;
-        Entity.World.GetSystem<InterfaceSystem>().Focus.HandTo(question.YesButton);
+        question.YesButton.InheritFocus();
         agent!.IsStopped = true;
         question.YesButton.onClick.Add(() =>
         {

@@ -22,10 +22,7 @@ public sealed class GlobalMapTransferDialogue : Component, ITopWindow
         ChangeVisibilityState(true);
         Bind(goButton, onSuccess);
         Bind(cancelButton, onCancel);
-        if (goButton != null)
-        {
-            Entity.World.GetSystem<InterfaceSystem>().Focus.HandTo(goButton);
-        }
+        goButton.IfExists()?.InheritFocus();
     }
 
     /// <summary>Says no, if there is a question.</summary>
