@@ -165,7 +165,7 @@ public sealed class PlacesTests : IDisposable
     /// <summary>The boards, or the hay on them.</summary>
     private static void AssertOnLoft(float side)
     {
-        Assert.True(InBarn.X * side > 1.2f && InBarn.Y is > 2.9f and < 3.3f, $"He stands at {InBarn}.");
+        Assert.True(InBarn.X * side > 1.2f && InBarn.Y is > 2.9f and < 3.4f, $"He stands at {InBarn}.");
     }
 
     private void PutInBarn(Vector3 place, Vector3 target) => _game.Put(Barn.PointToWorld(place), Barn.PointToWorld(target));

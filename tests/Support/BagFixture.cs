@@ -63,7 +63,7 @@ internal sealed class BagFixture : IDisposable
         Player.Instance!.FPController.SetPosition(new Vector3(0f, 0.1f, 0f));
     }
 
-    public void Run(float seconds) => Test.Run((int)MathF.Round(seconds * 50f));
+    public void Run(float seconds) => Test.Run((int)MathF.Round(seconds * 60f), 1f / 60f);
 
     /// <summary>What lies in a list, in the order of the alphabet.</summary>
     public static string List(IEnumerable<BaseItem> items)

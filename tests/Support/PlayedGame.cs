@@ -30,7 +30,7 @@ internal sealed partial class PlayedGame : IDisposable
     public static void Give(string item) =>
         Inventory.Instance!.AddItem(Inventory.AllItems.First(known => known.PrefabName == item).Copy(1));
 
-    public void Run(float seconds) => _test.Run((int)(seconds * 50f));
+    public void Run(float seconds) => _test.Run((int)(seconds * 60f), 1f / 60f);
 
     public IReadOnlyList<string> TakeErrors() => _test.TakeErrors();
 

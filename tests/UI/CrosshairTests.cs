@@ -106,5 +106,5 @@ public sealed class CrosshairTests : IDisposable
         return body;
     }
 
-    private void Run(float seconds) => _bag.Test.Run((int)(seconds * 50f));
+    private void Run(float seconds) => _bag.Run(seconds);
 }

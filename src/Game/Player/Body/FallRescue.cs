@@ -52,7 +52,7 @@ public sealed class FallRescue : Component
     /// <summary>A save may have been made in the fall: then what lies above him counts, or else an entrance.</summary>
     private Vector3? FindWayBack()
     {
-        return ground
+        return (ground is { } stood && HasGround(stood + Vector3.UnitY, out _) ? ground : null)
             ?? (HasGround(Transform.Position with { Y = Far / 2f }, out CastHit hit) ? (Vector3?)hit.Point : null)
             ?? Objects.FindFirst<EntryPoint>().IfExists()?.Transform.Position;
     }
