@@ -43,6 +43,7 @@ public sealed class WalkerTests : IDisposable
     {
         WalkTo("TestLevel1");
         _game.SaveAndLoad();
+        Assert.Equal(0f, Assets.Load<MixerGroup>("Sounds/Mixer#effects")!.GetTotal().Gain); // nothing of him is heard on the map
         _game.WaitForWays();
         _game.Run(1f);
         Assert.True(IsAsked);

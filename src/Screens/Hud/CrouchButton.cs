@@ -15,9 +15,10 @@ public sealed class CrouchButton : Component
         Entity.Get<Button>()!.onClick.Add(Switch);
     }
 
-    /// <summary>Tries again to stand up if there was no room.</summary>
+    /// <summary>Tries again to stand up if there was no room. Death ends it without asking.</summary>
     protected override void OnFrame()
     {
+        staysDown &= crouch.Active;
         if (!staysDown)
         {
             crouch.TryStop();

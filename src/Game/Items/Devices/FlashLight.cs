@@ -104,13 +104,19 @@ public sealed class FlashLight : SavedComponent<FlashLight.Charge>
         BatteryCharge = battery, BinkCount = BinkCount, LightIntensity = LightIntensity, State = State,
     };
 
+    /// <summary>In the game before it may have shone or flickered.</summary>
     protected override void Restore(Charge state)
     {
+        SetState(STATE.Off);
+        State = STATE.None;
         m_light.Intensity = LightIntensity;
         Init(state.BatteryCharge, state.BinkCount, state.State);
     }
 
-    protected override void BeginAnew() => Init(Config.flashlightTime, Config.flashlightBlinkCount, STATE.Off);
+    protected override void BeginAnew() => Restore(new Charge
+    {
+        BatteryCharge = Config.flashlightTime, BinkCount = Config.flashlightBlinkCount, State = STATE.Off,
+    });
 
     protected override void OnCreated()
     {

@@ -57,7 +57,7 @@ public sealed class AudioMixedController : Singleton<AudioMixedController>
 
     protected override void OnStarted()
     {
-        EventManager.Instance.OnLevelReloadEnd += Open;
+        EventManager.Instance.OnLevelReloadEnd += BeginAgain;
         EventManager.Instance.OnEnterToGlobalMap += Silence;
         EventManager.Instance.OnExitFromGlobalMap += Open;
         present = defaultSnapshot;
@@ -82,7 +82,7 @@ public sealed class AudioMixedController : Singleton<AudioMixedController>
     protected override void OnRemoved()
     {
         Change(defaultSnapshot, 0f);
-        EventManager.Instance.OnLevelReloadEnd -= Open;
+        EventManager.Instance.OnLevelReloadEnd -= BeginAgain;
         EventManager.Instance.OnEnterToGlobalMap -= Silence;
         EventManager.Instance.OnExitFromGlobalMap -= Open;
     }
@@ -92,6 +92,9 @@ public sealed class AudioMixedController : Singleton<AudioMixedController>
     private void Open() => SetState(true);
 
     private void Silence() => SetState(false);
+
+    /// <summary>A save was loaded from inside the game, perhaps one that was made on the world map.</summary>
+    private void BeginAgain() => SetState(!GlobalMapController.IsGlobalMapLevel);
 
     private IEnumerator<Wait> Deafen()
     {

@@ -75,9 +75,10 @@ public partial class Player
         FPPlayer.Pause.Set(false);
         CanZoom = true;
         FPPlayer.Dead.Stop();
-        FPPlayer.SetState("Dead", false);
         FPCamera.ResetState();
+        FPPlayer.RefreshActivityStates(); // he may be crouching
         DamageHandler.NewSpawn();
+        weightHandler.SetState(WeightHandler.STATE.None); // until the backpack is weighed again
         energyHandler.ResetEnergy();
         FPPlayer.Stop.Send();
         if (m_input != null)

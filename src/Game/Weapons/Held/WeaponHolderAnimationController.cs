@@ -41,6 +41,7 @@ public sealed class WeaponHolderAnimationController : Component
         player.FallImpact.Send += OnMessage_Fall;
         EventManager.Instance.OnEnterFireState += BeginFire;
         EventManager.Instance.OnExitFireState += EndFire;
+        EventManager.Instance.onWeaponTakeOff += NoteWeaponGone;
     }
 
     protected override void OnDisabled()
@@ -48,6 +49,7 @@ public sealed class WeaponHolderAnimationController : Component
         player.FallImpact.Send = (player.FallImpact.Send - OnMessage_Fall)!;
         EventManager.Instance.OnEnterFireState -= BeginFire;
         EventManager.Instance.OnExitFireState -= EndFire;
+        EventManager.Instance.onWeaponTakeOff -= NoteWeaponGone;
     }
 
     protected override void OnFrame()
@@ -80,6 +82,9 @@ public sealed class WeaponHolderAnimationController : Component
     private void BeginFire(StateInfo state) => SetFiring(true);
 
     private void EndFire() => SetFiring(false);
+
+    /// <summary>Its shot is cut off, and doesn't tell its end.</summary>
+    private void NoteWeaponGone(Weapon weapon) => EndFire();
 
     private void SetFiring(bool isFiring)
     {
