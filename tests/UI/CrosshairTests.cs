@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 using Xunit;
@@ -49,9 +50,7 @@ public sealed class CrosshairTests : IDisposable
     [Fact]
     public void A_weapon_that_fires_by_itself_does_so_at_enemies_only()
     {
-        UIManager.Instance!.Entity.FindInChildren("Touch controls")!.SetActive(true);
-        Run(0.1f);
-        AutoShootButton.Instance!.OnPointerDown(new PointerEvent());
+        Entity controls = FireByItself();
         Run(1f);
         Assert.Equal(_pistol.AmmoCount, _pistol.Ammo!.Count);
 
@@ -65,6 +64,39 @@ public sealed class CrosshairTests : IDisposable
         left = _pistol.Ammo.Count;
         Run(1f);
         Assert.Equal((left, false), (_pistol.Ammo.Count, Hub.Attack.Active));
+
+        // He goes on by mouse, and holds the trigger as long as he likes.
+        controls.SetActive(false);
+        _pistol.SetFullAmmo();
+        _bag.Test.World.Input.Press(Key.MouseLeft, down: true);
+        Run(0.1f);
+        Assert.True(Hub.Attack.Active);
+        _bag.Test.World.Input.Press(Key.MouseLeft, down: false);
+        Run(0.1f);
+        Assert.False(Hub.Attack.Active);
+    }
+
+    [Fact]
+    public void A_bow_that_fires_by_itself_looses_and_a_jammed_gun_is_left_alone()
+    {
+        FireByItself();
+        Place("Enemy", 10f);
+        Weapon gun = Player.Instance!.UsedWeapon!;
+        ClassInfo.Of(gun.GetType()).FindField("misfireChance")!.Info.SetValue(gun, 1f);
+        int notices = 0;
+        Action<string> count = _ => notices++;
+        EventManager.Instance.OnNotice += count;
+        Run(2f);
+        EventManager.Instance.OnNotice -= count;
+        Assert.Equal((1, _pistol.AmmoCount - 1), (notices, _pistol.Ammo!.Count));
+
+        // Taken off, it makes room in his hand for the next.
+        Outfit.Instance!.TakeOffItem(_pistol, playSound: false);
+        BagFixture.Carry("Arrows", 5);
+        BagFixture.Carry("HuntingBow");
+        BagFixture.Wear("HuntingBow");
+        Run(4f);
+        Assert.InRange(BagFixture.Bag.Items.Where(static item => item.PrefabName == "Arrows").Sum(static item => item.Count), 1, 3);
     }
 
     [Fact]
@@ -104,6 +136,16 @@ public sealed class CrosshairTests : IDisposable
         body.Transform.Position = eyes.Position + (eyes.Forward * distance);
         body.Add<BoxCollider>();
         return body;
+    }
+
+    /// <summary>Gives the controls for fingers.</summary>
+    private Entity FireByItself()
+    {
+        Entity controls = UIManager.Instance!.Entity.FindInChildren("Touch controls")!;
+        controls.SetActive(true);
+        Run(0.1f);
+        AutoShootButton.Instance!.OnPointerDown(new PointerEvent());
+        return controls;
     }
 
     private void Run(float seconds) => _bag.Run(seconds);

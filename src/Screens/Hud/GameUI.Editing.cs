@@ -48,6 +48,7 @@ public sealed partial class GameUI : IInputLocker
 
         ShowFingerControls();
         PlaceBinocularsButtons(isEdited);
+        Entity.Get<Raycaster>()!.ComponentEnabled = !isEdited; // fingers only move them now
         foreach (RectTransform button in gameButton)
         {
             if (isEdited && !button.Entity.IsSelfActive)

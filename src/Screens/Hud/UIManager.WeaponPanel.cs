@@ -13,7 +13,7 @@ public partial class UIManager
 
     public override bool IsShootButtonPushed => isShootButtonPushed;
 
-    public override bool FiresByItself => AutoShootButton.Instance.IfExists() is { IsEnabled: true };
+    public override bool FiresByItself => AutoShootButton.Instance.IfExists() is { IsEnabled: true, Entity.IsActive: true };
 
     public override bool AimsAtEnemy => Crosshair.CurrentCrosshair.IfExists() is { AimingEnemy: true };
 

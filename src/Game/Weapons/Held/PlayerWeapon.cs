@@ -231,6 +231,7 @@ public sealed partial class PlayerWeapon : Component
         Objects.Destroy(weapon.Entity);
         if (wasInHand)
         {
+            weaponIndex.SetIndex(-1); // the next one that he puts on comes to hand
             EventManager.Instance.UpdateCrosshair(null);
             ShowOnHud();
         }

@@ -27,6 +27,9 @@ public partial class FPInput : zt_Component
     private bool _hasPushedStick;
     private bool _staysDown;
 
+    /// <summary>The weapon fires by itself, and nobody will let the trigger go.</summary>
+    private bool _firesByItself;
+
     /// <summary>A button that has closed a window is still held.</summary>
     private bool _waitsToJump;
 
@@ -142,18 +145,20 @@ public partial class FPInput : zt_Component
 
     protected virtual void InputAttack()
     {
-        bool firesByItself = Hud.Instance.IfExists() is { FiresByItself: true };
-        bool isAiming = firesByItself && Hud.Instance.IfExists() is { AimsAtEnemy: true };
+        _firesByItself &= FPPlayer.Attack.Active;
+        bool isAiming = Hud.Instance.IfExists() is { FiresByItself: true, AimsAtEnemy: true };
         bool hasTrigger = !zt_Input.IsMouseAFinger;
         bool isPressed = (hasTrigger && zt_Input.GetButtonDown("Attack")) || FireWentDown(hasTrigger);
-        bool canPull = !FPPlayer.Attack.Active && !FPPlayer.Reload.Active && FPPlayer.Attack.CanStart;
+        bool canPull = !FPPlayer.Attack.Active && !FPPlayer.Reload.Active && FPPlayer.Attack.CanStart
+            && Player.Instance!.UsedWeapon.IfExists() is not { HadMissfire: true };
         if (IsPlaying && (isPressed || (isAiming && canPull)))
         {
+            _firesByItself = !isPressed;
             FPPlayer.Attack.TryStart();
             return;
         }
 
-        if (isAiming && FPPlayer.Attack.Active && Player.Instance!.UsedWeapon.IfExists() is Firearm { FiresOnce: true })
+        if (isAiming && FPPlayer.Attack.Active && Player.Instance!.UsedWeapon.IfExists() is Firearm { FiresOnce: true } or Bow)
         {
             FPPlayer.Attack.TryStop(); // for the next pull
             return;
@@ -162,7 +167,7 @@ public partial class FPInput : zt_Component
         bool isReleased = (hasTrigger && zt_Input.GetButtonUp("Attack")) || FireWentUp(hasTrigger);
         bool isIdle = !zt_Input.GetButton("Attack") && !Input.IsButtonHeld("Fire") && !Input.IsButtonHeld("Fire Gamepad");
         bool isPushed = Hud.Instance.IfExists() is { IsShootButtonPushed: true };
-        if ((isReleased && isIdle) || (firesByItself && !isAiming && !isPushed))
+        if ((isReleased && isIdle) || (_firesByItself && !isAiming && !isPushed))
         {
             FPPlayer.Attack.TryStop();
         }
