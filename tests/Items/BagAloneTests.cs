@@ -59,6 +59,21 @@ public sealed class BagAloneTests : IDisposable
         Assert.Same(other, _bag.Items.Single());
     }
 
+    [Fact]
+    public void A_stack_is_gone_with_its_last_unit()
+    {
+        int gone = 0;
+        EventManager.ItemAction count = _ => gone++;
+        Bag.OnRemoveItem += count;
+        _bag.AddItem(Bandages(5));
+        _bag.Remove(Bandages(1), 2);
+        Assert.Equal((0, 3, true), (gone, _bag.Items.Single().Count, _bag.HasItem(Bandages(1))));
+
+        _bag.Remove(Bandages(1), 4);
+        Bag.OnRemoveItem -= count;
+        Assert.Equal((1, 0f, false), (gone, _bag.Weight, _bag.HasItem(Bandages(1))));
+    }
+
     private static DrugItem Bandages(int count) => TestItems.Make(new DrugItem { Count = count }, "Bandage");
 
     private static ArmorItem Jacket()

@@ -85,7 +85,7 @@ public partial class Bag : ItemHolder
     public void RemoveItemFromInventory(BaseItem item)
     {
         TryBegin();
-        if (HasItem(item))
+        if (Holds(item))
         {
             DropItem(item, 0, fullyRemove: true);
         }
@@ -105,13 +105,23 @@ public partial class Bag : ItemHolder
         }
     }
 
-    /// <summary>Takes away units of the first item of the kind.</summary>
+    /// <summary>Takes away units of the first item of the kind. It is gone only with the last one.</summary>
     public void Remove(BaseItem item, int count)
     {
         TryBegin();
-        if (count > 0 && Items.Find(held => held.Equals(item)) is { } found)
+        if (count < 1 || Items.Find(held => held.Equals(item)) is not { } found)
         {
-            DropItem(found, count, fullyRemove: true);
+            return;
+        }
+
+        if (count < found.Count)
+        {
+            found.Count -= count;
+            Weigh();
+        }
+        else
+        {
+            DropItem(found, 0, fullyRemove: true);
         }
     }
 
@@ -131,8 +141,11 @@ public partial class Bag : ItemHolder
     /// <summary>Lets go of what has been used up.</summary>
     public void RemoveEmptyItems() => Items.FindAll(static item => item.Count < 1).ForEach(Take);
 
+    /// <summary>Whether he carries one of the kind.</summary>
+    public bool HasItem(BaseItem item) => Items.Contains(item);
+
     /// <summary>Whether he carries just this one. Others of its kind don't count.</summary>
-    public bool HasItem(BaseItem item) => Items.Exists(held => ReferenceEquals(held, item));
+    public bool Holds(BaseItem item) => Items.Exists(held => ReferenceEquals(held, item));
 
     public bool HasItem(string prefabName) => GetItem(prefabName) is not null;
 
@@ -216,7 +229,7 @@ public partial class Bag : ItemHolder
     /// <summary>Things are used in other lists, too, which look after themselves.</summary>
     private void NoteUse(BaseItem item)
     {
-        if (!Items.Exists(held => ReferenceEquals(held, item)))
+        if (!Holds(item))
         {
             return;
         }

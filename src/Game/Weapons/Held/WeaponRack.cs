@@ -50,7 +50,7 @@ public sealed class WeaponRack : Component
 
     private static void PutBack(BaseItem? item)
     {
-        if (item is not null && Bag.Instance!.HasItem(item))
+        if (item is not null && Bag.Instance!.Holds(item))
         {
             Bag.Instance.RemoveItemFromInventory(item);
         }
