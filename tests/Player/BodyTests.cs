@@ -123,6 +123,17 @@ public sealed class BodyTests : IDisposable
         Assert.Equal(70f, Body.CurrentHealth, 0.4f);
     }
 
+    /// <summary>In a sleep, each frame is longer than the whole treatment.</summary>
+    [Fact]
+    public void A_bandage_heals_a_sleeper_no_more_than_others()
+    {
+        Body.SetCurrentHealth(50f);
+        TimeCounter.Instance!.TimeScale = 600f;
+        Player.Executor.ExecuteScript("Bandage");
+        _yard.Run(0.5f);
+        Assert.Equal(60f, Body.CurrentHealth, 0.2f);
+    }
+
     [Fact]
     public void What_a_medicine_does_can_be_read_from_its_text()
     {

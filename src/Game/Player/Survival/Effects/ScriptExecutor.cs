@@ -103,7 +103,9 @@ public sealed partial class ScriptExecutor : SavedComponent<ScriptExecutor.State
         for (int i = 0; i < script.executingCommands.Count; i++)
         {
             Command command = script.executingCommands[i];
-            s_operations[command.commandName].Run(this, command.parameters, seconds);
+
+            // In a sleep, minutes pass from one frame to the next.
+            s_operations[command.commandName].Run(this, command.parameters, MathF.Min(seconds, command.timeToFinish));
             command.timeToFinish -= seconds;
         }
 
