@@ -140,13 +140,15 @@ public partial class Player
         }
     }
 
+    /// <summary>Armour is heard however it comes off, unless it has a sound of its own.</summary>
     private void TakeOff(BaseItem item, bool playSound)
     {
         weaponHolder.IfExists()?.RemoveWeapon(item, playSound);
         Forget(item);
-        if (playSound)
+        AudioClip? own = GetSounds(item).IfExists()?.RemoveItem;
+        if (playSound || (own == null && item is ArmorItem))
         {
-            PlaySound(GetSounds(item).IfExists()?.RemoveItem, GetWearSound(item, isPutOn: false));
+            PlaySound(own, GetWearSound(item, isPutOn: false));
         }
     }
 

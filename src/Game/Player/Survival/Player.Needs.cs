@@ -97,8 +97,14 @@ public partial class Player
                 break;
         }
 
-        // Each kind has a sound that is called like it.
-        PlaySound(GetSounds(item).IfExists()?.UseItem, item.GetType().Name);
+        // Each kind has a sound that is called like it. What still sounds doesn't begin a second time beside itself.
+        string kind = item.GetType().Name;
+        AudioClip? own = GetSounds(item).IfExists()?.UseItem;
+        AudioClip? sound = own == null ? AudioManager.Instance.IfExists()?.GetClip(kind) : own;
+        if (sound == null || AudioManager.Instance.IfExists()?.isPlaying(sound) != true)
+        {
+            PlaySound(own, kind);
+        }
     }
 
     private void DisableEnergyKit() => energyHandler.GrowthSpeed -= EnergyKitGrowth;
