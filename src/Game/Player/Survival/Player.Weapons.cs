@@ -83,6 +83,8 @@ public partial class Player
 
     private void AttachWeaponRules()
     {
+        FPPlayer.Run.StartCallbacks += () => weaponHolder.IfExists()?.Run(true);
+        FPPlayer.Run.StopCallbacks += () => weaponHolder.IfExists()?.Run(false);
         FPPlayer.Reload.StartConditions += CanReload;
         FPPlayer.Reload.StartCallbacks += ReloadWeapon;
         FPPlayer.Reload.FailStartCallbacks += FireEmpty;
@@ -112,6 +114,7 @@ public partial class Player
     {
         FPPlayer.Run.TryStop();
         weaponHolder!.FireWeapon(true);
+        FPCamera.SnapZoom();
     }
 
     private void FireOff() => weaponHolder.IfExists()?.FireWeapon(false);

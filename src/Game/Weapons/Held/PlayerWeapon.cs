@@ -275,6 +275,15 @@ public sealed partial class PlayerWeapon : Component
         }
     }
 
+    /// <summary>He begins to run, or no longer does.</summary>
+    public void Run(bool enable)
+    {
+        if (IsInHand)
+        {
+            UsedWeapon!.Run(enable);
+        }
+    }
+
     /// <summary>A place forbids weapons (false), or the player has left it.</summary>
     public void SetUseWeaponState(bool state)
     {
