@@ -46,19 +46,16 @@ public partial class UIManager
     {
         if (enable)
         {
-            GunSight? sight = m_player.UsedWeapon.IfExists()?.Sight;
-            if (sight == null)
+            switch (m_player.UsedWeapon.IfExists()?.Sight.IfExists())
             {
-                return;
-            }
-
-            if (sight.Type == GunSight.TYPE.Sniper)
-            {
-                sniperView.SetupSight(sight);
-            }
-            else if (sight.Type == GunSight.TYPE.ReflexSight)
-            {
-                reflexSightView.SetupSight(sight);
+                case { Type: GunSight.TYPE.Sniper } sight:
+                    sniperView.SetupSight(sight);
+                    break;
+                case { Type: GunSight.TYPE.ReflexSight } sight:
+                    reflexSightView.SetupSight(sight);
+                    break;
+                default:
+                    return; // he looks over it, and sees all that he saw before
             }
         }
         else if (sniperView.IsActive || reflexSightView.IsActive)
