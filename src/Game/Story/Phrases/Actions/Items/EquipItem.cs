@@ -12,11 +12,6 @@ public sealed class EquipItem : Action, IOnEnterHandler
     public void OnEnter(Transition? transition)
     {
         itemsToAdd.ForEach(AddItem);
-        if (Player.Instance!.UsedWeapon.IfExists() is { } weapon && weapon.Entity.GetInChildren<AmmoHolder>() is { } ammo)
-        {
-            ammo.UpdateAmmoView();
-        }
-
         Bag.Instance!.Weigh();
     }
 
