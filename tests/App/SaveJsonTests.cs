@@ -118,7 +118,9 @@ public sealed class SaveJsonTests
         record.Text = "kept";
         RecordJson.Overwrite(record, """{"Numbers":[3],"hidden":6,"Place":{"x":3,"y":9}}""");
 
-        Assert.Equal("kept [3] <3, 9> 1", $"{record.Text} [{string.Join(',', record.Numbers)}] {record.Place} {record.ReadCount}");
+        Assert.Equal(
+            ("kept", "3", new Vector2(3f, 9f), 1),
+            (record.Text, string.Join(',', record.Numbers), record.Place, record.ReadCount));
         Assert.Equal(record.Place, RecordJson.Read<PlainRecord>(RecordJson.Write(record))!.Place);
     }
 

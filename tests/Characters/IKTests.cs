@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using System.Numerics;
 using Emberwold.Engine;
 using Xunit;
@@ -15,7 +16,7 @@ public sealed class IKTests : IDisposable
     [InlineData(3f, 1.5f)]
     public void A_chain_of_bones_reaches_for_its_target(float distance, float reached)
     {
-        Entity chain = _test.Content.Place($$"""
+        Entity chain = _test.Content.Place(string.Create(CultureInfo.InvariantCulture, $$"""
             {
               name: "Chain", components: [{ $type: "GenericIKChain", target: "#goal", nodes: [
                 { bone: "#first" }, { bone: "#second" }, { bone: "#third", customIKPosition: "#tip" },
@@ -27,7 +28,7 @@ public sealed class IKTests : IDisposable
                 ] }] },
               ],
             }
-            """);
+            """));
         _test.Run(200);
         Vector3 tip = chain.FindInChildren("tip")!.Transform.Position;
         Assert.InRange(tip.Length(), reached - 0.1f, reached + 0.1f);

@@ -63,7 +63,9 @@ public sealed class RememberedCharactersTests : IDisposable
             """);
         for (int i = 0; i < Wolves; i++)
         {
-            text.Append($$"""{ template: "Creatures/Wolf", position: [{{(i % 6 * 8) - 20}}, 0, {{(i / 6 * 8) - 10}}] },""");
+            text.Append(
+                CultureInfo.InvariantCulture,
+                $$"""{ template: "Creatures/Wolf", position: [{{(i % 6 * 8) - 20}}, 0, {{(i / 6 * 8) - 10}}] },""");
         }
 
         string[] packs = ["IdasPack", "CampPack", "YardCrate"];

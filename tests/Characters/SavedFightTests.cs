@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using System.Numerics;
 using System.Text;
@@ -26,7 +27,7 @@ public sealed class SavedFightTests : IDisposable
         for (int i = 0; i < People / 2; i++)
         {
             float x = (i % 10 * 4f) - 18f, z = 12f + (i / 10 * 4f);
-            people.Append($$"""
+            people.Append(CultureInfo.InvariantCulture, $$"""
                 { template: "Characters/{{raiders[i % 4]}}", position: [{{x}}, 0, {{z}}], rotation: [0, 180, 0] },
                 { template: "Characters/Warden", position: [{{x}}, 0, {{-z}}] },
                 """);

@@ -76,6 +76,11 @@ public sealed class InputTests
 
         _input.ChangeFocus(hasFocus: true);
         Assert.True(_input.IsCursorCaptured);
+
+        // Without a window manager nobody may hand it back.
+        _input.ChangeFocus(hasFocus: false);
+        _input.Click(Key.P);
+        Assert.True(_input.HasFocus);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
@@ -33,7 +34,7 @@ public sealed class ControlTests : IDisposable
         Toggle toggle = Make("Toggle", 0f, 100f).Get<Toggle>()!;
         Slider slider = Make("Slider", 0f, 0f).Get<Slider>()!;
         toggle.onChanged.Add(value => _log.Add(value.ToString()));
-        slider.onChanged.Add(value => _log.Add(value.ToString("0.##")));
+        slider.onChanged.Add(value => _log.Add(value.ToString("0.##", CultureInfo.InvariantCulture)));
         toggle.IsOn = true;
         toggle.IsOn = true;
         Click(toggle);
@@ -66,7 +67,7 @@ public sealed class ControlTests : IDisposable
         Dropdown list = Make("Dropdown", 0f, 100f).Get<Dropdown>()!;
         Button below = Make("Button", 0f, 50f).Get<Button>()!;
         below.onClick.Add(() => _log.Add("below"));
-        list.onChanged.Add(value => _log.Add(value.ToString()));
+        list.onChanged.Add(value => _log.Add(value.ToString(CultureInfo.InvariantCulture)));
         list.Add("One");
         list.Add("Two");
         list.Add("Three");

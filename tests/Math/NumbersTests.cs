@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
@@ -21,7 +22,8 @@ public sealed class NumbersTests
         string Turn(Vector3 axis)
         {
             Vector3 turned = Vector3.Transform(axis, rotation);
-            return string.Join(' ', new[] { turned.X, turned.Y, turned.Z }.Select(part => $"{part + 0.0001f:0.##;-0.##;0}"));
+            return string.Join(' ', new[] { turned.X, turned.Y, turned.Z }
+                .Select(part => (part + 0.0001f).ToString("0.##;-0.##;0", CultureInfo.InvariantCulture)));
         }
     }
 

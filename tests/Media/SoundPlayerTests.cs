@@ -145,6 +145,8 @@ public sealed class SoundPlayerTests : IDisposable
 
         player.Previous();
         Assert.Equal(("3", true), (source.Clip.Name, source.IsPlaying));
+        _test.Run(30);
+        Assert.Equal("1", source.Clip.Name);
     }
 
     public void Dispose() => _test.Dispose();

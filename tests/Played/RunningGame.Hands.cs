@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using Emberwold.Engine;
 
 namespace Emberwold.Tests;
@@ -39,7 +40,8 @@ public sealed partial class RunningGame
     /// <summary>Moves a mouse that the game has captured, by pixels to the right and down.</summary>
     public void TurnMouse(int right, int down)
     {
-        _screen.Act($"mousemove_relative -- {right} {down}");
+        // Some countries have a minus of their own.
+        _screen.Act(string.Create(CultureInfo.InvariantCulture, $"mousemove_relative -- {right} {down}"));
         Wait();
     }
 

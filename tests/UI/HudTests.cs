@@ -292,6 +292,25 @@ public sealed class HudTests : IDisposable
         }
     }
 
+    /// <summary>Who was playing comes back to a pause; the backpack is open as before, and the time goes on.</summary>
+    [Theory]
+    [InlineData(Key.None, 0f)]
+    [InlineData(Key.Tab, 1f)]
+    public void Nothing_happens_to_the_player_while_another_window_has_the_focus(Key opened, float scale)
+    {
+        _test.World.Input.Click(opened);
+        _test.Run(2);
+        _test.World.Input.ChangeFocus(hasFocus: false);
+        _test.Run();
+        double left = Time.Now;
+        _test.Run(50);
+        Assert.Equal(left, Time.Now);
+
+        _test.World.Input.ChangeFocus(hasFocus: true);
+        _test.Run(51);
+        Assert.Equal(scale, Time.Now - left, 0.001);
+    }
+
     [Fact]
     public void Who_leaves_for_the_menu_leaves_nothing_behind()
     {

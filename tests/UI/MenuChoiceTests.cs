@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using System.IO;
 using Emberwold.Engine;
 using R3;
@@ -41,8 +42,10 @@ public sealed class MenuChoiceTests : IDisposable
         Click("News plate");
         Assert.Equal(("0.37 1 False True", 2), (Describe(), clicks));
 
-        string Describe() => string.Join(' ', Find("Talks").Get<Text>()!.Color.A, Find("News").Get<Text>()!.Color.A,
-            Find("Talks page").IsActive, Find("News page").IsActive);
+        string Describe() => string.Create(
+            CultureInfo.InvariantCulture,
+            $"{Find("Talks").Get<Text>()!.Color.A} {Find("News").Get<Text>()!.Color.A} "
+            + $"{Find("Talks page").IsActive} {Find("News page").IsActive}");
     }
 
     [Fact]

@@ -98,7 +98,7 @@ public sealed class BlastTests : IDisposable
         _content.Write("Mine.object", $$"""
             { components: [
                 { $type: "{{type}}", {{fields}} },
-                { $type: "SphereCollider", isTrigger: true, radius: {{(type == "TriggerDetonator" ? 1 : 0.01)}} } ],
+                { $type: "SphereCollider", isTrigger: true, radius: {{(type == "TriggerDetonator" ? "1" : "0.01")}} } ],
               children: [{ id: "far", position: [0, 0, 6] }] }
             """);
         Detonator mine = Assets.Load<Entity>("Mine")!.Copy().Get<Detonator>()!;

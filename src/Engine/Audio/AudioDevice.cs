@@ -26,6 +26,13 @@ internal sealed unsafe class AudioDevice : IDisposable
     private const int FormatType = 0x1991;
     private const int Floats = 0x1406;
     private const int SourceRadius = 0x1031;
+    private const int Connected = 0x313;
+    private const int StopWhenLost = 0x19AB;
+
+    /// <summary>Seconds between two looks for a sound card after the one in use has gone.</summary>
+    private const float SearchTime = 2f;
+
+    private static readonly int[] s_wishes = [Frequency, Rate, HrtfSwitch, 0, OutputLimiter, 1, 0];
 
     private static readonly string[] s_libraryNames = ["openal.dll", "libopenal.so", "libopenal.dylib"];
 
@@ -34,6 +41,9 @@ internal sealed unsafe class AudioDevice : IDisposable
     private readonly Device* _device;
     private readonly Context* _context;
     private readonly delegate* unmanaged[Cdecl]<Device*, void*, int, void> _render;
+
+    /// <summary>Has a device go on with another sound card. An older library can't.</summary>
+    private readonly delegate* unmanaged[Cdecl]<Device*, byte*, int*, byte> _reopen;
     private readonly AudioEffects _effects;
     private readonly ClipBuffers _clips;
     private readonly DeviceChannel[] _channels = new DeviceChannel[ChannelCount];
@@ -41,6 +51,10 @@ internal sealed unsafe class AudioDevice : IDisposable
     private double _owedSamples;
     private int _renderedCount;
     private bool _wasPaused;
+
+    /// <summary>The sound card has gone. Until there is one again, voices count their time by themselves.</summary>
+    private bool _isLost;
+    private float _untilSearch;
 
     public AudioDevice(bool useSoundCard)
     {
@@ -61,7 +75,7 @@ internal sealed unsafe class AudioDevice : IDisposable
         }
 
         ReadOnlySpan<int> wishes = _render is null
-            ? [Frequency, Rate, HrtfSwitch, 0, OutputLimiter, 1, 0]
+            ? s_wishes
             : [Frequency, Rate, HrtfSwitch, 0, OutputLimiter, 1, FormatChannels, Stereo, FormatType, Floats, 0];
         fixed (int* start = wishes)
         {
@@ -75,6 +89,10 @@ internal sealed unsafe class AudioDevice : IDisposable
 
         _contexts.MakeContextCurrent(_context);
         _al.DistanceModel(DistanceModel.None);
+        _reopen = (delegate* unmanaged[Cdecl]<Device*, byte*, int*, byte>)_contexts.GetProcAddress(null, "alcReopenDeviceSOFT");
+
+        // What plays while the sound card goes would count as ended, and loops would be gone for good.
+        _al.Disable((Capability)StopWhenLost);
         _effects = new AudioEffects(_al);
         _clips = new ClipBuffers(_al);
         for (int i = 0; i < ChannelCount; i++)
@@ -88,6 +106,11 @@ internal sealed unsafe class AudioDevice : IDisposable
     /// <summary>Counts a voice's time on. One that the device plays takes its time from there.</summary>
     public void Follow(Voice voice, float passed)
     {
+        if (_isLost)
+        {
+            Release(voice);
+        }
+
         if (voice.Channel < 0 || voice.IsSeekAsked)
         {
             voice.Advance(passed);
@@ -107,6 +130,11 @@ internal sealed unsafe class AudioDevice : IDisposable
     /// <summary>Plays a voice as loud as it is now, from a place relative to the ear.</summary>
     public void Place(Voice voice, Vector3 offset)
     {
+        if (_isLost)
+        {
+            return;
+        }
+
         if (voice.Channel < 0)
         {
             voice.Channel = Array.FindIndex(_channels, static channel => channel.IsFree);
@@ -160,6 +188,10 @@ internal sealed unsafe class AudioDevice : IDisposable
         {
             Render(passed);
         }
+        else
+        {
+            KeepSoundCard(passed);
+        }
     }
 
     public void Dispose()
@@ -175,6 +207,27 @@ internal sealed unsafe class AudioDevice : IDisposable
         _contexts.CloseDevice(_device);
         _al.Dispose();
         _contexts.Dispose();
+    }
+
+    /// <summary>
+    /// When headphones are pulled out or the system's sound begins anew, the game goes on with what the system plays on then.
+    /// </summary>
+    private void KeepSoundCard(float passed)
+    {
+        int isConnected = 1;
+        _contexts.GetContextProperty(_device, (GetContextInteger)Connected, 1, &isConnected);
+        _isLost = isConnected == 0;
+        _untilSearch = _isLost ? _untilSearch - passed : 0f;
+        if (!_isLost || _untilSearch > 0f || _reopen is null)
+        {
+            return;
+        }
+
+        _untilSearch = SearchTime;
+        fixed (int* wishes = s_wishes)
+        {
+            _isLost = _reopen(_device, null, wishes) == 0;
+        }
     }
 
     private void Render(float passed)

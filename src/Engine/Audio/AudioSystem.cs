@@ -81,6 +81,9 @@ public sealed class AudioSystem : WorldSystem
         _device.Dispose();
     }
 
+    /// <summary>Holds all that plays until the next frame. Without frames the device would go on alone.</summary>
+    internal void Hush() => _device.Update(0f, isPaused: true, ListenerVolume);
+
     internal Voice Play(AudioSource source, AudioClip clip, float volume, bool isMain)
     {
         Voice voice = _spareVoices.Count > 0 ? _spareVoices.Pop() : new Voice();

@@ -66,6 +66,10 @@ public sealed class GameHost : IDisposable
         {
             _paused = _window.IsMinimized;
             World.NotifyPause(_paused);
+            if (_paused)
+            {
+                World.GetSystem<AudioSystem>().Hush();
+            }
         }
 
         if (!_paused)

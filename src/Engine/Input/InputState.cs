@@ -23,8 +23,13 @@ public sealed partial class InputState
     private Vector2? _clickPosition;
     private Vector2 _nextMouseDelta;
     private float _nextWheel;
-    private bool _hasFocus = true;
     private bool _wantsCursor;
+
+    /// <summary>
+    /// False while another window has taken the focus. Where no window ever gets it, as on a screen without a window manager,
+    /// nothing can take it either.
+    /// </summary>
+    public bool HasFocus { get; private set; } = true;
 
     /// <summary>Pixels from the lower left corner of the window. Of no use while the cursor is captured.</summary>
     public Vector2 MousePosition { get; private set; }
@@ -41,7 +46,7 @@ public sealed partial class InputState
     /// </summary>
     public bool IsCursorCaptured
     {
-        get => _wantsCursor && _hasFocus;
+        get => _wantsCursor && HasFocus;
         set => _wantsCursor = value;
     }
 
@@ -102,6 +107,7 @@ public sealed partial class InputState
 
         _isPressed[i] = down;
         IsPlayedByTouch &= !down;
+        HasFocus |= down; // whoever presses something here is here, also where nobody hands the focus back
         if (down && key >= Key.GamepadSouth)
         {
             NoteGamepad();
@@ -157,7 +163,7 @@ public sealed partial class InputState
     /// <summary>Without the focus nothing is held: the window wouldn't hear it go up.</summary>
     internal void ChangeFocus(bool hasFocus)
     {
-        _hasFocus = hasFocus;
+        HasFocus = hasFocus;
         for (int i = 1; i < KeyCount && !hasFocus; i++)
         {
             Press((Key)i, down: false);

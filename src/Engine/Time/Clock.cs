@@ -28,6 +28,12 @@ public sealed class Clock
 
     public float Scale { get; set; } = 1f;
 
+    /// <summary>
+    /// Game time stands still at any scale. Windows give the former scale back when they close, so who has to hold the time behind
+    /// them can't do it by the scale.
+    /// </summary>
+    public bool IsHeld { get; set; }
+
     public float StepLength { get; set; } = 0.02f;
 
     public bool IsInStep { get; private set; }
@@ -42,7 +48,7 @@ public sealed class Clock
         FrameNumber++;
         RealFrame = realSeconds;
         RealNow += realSeconds;
-        FrameLength = realSeconds * Scale;
+        FrameLength = IsHeld ? 0f : realSeconds * Scale;
         Frame = FrameLength;
         SmoothFrame = FrameNumber == 1 ? FrameLength : SmoothFrame + ((FrameLength - SmoothFrame) * 0.2f);
         _now += FrameLength;

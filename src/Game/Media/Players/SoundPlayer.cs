@@ -99,7 +99,7 @@ public sealed class SoundPlayer : Component
         {
             yield return untilPlaying;
             yield return untilSilent;
-            if (switchRoutine is null)
+            if (switchRoutine is null or { IsDone: true })
             {
                 yield return Wait.For(SwitchTrack(next: true, withSound: false));
             }
@@ -117,6 +117,5 @@ public sealed class SoundPlayer : Component
 
         Source.Clip = Get(next);
         Restart();
-        switchRoutine = null;
     }
 }

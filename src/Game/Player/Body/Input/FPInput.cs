@@ -79,6 +79,12 @@ public partial class FPInput : zt_Component
         set => zt_TimeUtility.Paused = value;
     }
 
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        Entity.World.Clock.IsHeld = false;
+    }
+
     protected override void OnFrame()
     {
         base.OnFrame();
@@ -125,13 +131,18 @@ public partial class FPInput : zt_Component
     /// <summary>
     /// Windows and loading screens rule over the time themselves: a pause begun behind them would outlast them. In a pause nobody
     /// sees the trigger being let go, so that is done at its beginning. The keys that lead out of windows end it, too.
+    /// While another window has the focus nothing happens to the player. Who was playing comes back to a pause, so that the click
+    /// that brings him back doesn't fire; in a window he goes on where he was. Levels are loaded all the same.
     /// </summary>
     protected virtual void UpdatePause()
     {
         bool isPaused = FPPlayer.Pause.Get();
+        bool isAway = !Entity.World.Input.HasFocus && !SceneLoadManager.SplashScreenIsVisible;
+        Entity.World.Clock.IsHeld = isAway;
         bool isLeft = isPaused
             && (zt_Input.GetButtonDown("Menu") || Input.ButtonWentDown("Gamepad Menu") || Input.ButtonWentDown("Gamepad Back"));
-        if (IsPlaying && (isLeft || zt_Input.GetButtonDown("Pause") || Input.ButtonWentDown("Gamepad Pause")))
+        bool isAsked = isLeft || zt_Input.GetButtonDown("Pause") || Input.ButtonWentDown("Gamepad Pause");
+        if (IsPlaying && (isAsked || (isAway && !isPaused)))
         {
             Entity.World.Input.Spend(Key.GamepadEast);
             FPPlayer.Attack.Stop();
