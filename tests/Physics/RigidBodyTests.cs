@@ -120,6 +120,20 @@ public sealed class RigidBodyTests : IDisposable
         Assert.Equal(50f, ball.Transform.Position.Y, 3);
     }
 
+    /// <summary>A hand moves it in each frame, and at 60 frames a second each sixth has no step.</summary>
+    [Fact]
+    public void What_is_let_go_between_two_steps_flies_as_it_was_thrown()
+    {
+        RigidBody stone = Ball("Stone", Vector3.Zero);
+        stone.IsKinematic = true;
+        stone.Transform.Position = new Vector3(0f, 0f, 0.1f);
+        Assert.True(Physics.RayCast(new Vector3(0f, 5f, 0.1f), -Vector3.UnitY, 9f, out _));
+        stone.IsKinematic = false;
+        stone.Velocity = new Vector3(0f, 0f, 10f);
+        _test.Run(10);
+        Assert.Equal(2.1f, stone.Transform.Position.Z, 0.1f);
+    }
+
     [Fact]
     public void A_change_of_form_kind_or_parent_takes_effect_at_once()
     {

@@ -98,11 +98,12 @@ public sealed class BowTests : IDisposable
         _bag.Run(1.5f);
     }
 
+    /// <summary>In long frames, each of which has several steps.</summary>
     private void Shoot()
     {
         Player.Instance!.FPPlayer.Attack.TryStart();
-        _bag.Run(1f);
+        _bag.Test.Run(20, 0.05f);
         Player.Instance.FPPlayer.Attack.TryStop();
-        _bag.Run(2f);
+        _bag.Test.Run(40, 0.05f);
     }
 }

@@ -77,6 +77,38 @@ public sealed class MoorTests : IDisposable
         Check(wanted, items);
     }
 
+    /// <summary>The table goes with its sector before the lantern gets there.</summary>
+    [Fact]
+    public void What_falls_as_its_sector_goes_still_comes_down_on_what_stood_there()
+    {
+        var camp = new Vector2(-52f, -16f);
+        GoTo(camp);
+        Vector3 table = Objects.FindByName("Table")!.Transform.Position;
+        PickUpItem lantern = Leave(table + new Vector3(0.25f, 1.4f, 0f));
+        _game.Run(0.1f);
+        Player.Instance!.FPController.SetPosition(FindGround(new Vector2(60f, -350f)));
+        Land.RemoveTerrain(Land.FindSector(table)!);
+        World.Current.GetSystem<Arrivals>().Finish();
+        _game.Run(2f);
+        GoTo(camp);
+        _game.Run(1.5f);
+        Assert.InRange(lantern.Transform.Position.Y - table.Y, 0.6f, 1.1f);
+    }
+
+    /// <summary>Then another player comes, who has no place in the level yet.</summary>
+    [Fact]
+    public void Things_lie_where_they_lay_after_a_way_through_the_menu()
+    {
+        Vector3[] items = FindItems();
+        ApplicationManager.Instance!.SaveGame(0);
+        _game.Run(0.5f);
+        ApplicationManager.LeaveForMenu();
+        _game.Run(0.5f);
+        _game.Click("Continue");
+        Assert.Equal("Moor", _game.Arrive());
+        Check(items);
+    }
+
     /// <summary>On foot across a corner of four sectors, then by a leap over the whole moor.</summary>
     [Fact]
     public void There_is_always_land_round_the_player_and_never_all_of_it()
@@ -112,10 +144,11 @@ public sealed class MoorTests : IDisposable
         return from x in new[] { -reach, 0f, reach } from z in new[] { -reach, 0f, reach } select here + new Vector3(x, 0f, z);
     }
 
-    private static void Leave(Vector3 place)
+    private static PickUpItem Leave(Vector3 place)
     {
-        BaseItem item = Inventory.AllItems.First(known => known.PrefabName == "Lantern").Copy();
-        PickUpManager.Instance!.GetPickUp(item)!.Transform.Position = place;
+        PickUpItem lantern = PickUpManager.Instance!.GetPickUp(Inventory.AllItems.First(known => known.PrefabName == "Lantern").Copy())!;
+        lantern.Transform.Position = place;
+        return lantern;
     }
 
     private static Vector3[] FindItems() => Objects.FindAll<PickUpItem>().Select(item => item.Transform.Position)
@@ -128,6 +161,11 @@ public sealed class MoorTests : IDisposable
             Assert.InRange(Vector3.Distance(crates[crate.Entity.Name], crate.Transform.Position), 0f, 0.1f);
         }
 
+        Check(items);
+    }
+
+    private static void Check(Vector3[] items)
+    {
         Vector3[] present = FindItems();
         Assert.Equal(items.Length, present.Length);
         Assert.All(items.Zip(present), pair => Assert.InRange(Vector3.Distance(pair.First, pair.Second), 0f, 0.3f));

@@ -1,6 +1,7 @@
 using System;
 using System.Numerics;
 using Jitter2.LinearMath;
+using SimulatedBody = Jitter2.Dynamics.RigidBody;
 
 namespace Emberwold.Engine;
 
@@ -14,6 +15,11 @@ public sealed partial class RigidBody
     internal void BeginStep(float length)
     {
         Joint?.HoldOrRelease();
+        if (_isContinuous)
+        {
+            _simulated!.EnableCcd = !_isKinematic && IsQuick(_simulated);
+        }
+
         if (!_isTravelling || Vector3.DistanceSquared(_before.Position, _now.Position) > 4f)
         {
             return;
@@ -26,6 +32,13 @@ public sealed partial class RigidBody
         JQuaternion turn = _now.Rotation * Quaternion.Conjugate(_before.Rotation);
         JQuaternion.ToAxisAngle(turn.W < 0f ? -turn : turn, out JVector axis, out float angle);
         _simulated.AngularVelocity = axis * (angle / length);
+    }
+
+    /// <summary>What lies in a heap trembles, and would cost four times as much. In a step, this is a centimetre.</summary>
+    private static bool IsQuick(SimulatedBody body)
+    {
+        const float Speed = 0.5f, Spin = 2f;
+        return body.Velocity.LengthSquared() > Speed * Speed || body.AngularVelocity.LengthSquared() > Spin * Spin;
     }
 
     internal void EndStep()

@@ -92,6 +92,9 @@ public sealed partial class RigidBody : Component, IPoseFollower
             if (_isKinematic != value)
             {
                 _isKinematic = value;
+
+                // What carried it may have moved it since the last step. That way isn't its own any more.
+                _isTravelling = false;
                 if (Creature is null)
                 {
                     ApplySettings();

@@ -18,6 +18,9 @@ public sealed class SceneLoadManager
 
     private const string EmptyScene = "Empty";
 
+    /// <summary>Metres over all that levels have.</summary>
+    private const float Sky = 9999f;
+
     /// <summary>How long a level may settle before the player gets it.</summary>
     private static readonly float loadingDelay = 2.5f;
 
@@ -73,7 +76,12 @@ public sealed class SceneLoadManager
             StayHere();
         }
 
-        LiftPlayer();
+        // Out of the way of a level that is about to go.
+        if (Player.Instance.IfExists() is { } player)
+        {
+            Lift(player);
+        }
+
         yield return Wait.For(ChangeScene(EmptyScene, null));
         yield return Wait.For(ChangeScene(point.Scene.SceneName, Report));
 
@@ -223,10 +231,16 @@ public sealed class SceneLoadManager
         }
     }
 
-    /// <summary>Replaces the scene, and tells in every frame how far that is.</summary>
+    /// <summary>
+    /// Replaces the scene, and tells in every frame how far that is. Who comes along has no place in it yet: until he gets one he
+    /// is kept out of its way, or he would stand in a fire for a moment, be heard, or have land brought to him.
+    /// </summary>
     internal static IEnumerator<Wait> ChangeScene(string name, UpdateProgress? report)
     {
-        SceneLoad load = World.Current.Scenes.LoadOverFrames(name);
+        Engine.SceneChanger scenes = World.Current.Scenes;
+        SceneLoad load = scenes.LoadOverFrames(name);
+        Player? traveller = Player.Instance;
+        scenes.Loaded += KeepAway;
         while (!load.IsDone)
         {
             report?.Invoke(load.Progress);
@@ -236,6 +250,15 @@ public sealed class SceneLoadManager
         if (load.HasFailed)
         {
             throw new IOException($"The level '{name}' can't be loaded.");
+        }
+
+        void KeepAway(Scene level)
+        {
+            scenes.Loaded -= KeepAway;
+            if (traveller != null)
+            {
+                Lift(traveller);
+            }
         }
     }
 
@@ -304,14 +327,7 @@ public sealed class SceneLoadManager
         }
     }
 
-    /// <summary>Takes the player out of the way of a level that is about to go.</summary>
-    private static void LiftPlayer()
-    {
-        if (Player.Instance != null)
-        {
-            Player.Instance.FPController.SetPosition(Player.Instance.Transform.Position + (Vector3.UnitY * 9999f));
-        }
-    }
+    private static void Lift(Player player) => player.FPController.SetPosition(player.Transform.Position with { Y = Sky });
 
     private static void PrepareEncounter()
     {

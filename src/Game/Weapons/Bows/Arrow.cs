@@ -53,6 +53,8 @@ public sealed class Arrow : Component
         float way = length + (body.Velocity.Length() * Time.StepLength);
         if (Physics.RayCast(Transform.Position, Transform.Forward, way, out CastHit hit, hitMask, TriggerRule.Ignore))
         {
+            // It goes at the end of the frame, which may have more steps.
+            ComponentEnabled = false;
             Strike(hit);
         }
     }

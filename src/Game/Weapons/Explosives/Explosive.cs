@@ -16,9 +16,6 @@ public sealed class Explosive : Component
     private const float LeastRadius = 0.2f;
     private const float BarrierRadius = 0.1f;
 
-    /// <summary>With more the player's eyes would be thrown into the ground.</summary>
-    private const float StrongestShake = 0.05f;
-
     /// <summary>One for each blast within a blast; used again by later ones.</summary>
     private static readonly List<BlastNotes> s_notes = new();
     private static int s_depth;
@@ -152,13 +149,7 @@ public sealed class Explosive : Component
             somebody.Damage(damage, Transform, DamageInfo.DamageType.Explosion, attacker);
         }
 
-        AudioMixedController? ears = entity.GetInChildren<AudioMixedController>();
-        if (ears != null)
-        {
-            ears.OnContusion();
-            zt_TargetEvent<float>.Send(entity, "CameraBombShake", StrongestShake * MathF.Max(0f, 1f - share));
-        }
-
+        entity.GetInChildren<AudioMixedController>().IfExists()?.OnContusion();
         RigidBody? body = entity.GetInChildren<RigidBody>().IfExists() ?? entity.GetInParents<RigidBody>();
         if (body != null && !body.IsKinematic && notes.Pushed.Add(body) && way != Vector3.Zero)
         {

@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Emberwold.Engine;
 
@@ -60,8 +61,10 @@ public sealed class Barrels : Component
     /// <summary>After the clips, which know nothing of it.</summary>
     protected override void OnLate()
     {
-        Speed += IsActive && !isLocked ? acceleration * Time.Frame : 0f;
-        Speed -= dumping * Time.Frame * Speed;
+        // Without any damping there would be no speed to settle at.
+        float damping = MathF.Max(dumping, 0.001f);
+        float settled = IsActive && !isLocked ? acceleration / damping : 0f;
+        Speed = float.Lerp(settled, Speed, MathF.Exp(-damping * Time.Frame));
         angle = (angle + (Speed * Time.Frame)) % 360f;
         Transform.LocalEulerAngles = new Vector3(0f, 0f, angle);
         if (source == null)

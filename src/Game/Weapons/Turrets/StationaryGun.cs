@@ -83,7 +83,8 @@ public class StationaryGun : Component
     private IEnumerator<Wait> Watch()
     {
         shootingPosition = shootingPosition == null ? Transform : shootingPosition;
-        var pause = Wait.Seconds(1f / MathF.Max(shootingRate, LeastRate));
+        float pause = 1f / MathF.Max(shootingRate, LeastRate);
+        double due = Time.Now;
         while (true)
         {
             TargetMarker? target = TargetProvider == null ? null : TargetProvider.GetNearestTarget;
@@ -93,7 +94,9 @@ public class StationaryGun : Component
                 Shoot();
             }
 
-            yield return pause;
+            // The rest of a frame counts, or long frames would make it slower.
+            due = Math.Max(due, Time.Now - pause) + pause;
+            yield return Wait.Seconds((float)(due - Time.Now));
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Numerics;
 using Emberwold.Engine;
 
 namespace Emberwold;
@@ -14,7 +15,10 @@ internal sealed class LooseThings(TerrainManager land)
 
     private readonly List<RigidBody> held = new();
 
-    public void Update()
+    /// <param name="isLandGoing">
+    /// Holds what still moves as well, where no land is left. It would fall to a place that a crate may take again.
+    /// </param>
+    public void Update(bool isLandGoing = false)
     {
         for (int i = held.Count - 1; i >= 0; i--)
         {
@@ -33,8 +37,9 @@ internal sealed class LooseThings(TerrainManager land)
         for (int i = 0; i < bodies.Count; i++)
         {
             RigidBody body = bodies[i];
-            if (!body.IsKinematic && !land.IsComplete(body.Transform.Position) && body.Velocity.LengthSquared() < Slow
-                && IsLoose(body))
+            Vector3 place = body.Transform.Position;
+            if (!body.IsKinematic && !land.IsComplete(place)
+                && (body.Velocity.LengthSquared() < Slow || (isLandGoing && land.FindSector(place) == null)) && IsLoose(body))
             {
                 body.IsKinematic = true;
                 held.Add(body);

@@ -111,7 +111,7 @@ public sealed class TerrainManager : Component
     {
         if (sectors.Remove(sector))
         {
-            looseThings.Update();
+            looseThings.Update(isLandGoing: true);
             Entity.World.GetSystem<Arrivals>().Add(() => TakeAway(sector));
         }
     }
