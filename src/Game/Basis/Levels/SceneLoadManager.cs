@@ -241,10 +241,17 @@ public sealed class SceneLoadManager
         SceneLoad load = scenes.LoadOverFrames(name);
         Player? traveller = Player.Instance;
         scenes.Loaded += KeepAway;
-        while (!load.IsDone)
+        try
         {
-            report?.Invoke(load.Progress);
-            yield return Wait.NextFrame;
+            while (!load.IsDone)
+            {
+                report?.Invoke(load.Progress);
+                yield return Wait.NextFrame;
+            }
+        }
+        finally
+        {
+            scenes.Loaded -= KeepAway;
         }
 
         if (load.HasFailed)
@@ -254,7 +261,6 @@ public sealed class SceneLoadManager
 
         void KeepAway(Scene level)
         {
-            scenes.Loaded -= KeepAway;
             if (traveller != null)
             {
                 Lift(traveller);
