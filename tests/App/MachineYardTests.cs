@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Emberwold.Engine;
+using Emberwold.Vantrel;
 using Emberwold.WorldMachine;
 using Xunit;
 
@@ -38,18 +39,35 @@ public sealed class MachineYardTests : IDisposable
         Assert.Equal("TestLevel1", _game.Arrive());
     }
 
-    [Fact]
-    public void The_game_fails_with_whoever_it_hangs_on()
+    [Theory]
+    [InlineData("blow")]
+    [InlineData("shot")]
+    [InlineData("blast")]
+    public void The_game_fails_with_whoever_it_hangs_on(string harm)
     {
         _game.Begin();
         _game.Travel("MachineYard");
-        Assert.False(IsFailedByABlow());
+        Assert.False(IsFailed());
         Send("Care for Berg");
-        Assert.True(IsFailedByABlow());
+        Assert.True(IsFailed());
 
-        bool IsFailedByABlow()
+        bool IsFailed()
         {
-            NPC.GetNPC("Berg")!.Target!.ApplyDamage(1f, Player.Instance!.TargetScript!);
+            TargetScript berg = NPC.GetNPC("Berg")!.Target!, player = Player.Instance!.TargetScript!;
+            if (harm == "blow")
+            {
+                berg.ApplyDamage(1f, player);
+            }
+            else if (harm == "shot")
+            {
+                Transform body = berg.Entity.Get<AnimationScript>()!.myAIBodyTransform;
+                body.Entity.GetInChildren<HitBox>()!.Damage(1f, player.Transform, DamageInfo.DamageType.Bullet, player);
+            }
+            else
+            {
+                berg.myAIBaseScript!.DamageByExplosion(1f, player.Transform.Position, 1f, player);
+            }
+
             return Player.Instance.IsGameFailed;
         }
 

@@ -8,8 +8,10 @@ namespace Emberwold.Tests;
 public sealed class TraderTests : IDisposable
 {
     private readonly BagFixture _bag = new();
-    private readonly TimeCounter _clock = new Entity("Clock").Add<TimeCounter>();
+
+    // A trader may come before the clock of his level.
     private readonly NPC _ida = Assets.Load<Entity>("Characters/Ida")!.Copy().Get<NPC>()!;
+    private readonly TimeCounter _clock = new Entity("Clock").Add<TimeCounter>();
 
     public TraderTests()
     {

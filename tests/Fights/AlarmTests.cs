@@ -83,6 +83,26 @@ public sealed class AlarmTests : IDisposable
         Assert.Equal((true, true), (IsQuiet(Near), IsQuiet(Far)));
     }
 
+    [Theory]
+    [InlineData(8f, 30f)]
+    [InlineData(0f, 85f)]
+    public void Who_hears_something_on_a_roof_or_beyond_all_ways_comes_back(float height, float distance)
+    {
+        Player.TargetScript!.SetInactive();
+        Player.FPController.SetPosition(new Vector3(0f, 0.05f, -15f));
+        _level.Test.Run(250);
+        Near.HearSound(new Vector3(0f, height, distance));
+        _level.Test.Run(5);
+        Assert.False(IsQuiet(Near));
+        for (int i = 0; i < 4000 && !(IsQuiet(Near) && Vector3.Distance(Near.Transform.Position, place) < 1.5f); i++)
+        {
+            _level.Test.Run();
+        }
+
+        Assert.True(IsQuiet(Near));
+        Assert.InRange(Vector3.Distance(Near.Transform.Position, place), 0f, 1.5f);
+    }
+
     public void Dispose() => _level.Dispose();
 
     private static BaseScript Find(string key) => NPCStateSaver.Find(key)!.Entity.Get<BaseScript>()!;

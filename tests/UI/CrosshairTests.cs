@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.Vantrel;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -45,6 +46,19 @@ public sealed class CrosshairTests : IDisposable
         UIManager.Instance!.OnInventoryButtonClick();
         Run(0.1f);
         Assert.False(Crosshair.AimingEnemy || Crosshair.Entity.Get<Image>()!.ComponentEnabled);
+    }
+
+    [Fact]
+    public void A_beast_that_is_a_friend_is_no_enemy()
+    {
+        TargetScript beast = Place("Enemy", 20f).Add<TargetScript>();
+        beast.SetPersonalRelation(Player.Instance!.TargetScript!.myTeamID, Relation.Enemy);
+        Run(0.1f);
+        Assert.True(Crosshair.AimingEnemy);
+
+        beast.SetPersonalRelation(Player.Instance.TargetScript.myTeamID, Relation.Friend);
+        Run(0.1f);
+        Assert.False(Crosshair.AimingEnemy);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.Vantrel;
 
 namespace Emberwold;
 
@@ -93,6 +94,13 @@ public sealed class Crosshair : Singleton<Crosshair>
         UpdateManager.UnregisterLateUpdateHandler(Probe);
     }
 
+    /// <summary>All beasts are on one layer, whatever they think of him. People's bodies aren't below their minds.</summary>
+    private static bool IsFriendlyBeast(Collider body)
+    {
+        return body.Entity.GetInParents<TargetScript>() is { } beast && Player.Instance!.TargetScript.IfExists() is { } player
+            && TargetScript.IsFriends(beast, player);
+    }
+
     private void ForgetItem() => SetSprite(null);
 
     /// <summary>Heard in every frame.</summary>
@@ -130,6 +138,7 @@ public sealed class Crosshair : Singleton<Crosshair>
             eyes.Transform.Position, ProbeRadius, eyes.Forward, ProbeLength, out CastHit hit, mask, TriggerRule.Ignore))
         {
             seen = FindView(hit.Collider.Entity.Layer);
+            seen = seen is { IsEnemy: true } && IsFriendlyBeast(hit.Collider) ? null : seen;
             distance = hit.Distance;
         }
 

@@ -12,5 +12,10 @@ public sealed class TimedObjectEnabler : Component
     [Authored] private float from;
     [Authored] private float to;
 
-    protected override void OnFrame() => state.Raise(GameClock.IsBetween(from, to));
+    /// <summary>Not in its own frames: it may have switched off the object that it is on.</summary>
+    protected override void OnStarted() => UpdateManager.RegisterUpdateHandler(Tell);
+
+    protected override void OnRemoved() => UpdateManager.UnregisterUpdateHandler(Tell);
+
+    private void Tell() => state.Raise(GameClock.IsBetween(from, to));
 }

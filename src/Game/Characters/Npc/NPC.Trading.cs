@@ -46,7 +46,7 @@ public sealed partial class NPC
     private int currentID = -1;
 
     /// <summary>In hours since the game's start. A save has 0 for goods that are due and nobody has seen yet.</summary>
-    private double nextTimeToUpdate = 10.0;
+    private double? nextTimeToUpdate;
     private bool shouldUpdateItems;
     private bool isTrading;
 
@@ -61,6 +61,11 @@ public sealed partial class NPC
         get => money;
         set => money = MathF.Max(0f, value);
     }
+
+    /// <summary>Who is met for the first time reckons from now, and not before the level's clock has its time.</summary>
+    private double NextTimeToUpdate => nextTimeToUpdate ??= Now + itemsUpdateTime;
+
+    private static double Now => TimeCounter.Instance.IfExists()?.HoursSinceStart ?? 0.0;
 
     public Sprite? GetPhoto => m_photo;
 
@@ -143,11 +148,6 @@ public sealed partial class NPC
         currentID = source == null ? -1 : source.Id;
     }
 
-    private void AwaitRestock()
-    {
-        nextTimeToUpdate = (TimeCounter.Instance.IfExists()?.HoursSinceStart ?? 0.0) + itemsUpdateTime;
-    }
-
     /// <summary>The goods themselves change when the player next looks at them.</summary>
     private IEnumerator<Wait> WatchClock()
     {
@@ -161,11 +161,10 @@ public sealed partial class NPC
         Wait pause = Wait.Seconds(ClockPause);
         while (true)
         {
-            double now = TimeCounter.Instance.IfExists()?.HoursSinceStart ?? 0.0;
-            if (now >= nextTimeToUpdate)
+            if (Now >= NextTimeToUpdate)
             {
                 shouldUpdateItems = true;
-                nextTimeToUpdate = now + itemsUpdateTime;
+                nextTimeToUpdate = Now + itemsUpdateTime;
             }
 
             yield return pause;

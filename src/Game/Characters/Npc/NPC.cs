@@ -36,8 +36,8 @@ public sealed partial class NPC : ItemHolder, InteractionObject, IAdditionalText
         savedSource = new SavedState<int>(
             this, () => FindKey(" current id"), () => currentID, saved => currentID = saved, ChooseSource);
         savedUpdateTime = new SavedState<double>(
-            this, () => FindKey("items update time"), () => shouldUpdateItems ? 0.0 : nextTimeToUpdate,
-            saved => nextTimeToUpdate = saved, AwaitRestock);
+            this, () => FindKey("items update time"), () => shouldUpdateItems ? 0.0 : NextTimeToUpdate,
+            saved => nextTimeToUpdate = saved, () => nextTimeToUpdate = null);
         savedMarkup = new SavedState<float>(
             this, () => CharacterId.Length == 0 ? null : CharacterId + " markup", () => markup, saved => markup = saved);
         savedDialogue = new SavedState<DialogueSaveData>(

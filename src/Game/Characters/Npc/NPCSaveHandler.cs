@@ -56,6 +56,7 @@ public sealed class NPCSaveHandler : Component
         StartAnimals();
         List<NPCStateSaver> named = Objects.FindAll<NPCStateSaver>(includeInactive: true);
         named.ForEach(static saver => saver.LoadState());
+        TeamsInfo.UpdateDueToChange(); // whose friends they are depends on what they have just got back
         named.ForEach(static saver => saver.EnableAI());
     }
 

@@ -11,21 +11,9 @@ public sealed class MonstersOnMapCondition : ConditionBehaviour
 
     public override int Complexity => 1000;
 
+    /// <summary>Somebody of two of the kinds counts once.</summary>
     public override bool IsSatisfied
     {
-        get
-        {
-            int found = 0;
-            foreach (NPCSaver template in objectsToCheck)
-            {
-                found += NPCSaver.FindSavers(saver => saver.IsOf(template) && IDamagable.IsLiving(saver.Entity));
-                if (found > count)
-                {
-                    return false;
-                }
-            }
-
-            return true;
-        }
+        get => NPCSaver.FindSavers(saver => objectsToCheck.Exists(saver.IsOf) && IDamagable.IsLiving(saver.Entity)) <= count;
     }
 }

@@ -46,10 +46,16 @@ public sealed partial class TargetScript
 
     public void SetPersonalRelation(int team, Relation relation)
     {
-        RemoveRelationToTeam(team);
+        Forget(team);
         relationInfo.Add(new RelationInfo(team, relation));
         TeamsInfo.UpdateDueToChange();
     }
 
-    public void RemoveRelationToTeam(int team) => relationInfo.RemoveWhere(info => info.Fraction.Reference == team);
+    public void RemoveRelationToTeam(int team)
+    {
+        Forget(team);
+        TeamsInfo.UpdateDueToChange();
+    }
+
+    private void Forget(int team) => relationInfo.RemoveWhere(info => info.Fraction.Reference == team);
 }

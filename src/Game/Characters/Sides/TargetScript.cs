@@ -38,6 +38,9 @@ public sealed partial class TargetScript : Component, IAnimalDeathHandler, IAiDe
     /// <summary>Has what is hurt with him; where nothing else is authored, his own object.</summary>
     public Entity healthScriptHolder = null!;
 
+    /// <summary>Whether <see cref="UseDynamicObject"/> counts for him.</summary>
+    public bool canAcceptDynamicObjectRequests;
+
     /// <summary>What he thinks of factions when the game begins.</summary>
     [Authored] private List<RelationInfo> initialRelationInfo = new();
 
@@ -104,6 +107,18 @@ public sealed partial class TargetScript : Component, IAnimalDeathHandler, IAiDe
     public void WarnOfGrenade(Transform grenade, float distance)
     {
         myAIBaseScript.IfExists()?.WarnOfGrenade(grenade, distance);
+    }
+
+    /// <summary>
+    /// For events of a level: sends him to a place that is free, and lets nothing interrupt him there. This is how somebody comes
+    /// to one that is only for people in a fight.
+    /// </summary>
+    public void UseDynamicObject(DynamicObjectMarker marker)
+    {
+        if (canAcceptDynamicObjectRequests && marker.User == null && myAIBaseScript.IfExists() is BaseScript mind)
+        {
+            mind.SetDynamicObject(marker, cantOverride: true);
+        }
     }
 
     /// <summary>Hurts him by something other than a shot: claws, teeth, a blade.</summary>

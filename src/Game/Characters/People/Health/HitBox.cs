@@ -154,6 +154,7 @@ public sealed class HitBox : Component, IFlameInteractionHandler, IDamagable, IT
         if (myScript.IsSpared && isByPlayer)
         {
             myScript.Protest();
+            myTarget.IfExists()?.CheckShouldFailGame(target);
         }
         else if (myTarget != null && !myScript.IsSpared && !TargetScript.IsEnemies(target, myTarget))
         {
@@ -178,10 +179,14 @@ public sealed class HitBox : Component, IFlameInteractionHandler, IDamagable, IT
         return scaled;
     }
 
-    /// <summary>Who kills a friend has his side for an enemy.</summary>
+    /// <summary>Who kills a friend has his side for an enemy, and may have failed by that.</summary>
     private Action TurnSides(TargetScript killer)
     {
-        return () => TeamsInfo.Info.MakeEnemy(killer.myTeamID, myTarget!.myTeamID, ignorePermanentFriendship: false);
+        return () =>
+        {
+            TeamsInfo.Info.MakeEnemy(killer.myTeamID, myTarget!.myTeamID, ignorePermanentFriendship: false);
+            myTarget.CheckShouldFailGame(killer);
+        };
     }
 
     private void Accuse(TargetScript attacker, float damage)

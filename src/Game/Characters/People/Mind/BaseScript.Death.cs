@@ -35,6 +35,7 @@ public sealed partial class BaseScript
             if (isByPlayer)
             {
                 NPC.IfExists()?.ObjectToWeapon();
+                myTargetScript.CheckShouldFailGame(attacker);
             }
 
             return;
@@ -96,6 +97,7 @@ public sealed partial class BaseScript
         if (attacker != null)
         {
             TeamsInfo.Info.MakeEnemy(myTargetScript.myTeamID, attacker.myTeamID, ignorePermanentFriendship: false);
+            myTargetScript.CheckShouldFailGame(attacker);
         }
     }
 }

@@ -58,12 +58,16 @@ public sealed partial class BaseScript
 
     public bool IsAsleep => animationScript != null && animationScript.IsAsleep;
 
-    /// <summary>Whether other people may speak to him. They don't while he talks with the player.</summary>
-    public bool CanTalk => !usingDynamicObject && !movingToDynamicObject && !engaging && !IsAlerted && !IsTalking
-        && !IsMovingToPoint && !IsWaitingForDialogue;
+    /// <summary>
+    /// Whether other people may speak to him. They don't while he talks with the player or has been sent somewhere.
+    /// </summary>
+    public bool CanTalk => CanGreet && !IsMovingToPoint;
 
     /// <summary>He has nothing to fight with, so he only looks when there is trouble.</summary>
     public bool IsHarmless => animationScript != null && animationScript.weaponHandler == null;
+
+    private bool CanGreet => !usingDynamicObject && !movingToDynamicObject && !engaging && !IsAlerted && !IsTalking
+        && !IsWaitingForDialogue;
 
     public bool UsingDynamicObject() => usingDynamicObject;
 
@@ -128,7 +132,7 @@ public sealed partial class BaseScript
     {
         Transform body = animationScript.myAIBodyTransform;
         bool isBefore = Vector3.Dot(player.Transform.Position - body.Position, body.Forward) > 0f;
-        if (SceneLoadManager.Instance.LevelLoading || !isBefore || !CanTalk || IsEnemyOfPlayer || IsAnybodyWaiting()
+        if (SceneLoadManager.Instance.LevelLoading || !isBefore || !CanGreet || IsEnemyOfPlayer || IsAnybodyWaiting()
             || currentBehaviour.IfExists() is PeacefulBehaviour { CanBeInterupted: false })
         {
             return;

@@ -9,12 +9,14 @@ namespace Emberwold.WorldMachine;
 /// <summary>
 /// Brings creatures or people to a marked spot of the level: "send 4 Creatures/Wolf to farmGate counting killed". Of several
 /// spots with the mark it is the first one that isn't near the player. Those whom a quest sends belong to it, and lie where they
-/// died until it is done.
+/// died until it is done. What they carry may be that of a container: "send Characters/Warden with Mapping/CampPack to gate".
 /// </summary>
 [Phrase("send {monsters} to {tag} [counting {variableToSetToHealth}]")]
+[Phrase("send {monsters} with {key} to {tag} [counting {variableToSetToHealth}]")]
 public sealed class CreateMonsters : Action, IOnEnterHandler
 {
     [Authored] private List<Entity> monsters = new();
+    [Authored] private IDKeyPair? key;
     [Authored, UsesName("tag")] private string tag = "";
 
     /// <summary>A number that grows, or a fact that becomes true, with each death.</summary>
@@ -83,6 +85,11 @@ public sealed class CreateMonsters : Action, IOnEnterHandler
     {
         Vector2 aside = Chance.InCircle;
         Entity monster = template.Copy(spot.Position + new Vector3(aside.X, 0f, aside.Y), spot.Rotation);
+        if (key != null)
+        {
+            monster.GetInChildren<Box>(includeInactive: true).IfExists()?.SetID(key);
+        }
+
         QuestStateMachine? quest = Owner.IfExists() as QuestStateMachine;
         if (monster.TryGet(out AnimalHealth? animal))
         {
