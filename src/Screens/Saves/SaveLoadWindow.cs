@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.Globalization;
+using System.Linq;
 using Emberwold.Engine;
 using Emberwold.Localization;
 
@@ -108,7 +109,7 @@ public sealed class SaveLoadWindow : Component, ITopWindow
         DateTime latest = DateTime.MinValue;
         for (int slot = 0; slot < saveButtons.Count; slot++)
         {
-            DateTime saved = HasSave(slot) ? PlayerSaveManager.GetSaveDateTime(ApplicationManager.GetSaveName(slot)) : latest;
+            DateTime saved = GetTime(slot);
             if (saved > latest)
             {
                 (newest, latest) = (saveButtons[slot], saved);
@@ -160,6 +161,11 @@ public sealed class SaveLoadWindow : Component, ITopWindow
 
     private static bool HasSave(int slot) => PlayerSaveManager.HasSave(ApplicationManager.GetSaveName(slot));
 
+    private static DateTime GetTime(int slot)
+    {
+        return HasSave(slot) ? PlayerSaveManager.GetSaveDateTime(ApplicationManager.GetSaveName(slot)) : DateTime.MinValue;
+    }
+
     private static void SetLabel(Button button, string text)
     {
         if (button.Entity.GetInChildren<Text>(includeInactive: true) is { } label)
@@ -183,11 +189,11 @@ public sealed class SaveLoadWindow : Component, ITopWindow
         UpdateSelection(button);
     }
 
-    /// <summary>Long games take a while to read, the first time. Nobody is to wait for that.</summary>
+    /// <summary>Long games take a while to read, the first time. Nobody is to wait for that; the newest come first.</summary>
     private IEnumerator<Wait> DescribeAll()
     {
         long start = Stopwatch.GetTimestamp();
-        for (int slot = 0; slot < saveButtons.Count; slot++)
+        foreach (int slot in Enumerable.Range(0, saveButtons.Count).OrderByDescending(GetTime))
         {
             SetLabel(saveButtons[slot], Describe(slot));
             if (Stopwatch.GetElapsedTime(start) > s_timeEachFrame)
