@@ -145,7 +145,7 @@ public sealed partial class DropBag : Singleton<DropBag>, IContainerWindow, IInp
     private static string GetTitle(Box box)
     {
         string name = box.NpcProvider is InteractionObject { GetName: { } owner } ? owner : box.GetName;
-        return box.AdditionalText.Length > 0 ? $"{name}\n<size=14>{box.AdditionalText}</size>" : name;
+        return box.AdditionalText.Length > 0 ? $"{name}\n<size=14><color=ash>{box.AdditionalText}</color></size>" : name;
     }
 
     private void Leave()
