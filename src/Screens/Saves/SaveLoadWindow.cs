@@ -196,7 +196,7 @@ public sealed class SaveLoadWindow : Component, ITopWindow
         foreach (int slot in Enumerable.Range(0, saveButtons.Count).OrderByDescending(GetTime))
         {
             SetLabel(saveButtons[slot], Describe(slot));
-            if (Stopwatch.GetElapsedTime(start) > s_timeEachFrame)
+            if (!Entity.World.SideWork.IsAwaited && Stopwatch.GetElapsedTime(start) > s_timeEachFrame)
             {
                 yield return Wait.NextFrame;
                 start = Stopwatch.GetTimestamp();

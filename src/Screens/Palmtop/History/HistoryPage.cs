@@ -140,7 +140,7 @@ public sealed class HistoryPage : Component
                 item.onClick.Add(() => ShowDialogue(id, info));
             }
 
-            if (Stopwatch.GetElapsedTime(start) > s_timeEachFrame)
+            if (!Entity.World.SideWork.IsAwaited && Stopwatch.GetElapsedTime(start) > s_timeEachFrame)
             {
                 yield return Wait.NextFrame;
                 start = Stopwatch.GetTimestamp();
