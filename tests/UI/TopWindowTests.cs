@@ -103,6 +103,22 @@ public sealed class TopWindowTests : IDisposable
     }
 
     [Fact]
+    public void What_the_dead_have_opened_does_not_lie_over_their_next_death()
+    {
+        Open("death");
+        string before = Describe();
+        Open("saves of the dead");
+        Assert.NotEqual(before, Describe());
+
+        // A game from the cloud leads back to life.
+        DeadScreen.Instance!.SetActive(false);
+        Hud.FPPlayer.Dead.Stop();
+        _bag.Run(1f);
+        Open("death");
+        Assert.Equal(before, Describe());
+    }
+
+    [Fact]
     public void A_gamepad_gives_the_marked_answer_once()
     {
         EventManager.Instance.LockInput(SceneLoadManager.Instance); // as the way does

@@ -8,6 +8,8 @@ internal sealed class Furniture : PropFamily
 {
     private static readonly SkyRays s_light = new() { Count = 32, Reach = 0.9f, Ground = 0f, Least = 0.25f };
 
+    protected override string[] Searched => ["Workbench", "Cupboard", "Wardrobe"];
+
     protected override Part[] MakeAll() =>
     [
         Table(), Chair(), Bed(), StrawMat(), Workbench(), Shelf(), Bookshelf(), Cupboard(), Wardrobe(), Stove(), Rug(), TableLamp(), FloorSack(),

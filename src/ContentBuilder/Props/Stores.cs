@@ -10,6 +10,8 @@ internal sealed class Stores : PropFamily
 
     protected override string[] Lying => ["Crate", "SmallCrate", "Barrel", "Drum", "FuelDrum", "Woodpile"];
 
+    protected override string[] Searched => ["Crate"];
+
     protected override Part[] MakeAll() => [Crate("Crate", 10, 0.8f, 0.72f), Crate("SmallCrate", 16, 0.5f, 0.42f), Barrel(),
         Drum("Drum", 0x7D5A3E, 0x7D5A3E), Drum("FuelDrum", 0xA3402B, 0xD9C9A0),
         Bucket(), MilkCan(), Woodpile()];

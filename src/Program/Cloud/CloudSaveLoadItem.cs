@@ -30,7 +30,7 @@ public sealed class CloudSaveLoadItem : Component
         Tweens.Change(group, () => group.Alpha, value => group.Alpha = value, 1f, AppearTime).OnRealTime()
             .After(index * TimeBetween)
             .Then(() => group.BlocksPointer = true);
-        buttonText.Content = $"{name} [{modificationTime.ToLocalTime().ToString(CultureInfo.CurrentCulture)}]";
+        buttonText.Content = $"{modificationTime.ToLocalTime().ToString("g", CultureInfo.CurrentCulture)}\n{name}";
         window = Entity.GetInParents<CloudSaveLoadWindow>()!;
         loadButton.onClick.Add(() =>
         {

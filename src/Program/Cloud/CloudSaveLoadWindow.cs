@@ -9,7 +9,7 @@ namespace Emberwold;
 /// Lists the saved games that the player's services keep, to be loaded, or to be written over, deleted and added to. Who isn't
 /// signed in is asked to before anything happens to one.
 /// </summary>
-public sealed class CloudSaveLoadWindow : Component, ITopWindow
+public sealed class CloudSaveLoadWindow : Component, ITopWindow, IClosePalmtopHandler
 {
     private const float FadeTime = 0.5f;
 

@@ -15,6 +15,12 @@ public sealed class DeadScreen : BaseUIWindow
     /// <summary>Seconds.</summary>
     [Authored] private float delay = 0.7f;
 
+    /// <summary>The title and the ways back. They make room for the saves.</summary>
+    [Authored] private CanvasGroup? ways;
+
+    /// <summary>The window of the saves, which end with this one: they would lie over that of the next death.</summary>
+    [Authored] private Entity? saves;
+
     /// <summary>None where there is no HUD.</summary>
     public static DeadScreen? Instance => instance == null ? instance = Objects.FindFirst<DeadScreen>() : instance;
 
@@ -22,6 +28,7 @@ public sealed class DeadScreen : BaseUIWindow
     public override void SetActive(bool enable)
     {
         base.SetActive(enable);
+        saves.IfExists()?.SetActive(false);
         UIManager.Instance!.IsVisible = !enable;
         if (content == null)
         {
@@ -33,6 +40,14 @@ public sealed class DeadScreen : BaseUIWindow
         if (enable)
         {
             Tweens.Call(content, delay, Appear).OnRealTime();
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        if (ways != null)
+        {
+            ways.Alpha = saves.IfExists() is { IsActive: true } ? 0f : 1f;
         }
     }
 

@@ -4,8 +4,8 @@ using Emberwold.WorldMachineDialogueSystem;
 namespace Emberwold;
 
 /// <summary>
-/// Hides the panel beside it while the window of a talk is shown, so not while the player trades in between. For makers of
-/// levels: see PartsYard.
+/// Hides the panel beside or below it while the window of a talk is shown, so not while the player trades in between. For
+/// makers of levels: see PartsYard.
 /// </summary>
 public sealed class MessageDisabler : Component
 {
@@ -15,7 +15,7 @@ public sealed class MessageDisabler : Component
 
     protected override void OnStarted()
     {
-        group = Entity.Get<CanvasGroup>()!;
+        group = Entity.GetInChildren<CanvasGroup>()!;
         blocksRaycast = group.BlocksPointer;
         interactible = group.Interactable;
     }

@@ -33,10 +33,13 @@ public partial class UIManager
         ShowPlayControls(true);
     }
 
-    /// <summary>Whether the binoculars can be raised. An open backpack closes for them; any other window forbids it.</summary>
+    /// <summary>
+    /// Whether the binoculars can be raised, on the world map never. An open backpack closes for them; other windows forbid it.
+    /// </summary>
     private bool CanRaiseBinoculars()
     {
-        return CanWindowsOpen || (Inventory.Instance!.isActive && !DropBag.Instance!.isActive && !WindowStack.IsAnyOpen);
+        return !GlobalMapController.IsGlobalMapLevel
+            && (CanWindowsOpen || (Inventory.Instance!.isActive && !DropBag.Instance!.isActive && !WindowStack.IsAnyOpen));
     }
 
     private void ShowPlayControls(bool isShown)

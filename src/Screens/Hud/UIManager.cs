@@ -27,8 +27,8 @@ public partial class UIManager : Hud
     [Authored] private FadeText? fadeText;
     [Authored] private Text? overload;
 
-    /// <summary>Its colour says how heavy the backpack is.</summary>
-    [Authored] private Image? backpackIcon;
+    /// <summary>Those of the backpack's buttons. Their colour says how heavy it is.</summary>
+    [Authored] private List<Image> backpackIcon = new();
     [Authored] private Color[] backpackColors = [Color.White, Color.White, Color.White];
 
     /// <summary>Switches the lamp, for fingers.</summary>
@@ -220,11 +220,9 @@ public partial class UIManager : Hud
     private void OnChangePlayerState(WeightHandler.STATE state)
     {
         overload.IfExists()?.Entity.SetActive(state == WeightHandler.STATE.Stuck);
-        if (backpackIcon != null)
-        {
-            backpackIcon.Color = backpackColors[(int)state];
-            Inventory.Instance.IfExists()?.SetWeightColor(backpackIcon.Color);
-        }
+        Color color = backpackColors[(int)state];
+        backpackIcon.ForEach(icon => icon.Color = color);
+        Inventory.Instance.IfExists()?.SetWeightColor(color);
     }
 
     private bool CheckMouseSimulationMode() => SimulateTouchWithMouse;

@@ -13,6 +13,9 @@ public sealed partial class DropBag : Singleton<DropBag>, IContainerWindow, IInp
     [Authored] private CanvasGroup view = null!;
     [Authored] private CellHolder cellHolder = null!;
     [Authored] private Text nameText = null!;
+
+    /// <summary>The picture of the container's owner, or else its own; may be missing.</summary>
+    [Authored] private Image? photo;
     [Authored] private Text weight = null!;
     [Authored] private Button takeAll = null!;
 
@@ -42,6 +45,7 @@ public sealed partial class DropBag : Singleton<DropBag>, IContainerWindow, IInp
         box.JoinStacks();
         box.OnItemsChanged += Refresh;
         nameText.Content = GetTitle(box);
+        Photo.Show(photo, box.NpcProvider is NPC owner ? owner.GetPhoto : box.GetPhoto);
         Equpment.Instance!.SetActive(true);
         Inventory.Instance!.SetActive(true);
         SetActive(true);
@@ -141,7 +145,7 @@ public sealed partial class DropBag : Singleton<DropBag>, IContainerWindow, IInp
     private static string GetTitle(Box box)
     {
         string name = box.NpcProvider is InteractionObject { GetName: { } owner } ? owner : box.GetName;
-        return box.AdditionalText.Length > 0 ? $"{name}\n{box.AdditionalText}" : name;
+        return box.AdditionalText.Length > 0 ? $"{name}\n<size=14><color=ash>{box.AdditionalText}</color></size>" : name;
     }
 
     private void Leave()

@@ -12,6 +12,9 @@ public partial class Inventory : IInputLocker
     [Authored] private Text money = null!;
     [Authored] private ScrollView m_ScrollRect = null!;
 
+    /// <summary>The player's picture; may be missing.</summary>
+    [Authored] private Image? photo;
+
     /// <summary>With {0} for the weight and {1} for the most that the player can carry.</summary>
     [Authored] private LocalizedStringBundle bottomString = new();
 
@@ -32,7 +35,8 @@ public partial class Inventory : IInputLocker
         if (enable)
         {
             TryBegin();
-            money.Content = Player.Instance!.Money.ToString(CultureInfo.InvariantCulture);
+            Photo.Show(photo, Player.Instance!.Photo);
+            money.Content = Player.Instance.Money.ToString(CultureInfo.InvariantCulture);
             Weigh();
             cellHolder.UpdateItemsPosition();
             m_ScrollRect.VerticalPosition = 1f;

@@ -1,6 +1,8 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.Globalization;
+using System.Linq;
 using Emberwold.Engine;
 using Emberwold.Localization;
 
@@ -12,6 +14,9 @@ namespace Emberwold;
 /// </summary>
 public sealed class SaveLoadWindow : Component, ITopWindow
 {
+    /// <summary>How long a frame may read saves for their rows.</summary>
+    private static readonly TimeSpan s_timeEachFrame = TimeSpan.FromMilliseconds(8);
+
     [Authored] private int saveSlotsCount = 100;
 
     /// <summary>What the rows of the player's own slots are copied from.</summary>
@@ -37,6 +42,7 @@ public sealed class SaveLoadWindow : Component, ITopWindow
 
     private readonly List<Button> createdButtons = new();
     private readonly Dictionary<Button, int> slots = new();
+    private Routine? description;
 
     public void OnPayerDie(Player player) => UpdateItems();
 
@@ -70,11 +76,7 @@ public sealed class SaveLoadWindow : Component, ITopWindow
                 });
             }
 
-            if (button.Entity.GetInChildren<Text>(includeInactive: true) is { } label)
-            {
-                label.Content = Describe(slot);
-            }
-
+            SetLabel(button, GetWord(slot));
             if (button.Entity.TryGet(out Toggle? mark))
             {
                 mark.IsOn = false;
@@ -82,6 +84,8 @@ public sealed class SaveLoadWindow : Component, ITopWindow
 
             Paint(button, HasSave(slot) ? activeColor : unactiveColor);
         }
+
+        description = StartRoutine(DescribeAll());
     }
 
     public void UpdateSelection(Button selectedButton)
@@ -98,14 +102,14 @@ public sealed class SaveLoadWindow : Component, ITopWindow
         }
     }
 
-    /// <summary>Chooses the game that was saved last, as a click on its row would.</summary>
+    /// <summary>Chooses the game that was saved last, as a click on its row would. Keys and gamepad go on there.</summary>
     public void ChooseNewest()
     {
         Button? newest = null;
         DateTime latest = DateTime.MinValue;
         for (int slot = 0; slot < saveButtons.Count; slot++)
         {
-            DateTime saved = HasSave(slot) ? PlayerSaveManager.GetSaveDateTime(ApplicationManager.GetSaveName(slot)) : latest;
+            DateTime saved = GetTime(slot);
             if (saved > latest)
             {
                 (newest, latest) = (saveButtons[slot], saved);
@@ -117,6 +121,7 @@ public sealed class SaveLoadWindow : Component, ITopWindow
             Open(newest);
             newest.Entity.GetInParents<VerticalLayout>().IfExists()?.Apply();
             newest.Entity.GetInParents<ScrollView>().IfExists()?.Reveal((RectTransform)newest.Transform);
+            newest.InheritFocus();
         }
     }
 
@@ -156,6 +161,19 @@ public sealed class SaveLoadWindow : Component, ITopWindow
 
     private static bool HasSave(int slot) => PlayerSaveManager.HasSave(ApplicationManager.GetSaveName(slot));
 
+    private static DateTime GetTime(int slot)
+    {
+        return HasSave(slot) ? PlayerSaveManager.GetSaveDateTime(ApplicationManager.GetSaveName(slot)) : DateTime.MinValue;
+    }
+
+    private static void SetLabel(Button button, string text)
+    {
+        if (button.Entity.GetInChildren<Text>(includeInactive: true) is { } label)
+        {
+            label.Content = text;
+        }
+    }
+
     private static void Paint(Button button, Color color)
     {
         if (button.Entity.TryGet(out Image? plate))
@@ -171,8 +189,24 @@ public sealed class SaveLoadWindow : Component, ITopWindow
         UpdateSelection(button);
     }
 
+    /// <summary>Long games take a while to read, the first time. Nobody is to wait for that; the newest come first.</summary>
+    private IEnumerator<Wait> DescribeAll()
+    {
+        long start = Stopwatch.GetTimestamp();
+        foreach (int slot in Enumerable.Range(0, saveButtons.Count).OrderByDescending(GetTime))
+        {
+            SetLabel(saveButtons[slot], Describe(slot));
+            if (!Entity.World.SideWork.IsAwaited && Stopwatch.GetElapsedTime(start) > s_timeEachFrame)
+            {
+                yield return Wait.NextFrame;
+                start = Stopwatch.GetTimestamp();
+            }
+        }
+    }
+
     private void RemoveClones()
     {
+        StopRoutine(description);
         foreach (Button button in createdButtons)
         {
             saveButtons.Remove(button);
@@ -184,13 +218,18 @@ public sealed class SaveLoadWindow : Component, ITopWindow
         createdButtons.Clear();
     }
 
+    private string GetWord(int slot)
+    {
+        return slot == 0 ? autosave : string.Create(CultureInfo.InvariantCulture, $"{(string)save} {slot}");
+    }
+
     /// <summary>
     /// When, under which name and where the game was saved. A game that has no name yet is called after its slot, and so is the
     /// autosave, which would bear the name of the last save otherwise.
     /// </summary>
     private string Describe(int slot)
     {
-        string word = slot == 0 ? autosave : string.Create(CultureInfo.InvariantCulture, $"{(string)save} {slot}");
+        string word = GetWord(slot);
         string file = ApplicationManager.GetSaveName(slot);
         try
         {

@@ -40,11 +40,7 @@ public sealed partial class Window
 
     public void SetNameText(string name) => nameText.Content = name;
 
-    public void SetPhoto(Sprite? sprite)
-    {
-        photo.Sprite = sprite;
-        photo.ComponentEnabled = sprite != null;
-    }
+    public void SetPhoto(Sprite? sprite) => Photo.Show(photo, sprite);
 
     /// <summary>Opens only after its goods have come: see <see cref="UIManager.ShowShop"/>.</summary>
     public void SetActive(bool enable)

@@ -1,4 +1,6 @@
+using System;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.Linq;
 using Emberwold.Engine;
 using Emberwold.Localization;
@@ -16,8 +18,11 @@ public sealed class HistoryPage : Component
 {
     private static readonly string[] s_folders = ["_Emberwold/Dialogues", "_Emberwold/Quests", "_Emberwold/State machines"];
 
-    /// <summary>By their ids. Of two with the same one the first counts.</summary>
-    private static Dictionary<string, StateMachine>? allStateMachines;
+    /// <summary>How long a frame may read machines for the list.</summary>
+    private static readonly TimeSpan s_timeEachFrame = TimeSpan.FromMilliseconds(8);
+
+    /// <summary>Those of the machines by their ids, which are the names of their files.</summary>
+    private static ILookup<string, string>? paths;
 
     [Authored] private Button dialogueItemPrototype = null!;
     [Authored] private HistoryPageStatement statementPrototype = null!;
@@ -26,30 +31,18 @@ public sealed class HistoryPage : Component
     [Authored] private Color playerColor = new(1f, 0.92156863f, 0.015686275f);
 
     private readonly List<Entity> objects = new();
+    private Routine? listing;
 
     static HistoryPage()
     {
-        Assets.Forgotten += static () => allStateMachines = null;
+        Assets.Forgotten += static () => paths = null;
     }
-
-    private static Dictionary<string, StateMachine> AllStateMachines => allStateMachines ??= ReadMachines();
 
     /// <summary>The conversations. Those that hold only news aren't among them.</summary>
     public void ShowAwailable()
     {
         ClearCreated();
-        foreach ((string id, LogHolder.DialogueInfo info) in LogHolder.Instance!.Dialogues)
-        {
-            if (!info.Statements.Exists(statement => GetStatementType(id, statement) != StatementType.Update))
-            {
-                continue;
-            }
-
-            Button item = Add(dialogueItemPrototype);
-            item.Entity.GetInChildren<Text>()!.Content =
-                FindMachine(id).IfExists() is { } machine ? machine.StateMachineName : "No machine " + id;
-            item.onClick.Add(() => ShowDialogue(id, info));
-        }
+        listing = StartRoutine(ListConversations());
     }
 
     public void ShowDialogue(string machineGUID, LogHolder.DialogueInfo info)
@@ -112,28 +105,47 @@ public sealed class HistoryPage : Component
         ShowAwailable();
     }
 
-    private static StateMachine? FindMachine(string id) => AllStateMachines.GetValueOrDefault(id);
+    private static StateMachine? FindMachine(string id)
+    {
+        paths ??= s_folders.SelectMany(static folder => Assets.ListPaths(folder, StateMachine.FileKind.Extensions))
+            .ToLookup(static path => path[(path.LastIndexOf('/') + 1)..]);
+        return paths[id].FirstOrDefault() is { } path ? Assets.Load<StateMachine>(path) : null;
+    }
 
     private static StateMachineObject? FindItem(StateMachine machine, LogHolder.StatementInfo info)
     {
         return machine.Find<StateMachineObject>(part => part.GUID == info.ItemGUID);
     }
 
-    private static Dictionary<string, StateMachine> ReadMachines()
-    {
-        var found = new Dictionary<string, StateMachine>();
-        foreach (StateMachine machine in s_folders.SelectMany(static folder => Assets.LoadAll<StateMachine>(folder)))
-        {
-            found.TryAdd(machine.GUID, machine);
-        }
-
-        return found;
-    }
-
     private static string NameOr(DialogueStatement? author, LocalizedStringBundle usual)
     {
         string? name = (author as DialogueTextStatement).IfExists()?.Localized;
         return string.IsNullOrWhiteSpace(name) ? usual : name;
+    }
+
+    /// <summary>
+    /// After a long game many machines have to be read. Nobody is to wait for that, least of all where the palmtop opens: it
+    /// begins with all pages shown and hides them at once.
+    /// </summary>
+    private IEnumerator<Wait> ListConversations()
+    {
+        long start = Stopwatch.GetTimestamp();
+        foreach ((string id, LogHolder.DialogueInfo info) in LogHolder.Instance!.Dialogues.ToArray())
+        {
+            if (info.Statements.Exists(statement => GetStatementType(id, statement) != StatementType.Update))
+            {
+                Button item = Add(dialogueItemPrototype);
+                item.Entity.GetInChildren<Text>()!.Content =
+                    FindMachine(id).IfExists() is { } machine ? machine.StateMachineName : "No machine " + id;
+                item.onClick.Add(() => ShowDialogue(id, info));
+            }
+
+            if (!Entity.World.SideWork.IsAwaited && Stopwatch.GetElapsedTime(start) > s_timeEachFrame)
+            {
+                yield return Wait.NextFrame;
+                start = Stopwatch.GetTimestamp();
+            }
+        }
     }
 
     /// <summary>What the machine no longer knows is shown as such.</summary>
@@ -178,6 +190,7 @@ public sealed class HistoryPage : Component
 
     private void ClearCreated()
     {
+        StopRoutine(listing);
         objects.ForEach(static made => Objects.DestroyNow(made));
         objects.Clear();
     }
