@@ -54,10 +54,10 @@ public sealed class TracesOfShotsTests : IDisposable
     {
         Entity shell = Assets.Load<Entity>("Weapons/BrassCase")!.Copy(new Vector3(0f, 1.4f, 0f), Quaternion.Identity);
         shell.Get<RigidBody>()!.Velocity = new Vector3(1.5f, 1f, 0f);
-        _test.Run(150);
+        _test.Run(180, 1f / 60f);
         float height = shell.Transform.Position.Y;
         Vector3 place = shell.Transform.Position;
-        _test.Run(50);
+        _test.Run(60, 1f / 60f);
 
         Assert.InRange(height, 0f, 0.05f);
         Assert.True(Vector3.Distance(place, shell.Transform.Position) < 0.02f);

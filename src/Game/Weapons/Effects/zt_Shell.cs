@@ -29,6 +29,9 @@ public sealed class zt_Shell : Component
     private const float StandingRange = 55f;
     private const float UprightPitch = 270f;
 
+    /// <summary>How quickly it loses its spin once it is to lie still. On even ground it would roll until it vanishes.</summary>
+    private const float RestingDrag = 20f;
+
     private float m_RemoveTime;
     private float m_RestTime;
     private Action? m_RestAngleFunc;
@@ -36,6 +39,7 @@ public sealed class zt_Shell : Component
     private Collider? m_Collider;
     private AudioSource? m_Audio;
     private Vector3 fullSize;
+    private float rollingDrag;
 
     protected override void OnCreated()
     {
@@ -43,6 +47,7 @@ public sealed class zt_Shell : Component
         m_Collider = Entity.Get<Collider>();
         m_Audio = Entity.Get<AudioSource>();
         fullSize = Transform.LocalScale;
+        rollingDrag = m_Rigidbody!.AngularDrag;
     }
 
     protected override void OnEnabled()
@@ -55,6 +60,7 @@ public sealed class zt_Shell : Component
         m_Collider!.ComponentEnabled = true;
         m_Rigidbody!.MaximumSpin = FastestSpin;
         m_Rigidbody.Frozen = FrozenAxes.None;
+        m_Rigidbody.AngularDrag = rollingDrag;
         m_Rigidbody.Velocity = Vector3.Zero;
         m_Rigidbody.AngularVelocity = Vector3.Zero;
     }
@@ -123,6 +129,7 @@ public sealed class zt_Shell : Component
 
     private void DecideRestAngle()
     {
+        m_Rigidbody!.AngularDrag = RestingDrag;
         if (MathF.Abs(Transform.EulerAngles.X - UprightPitch) >= StandingRange)
         {
             m_RestAngleFunc = TipOver;
@@ -130,7 +137,7 @@ public sealed class zt_Shell : Component
         else if (Physics.RayCast(Transform.Position, -Vector3.UnitY, 1f, out CastHit hit) && hit.Normal == Vector3.UnitY)
         {
             m_RestAngleFunc = StandUp;
-            m_Rigidbody!.Frozen = FrozenAxes.TurnX | FrozenAxes.TurnZ;
+            m_Rigidbody.Frozen = FrozenAxes.TurnX | FrozenAxes.TurnZ;
         }
     }
 
