@@ -53,6 +53,20 @@ public sealed class ThrowTests : IDisposable
     }
 
     [Fact]
+    public void Who_turns_to_another_window_throws_nothing()
+    {
+        Wear("Grenade", 3);
+        Press(true);
+        _bag.Run(0.6f);
+        _bag.Test.World.Input.ChangeFocus(hasFocus: false);
+        _bag.Run(0.1f);
+        _bag.Test.World.Input.ChangeFocus(hasFocus: true);
+        _bag.Run(2f);
+
+        Assert.Equal((false, 3), (Arm.IsThrowing, Count("Grenade")));
+    }
+
+    [Fact]
     public void A_finger_throws_by_a_button_of_its_own()
     {
         Wear("Grenade", 3);

@@ -205,8 +205,9 @@ public sealed class Thrower : Component
         }
 
         elapsedTime = (float)(Time.RealNow - startThrowTime);
-        if (!IsWorn)
+        if (!IsWorn || !Entity.World.Input.HasFocus)
         {
+            // Another window let the key go, not he.
             elapsedTime = 0f;
             CancelThrow();
         }
