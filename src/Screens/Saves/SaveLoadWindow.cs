@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Diagnostics;
 using System.Globalization;
 using System.Linq;
 using Emberwold.Engine;
@@ -14,9 +13,6 @@ namespace Emberwold;
 /// </summary>
 public sealed class SaveLoadWindow : Component, ITopWindow
 {
-    /// <summary>How long a frame may read saves for their rows.</summary>
-    private static readonly TimeSpan s_timeEachFrame = TimeSpan.FromMilliseconds(8);
-
     [Authored] private int saveSlotsCount = 100;
 
     /// <summary>What the rows of the player's own slots are copied from.</summary>
@@ -85,7 +81,9 @@ public sealed class SaveLoadWindow : Component, ITopWindow
             Paint(button, HasSave(slot) ? activeColor : unactiveColor);
         }
 
-        description = StartRoutine(DescribeAll());
+        // Long games take a while to read, the first time. The newest come first.
+        IEnumerable<int> newestFirst = Enumerable.Range(0, saveButtons.Count).OrderByDescending(GetTime);
+        description = StartRoutine(Gradually.ForEach(newestFirst, slot => SetLabel(saveButtons[slot], Describe(slot))));
     }
 
     public void UpdateSelection(Button selectedButton)
@@ -187,21 +185,6 @@ public sealed class SaveLoadWindow : Component, ITopWindow
         int slot = slots[button];
         dialogue.IfExists()?.Show(slot, ApplicationManager.GetSaveName(slot), UpdateItems, UpdateItems);
         UpdateSelection(button);
-    }
-
-    /// <summary>Long games take a while to read, the first time. Nobody is to wait for that; the newest come first.</summary>
-    private IEnumerator<Wait> DescribeAll()
-    {
-        long start = Stopwatch.GetTimestamp();
-        foreach (int slot in Enumerable.Range(0, saveButtons.Count).OrderByDescending(GetTime))
-        {
-            SetLabel(saveButtons[slot], Describe(slot));
-            if (!Entity.World.SideWork.IsAwaited && Stopwatch.GetElapsedTime(start) > s_timeEachFrame)
-            {
-                yield return Wait.NextFrame;
-                start = Stopwatch.GetTimestamp();
-            }
-        }
     }
 
     private void RemoveClones()

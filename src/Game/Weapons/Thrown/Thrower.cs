@@ -207,7 +207,7 @@ public sealed class Thrower : Component
         elapsedTime = (float)(Time.RealNow - startThrowTime);
         if (!IsWorn || !Entity.World.Input.HasFocus)
         {
-            // Another window let the key go, not he.
+            // It is gone, or another window let the key go, not he.
             elapsedTime = 0f;
             CancelThrow();
         }

@@ -1,6 +1,4 @@
-using System;
 using System.Collections.Generic;
-using System.Diagnostics;
 using System.Linq;
 using Emberwold.Engine;
 using Emberwold.Localization;
@@ -17,9 +15,6 @@ namespace Emberwold;
 public sealed class HistoryPage : Component
 {
     private static readonly string[] s_folders = ["_Emberwold/Dialogues", "_Emberwold/Quests", "_Emberwold/State machines"];
-
-    /// <summary>How long a frame may read machines for the list.</summary>
-    private static readonly TimeSpan s_timeEachFrame = TimeSpan.FromMilliseconds(8);
 
     /// <summary>Those of the machines by their ids, which are the names of their files.</summary>
     private static ILookup<string, string>? paths;
@@ -38,11 +33,14 @@ public sealed class HistoryPage : Component
         Assets.Forgotten += static () => paths = null;
     }
 
-    /// <summary>The conversations. Those that hold only news aren't among them.</summary>
+    /// <summary>
+    /// The conversations. After a long game many machines have to be read for them. Nobody is to wait for that, least of all as
+    /// the palmtop opens: it begins with all pages shown and hides them at once.
+    /// </summary>
     public void ShowAwailable()
     {
         ClearCreated();
-        listing = StartRoutine(ListConversations());
+        listing = StartRoutine(Gradually.ForEach(LogHolder.Instance!.Dialogues.ToArray(), ListConversation));
     }
 
     public void ShowDialogue(string machineGUID, LogHolder.DialogueInfo info)
@@ -123,28 +121,16 @@ public sealed class HistoryPage : Component
         return string.IsNullOrWhiteSpace(name) ? usual : name;
     }
 
-    /// <summary>
-    /// After a long game many machines have to be read. Nobody is to wait for that, least of all where the palmtop opens: it
-    /// begins with all pages shown and hides them at once.
-    /// </summary>
-    private IEnumerator<Wait> ListConversations()
+    /// <summary>One that holds only news isn't listed.</summary>
+    private void ListConversation(KeyValuePair<string, LogHolder.DialogueInfo> conversation)
     {
-        long start = Stopwatch.GetTimestamp();
-        foreach ((string id, LogHolder.DialogueInfo info) in LogHolder.Instance!.Dialogues.ToArray())
+        (string id, LogHolder.DialogueInfo info) = conversation;
+        if (info.Statements.Exists(statement => GetStatementType(id, statement) != StatementType.Update))
         {
-            if (info.Statements.Exists(statement => GetStatementType(id, statement) != StatementType.Update))
-            {
-                Button item = Add(dialogueItemPrototype);
-                item.Entity.GetInChildren<Text>()!.Content =
-                    FindMachine(id).IfExists() is { } machine ? machine.StateMachineName : "No machine " + id;
-                item.onClick.Add(() => ShowDialogue(id, info));
-            }
-
-            if (!Entity.World.SideWork.IsAwaited && Stopwatch.GetElapsedTime(start) > s_timeEachFrame)
-            {
-                yield return Wait.NextFrame;
-                start = Stopwatch.GetTimestamp();
-            }
+            Button item = Add(dialogueItemPrototype);
+            item.Entity.GetInChildren<Text>()!.Content =
+                FindMachine(id).IfExists() is { } machine ? machine.StateMachineName : "No machine " + id;
+            item.onClick.Add(() => ShowDialogue(id, info));
         }
     }
 
