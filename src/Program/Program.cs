@@ -58,6 +58,12 @@ internal static class Program
         catch (Exception error) when (error is PlatformNotSupportedException or ContentException)
         {
             Console.Error.WriteLine(error.Message);
+            if (!args.Contains("--remote") && !args.Contains("--ways"))
+            {
+                // Who starts it by its icon sees no console.
+                SdlWindow.ShowNotice("Emberwold", error.Message);
+            }
+
             return 1;
         }
     }

@@ -204,6 +204,10 @@ public sealed class AudioTests : IDisposable
 
         content.Write("Broken.wav", "RIFF");
         Assert.Throws<ContentException>(() => Assets.Load<AudioClip>("Broken"));
+
+        // Windows deletes no file that is played.
+        _source.Stop();
+        _test.Run();
     }
 
     [Fact]

@@ -11,6 +11,8 @@ public sealed unsafe class GamepadTests
     [Fact]
     public void A_gamepad_comes_is_used_and_goes()
     {
+        // On Windows the window has no focus.
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1"u8);
         using var world = new DrawnWorld();
         InputState input = world.World.Input;
         SDL_JoystickID id = Attach();

@@ -11,12 +11,13 @@ public sealed class PersistentDataTests
     {
         using var saves = new TestSaves();
         string folder = PersistentData.Folder;
-        Assert.Equal(DataFolderState.Reserved, PersistentData.Reserve());
 
         // Nobody can open a folder as a file, not even an administrator.
-        File.Delete(folder + "/running.lock");
         Directory.CreateDirectory(folder + "/running.lock");
         Assert.Equal(DataFolderState.ReadOnly, PersistentData.Reserve());
+
+        Directory.Delete(folder + "/running.lock");
+        Assert.Equal(DataFolderState.Reserved, PersistentData.Reserve());
 
         File.WriteAllText(folder + "/file", "");
         PersistentData.Folder = folder + "/file/data";

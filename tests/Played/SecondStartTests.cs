@@ -13,6 +13,7 @@ public sealed class SecondStartTests
     [InlineData(true, "may not write to this folder")]
     public void The_game_is_not_started_where_it_runs_already_or_could_keep_nothing(bool isReadOnly, string notice)
     {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Elsewhere the game can't be given another data folder.");
         string data = Directory.CreateTempSubdirectory("emberwold-data-").FullName;
         string folder = Directory.CreateDirectory(Path.Combine(data, "Emberwold")).FullName;
         var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Emberwold"), ["--remote"])

@@ -1,10 +1,11 @@
 using System;
 using Emberwold.Engine;
+using Xunit;
 
 namespace Emberwold.Tests;
 
 /// <summary>
-/// A world that is really drawn, as small as the window may be and without a screen. Tests share one window, but only those on its
+/// A world that is really drawn, as small as the window may be and unseen. Tests share one window, but only those on its
 /// thread can draw in it: after a test that waits, others go on elsewhere.
 /// </summary>
 public sealed class DrawnWorld : IDisposable
@@ -18,7 +19,7 @@ public sealed class DrawnWorld : IDisposable
 
     public DrawnWorld()
     {
-        s_window ??= new SdlWindow("Test", Width, Height, offscreen: true);
+        s_window ??= OpenWindow();
         _test = new TestWorld(s_window);
     }
 
@@ -42,4 +43,18 @@ public sealed class DrawnWorld : IDisposable
     public static Color Middle(Texture picture) => Pixel(picture, picture.Width / 2, picture.Height / 2);
 
     public void Dispose() => _test.Dispose();
+
+    /// <summary>On Linux "test" sees to it that it can draw. Elsewhere a test that can't is skipped.</summary>
+    private static SdlWindow OpenWindow()
+    {
+        try
+        {
+            return new SdlWindow("Test", Width, Height, offscreen: true);
+        }
+        catch (PlatformNotSupportedException error) when (!OperatingSystem.IsLinux())
+        {
+            Assert.Skip(error.Message);
+            throw;
+        }
+    }
 }

@@ -36,6 +36,9 @@ public interface IWindow : IDisposable
     /// <summary>The text that other programs can paste.</summary>
     string Clipboard { get; set; }
 
+    /// <summary>What the player's layout prints on a key.</summary>
+    string NameKey(Key key) => key.ToString();
+
     /// <summary>Hands an address to the player's browser; see <see cref="WebAddress"/>, which checks it first.</summary>
     void OpenAddress(Uri address);
 

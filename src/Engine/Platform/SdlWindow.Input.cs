@@ -19,7 +19,7 @@ public sealed unsafe partial class SdlWindow
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
-                input.Type("", (Key)e.key.scancode);
+                input.Type("", FindWritten(in e.key));
                 input.Press((Key)e.key.scancode, down: true);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_UP:
@@ -55,6 +55,13 @@ public sealed unsafe partial class SdlWindow
                 ReadGamepad(in e, input);
                 break;
         }
+    }
+
+    /// <summary>"Select all", "copy" and the like go by the letter that the layout prints on a key, not by its place.</summary>
+    private static Key FindWritten(in SDL_KeyboardEvent e)
+    {
+        int letter = (int)e.key - 'a';
+        return letter is >= 0 and < 26 ? Key.A + letter : (Key)e.scancode;
     }
 
     private void ReadGamepad(in SDL_Event e, InputState input)

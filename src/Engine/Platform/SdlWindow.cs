@@ -28,7 +28,9 @@ public sealed unsafe partial class SdlWindow : IWindow
     /// <summary>Opens the window, or draws without any screen where "offscreen" is true.</summary>
     public SdlWindow(string title, int width, int height, bool offscreen = false)
     {
-        if (offscreen)
+        // Windows only draws for a window, but nobody has to see it.
+        bool isHidden = offscreen && OperatingSystem.IsWindows();
+        if (offscreen && !isHidden)
         {
             SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         }
@@ -47,7 +49,7 @@ public sealed unsafe partial class SdlWindow : IWindow
         SDL3.SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
         const SDL_WindowFlags Flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
             | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        _window = SDL3.SDL_CreateWindow(title, width, height, Flags);
+        _window = SDL3.SDL_CreateWindow(title, width, height, isHidden ? Flags | SDL_WindowFlags.SDL_WINDOW_HIDDEN : Flags);
         Require(_window != null, "The window can't be opened");
         SDL3.SDL_SetWindowMinimumSize(_window, 320, 180);
         _context = SDL3.SDL_GL_CreateContext(_window);
@@ -102,6 +104,12 @@ public sealed unsafe partial class SdlWindow : IWindow
     {
         get => SDL3.SDL_GetClipboardText() ?? "";
         set => SDL3.SDL_SetClipboardText(value);
+    }
+
+    public string NameKey(Key key)
+    {
+        SDL_Keycode printed = SDL3.SDL_GetKeyFromScancode((SDL_Scancode)key, SDL_Keymod.SDL_KMOD_NONE, true);
+        return SDL3.SDL_GetKeyName(printed) is { Length: > 0 } name ? name : key.ToString();
     }
 
     public void OpenAddress(Uri address)

@@ -39,6 +39,7 @@ public sealed class KeyMark : Component
         place = Entity.Get<LayoutElement>() ?? Entity.Add<LayoutElement>();
         label = Entity.GetInChildren<Text>(includeInactive: true)!;
         key = label.Content;
+        Write();
     }
 
     protected override void OnEnabled() => Follow();
@@ -65,6 +66,12 @@ public sealed class KeyMark : Component
 
     private void Write()
     {
-        label.Content = !isGamepadShown ? key : gamepad.Length > 0 ? Entity.World.Input.WriteGamepadSigns(gamepad) : "";
+        label.Content = !isGamepadShown ? NameHere() : gamepad.Length > 0 ? Entity.World.Input.WriteGamepadSigns(gamepad) : "";
+    }
+
+    /// <summary>Keys are found by their place, where other layouts print another letter.</summary>
+    private string NameHere()
+    {
+        return key is [>= 'A' and <= 'Z'] ? Entity.World.Window.NameKey(Key.A + (key[0] - 'A')) : key;
     }
 }
