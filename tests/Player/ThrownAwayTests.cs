@@ -27,14 +27,18 @@ public sealed class ThrownAwayTests : IDisposable
         Assert.InRange(thrown.Transform.Position.Y, GroundFloor, GroundFloor + 0.5f);
     }
 
-    /// <summary>Below the farmhouse's floor and far below the land; but the cellar is a place to leave things in.</summary>
+    /// <summary>
+    /// Below the farmhouse's floor, far below and above the land, and beyond its edge; but the cellar is a place to leave things in.
+    /// </summary>
     [Theory]
     [InlineData(8f, -0.14f, 29.7f, GroundFloor)]
     [InlineData(14.5f, -2.2f, 31f, GroundFloor)]
     [InlineData(10.1f, -2.85f, 28.3f, GroundFloor)]
     [InlineData(20f, -300_000f, 20f, GroundFloor)]
+    [InlineData(20f, 6_000f, 20f, GroundFloor)]
+    [InlineData(140f, 30f, 20f, GroundFloor)]
     [InlineData(13.8f, -2.1f, 31.8f, -2.22f)]
-    public void What_is_lost_below_the_ground_in_an_old_save_comes_up(float x, float y, float z, float floor)
+    public void What_is_out_of_reach_in_an_old_save_comes_back(float x, float y, float z, float floor)
     {
         _game.Begin();
         _game.Put(new Vector3(12f, 0.3f, 28f), new Vector3(12f, 1f, 32f));

@@ -11,5 +11,12 @@ public sealed class NavigationBounds : Component
 
     internal Bounds Bounds => new(At(_low), At(_high));
 
+    /// <summary>Whether a place is in that part, at any height.</summary>
+    public bool Contains(Vector3 place)
+    {
+        place.Y = Transform.Position.Y;
+        return Bounds.ClosestPoint(place) == place;
+    }
+
     private Vector3 At(Vector2 offset) => Transform.Position + new Vector3(offset.X, 0f, offset.Y);
 }

@@ -27,6 +27,7 @@ public sealed partial class RigidBody
         {
             FollowIfMoved();
             _simulated!.ApplyImpulse(impulse, point);
+            LimitSpin();
         }
     }
 
@@ -42,8 +43,6 @@ public sealed partial class RigidBody
             JVector local = JVector.ConjugatedTransform(impulse, _simulated!.Orientation);
             JVector change = JVector.Transform(local, _simulated.InverseInertia);
             _simulated.AngularVelocity += JVector.Transform(change, _simulated.Orientation);
-
-            // At once: with the spin of a light thing at its next contact, friction would make it fly for miles.
             LimitSpin();
         }
     }
@@ -98,6 +97,9 @@ public sealed partial class RigidBody
         LimitSpin();
     }
 
+    /// <summary>
+    /// At once after a push: with the spin of a light thing at its next contact, friction would make it fly for miles.
+    /// </summary>
     private void LimitSpin()
     {
         Vector3 spin = _simulated!.AngularVelocity;

@@ -14,6 +14,9 @@ public sealed partial class RigidBody
     private int _placedFor;
     private Fall? _fall;
 
+    /// <summary>Whether a creature has it as a part of its body, alive or dead.</summary>
+    public bool IsLimb => Creature is not null;
+
     internal float Reach => _reach;
 
     /// <summary>How far the creature may go before the simulation hears of it.</summary>

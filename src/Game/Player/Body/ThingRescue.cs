@@ -6,18 +6,18 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>
-/// Brings back what has got through the ground, as thin things do that fall fast, and lays it at the player's feet: it would fall
-/// for ever, whatever it is needed for.
+/// Lays at the player's feet what nobody can reach any more, whatever it is needed for: what has got through the ground, as thin
+/// things do that fall fast, and what blasts have thrown beyond the land or into the sky in old saves.
 /// </summary>
 public sealed class ThingRescue : Component
 {
-    /// <summary>Metres: below all that levels have.</summary>
-    private const float Bottom = -100f;
+    /// <summary>Metres: above and below all that levels have.</summary>
+    private const float Far = 100f;
 
     /// <summary>Metres over his feet.</summary>
     private const float Height = 0.5f;
 
-    private static readonly Predicate<PickUpItem> s_isLost = static thing => thing.Transform.Position.Y < Bottom;
+    private NavigationBounds? level;
 
     protected override void OnStarted() => StartRoutine(Watch());
 
@@ -28,9 +28,14 @@ public sealed class ThingRescue : Component
         {
             yield return Wait.Seconds(1f);
             yield return LevelChange.Settled;
-            if (PickUpManager.Instance.IfExists()?.FindItem(s_isLost).IfExists() is { } lost)
+            if (level == null)
             {
-                Log.Warning($"{lost.Entity.Name} had fallen to {lost.Transform.Position}.", this);
+                level = Objects.FindFirst<NavigationBounds>();
+            }
+
+            if (PickUpManager.Instance.IfExists()?.FindItem(IsLost).IfExists() is { } lost)
+            {
+                Log.Warning($"{lost.Entity.Name} had got to {lost.Transform.Position}.", this);
                 lost.Transform.Position = Transform.Position + (Vector3.UnitY * Height);
                 if (lost.Body != null)
                 {
@@ -38,5 +43,11 @@ public sealed class ThingRescue : Component
                 }
             }
         }
+    }
+
+    private bool IsLost(PickUpItem thing)
+    {
+        Vector3 place = thing.Transform.Position;
+        return MathF.Abs(place.Y) > Far || (level != null && !level.Contains(place));
     }
 }

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Numerics;
 using Emberwold.Decorations;
 using Emberwold.Engine;
+using Emberwold.Weaponry;
 
 namespace Emberwold.Vantrel;
 
@@ -46,7 +47,8 @@ public sealed class ExplosionScript : Component
         {
             if (body != null)
             {
-                body.AddExplosion(explosionPower, Transform.Position, explosionRadius, upwardsPower);
+                float push = Explosive.LimitPush(body, explosionPower);
+                body.AddExplosion(push, Transform.Position, explosionRadius, upwardsPower);
             }
         }
 

@@ -16,6 +16,9 @@ public sealed class Explosive : Component
     private const float LeastRadius = 0.2f;
     private const float BarrierRadius = 0.1f;
 
+    /// <summary>Metres a second. The push that throws a man would send a key or a tin kilometres away.</summary>
+    private const float FastestThrow = 6f;
+
     /// <summary>One for each blast within a blast; used again by later ones.</summary>
     private static readonly List<BlastNotes> s_notes = new();
     private static int s_depth;
@@ -97,6 +100,14 @@ public sealed class Explosive : Component
             Transform.Position, BarrierRadius, way, way.Length(), out hit, blockingMask, TriggerRule.Ignore);
     }
 
+    /// <summary>
+    /// As much of a push, in newton seconds, as a blast gives to a body. Several at once throw a thing no farther than one.
+    /// </summary>
+    internal static float LimitPush(RigidBody body, float push)
+    {
+        return body.IsLimb ? push : MathF.Min(push, body.Mass * MathF.Max(0f, FastestThrow - body.Velocity.Length()));
+    }
+
     protected override void OnEnabled()
     {
         if (createTrigger && volume == null)
@@ -153,7 +164,7 @@ public sealed class Explosive : Component
         RigidBody? body = entity.GetInChildren<RigidBody>().IfExists() ?? entity.GetInParents<RigidBody>();
         if (body != null && !body.IsKinematic && notes.Pushed.Add(body) && way != Vector3.Zero)
         {
-            body.AddImpulse(Vector3.Normalize(way) * forceOverDistance.Evaluate(share));
+            body.AddImpulse(Vector3.Normalize(way) * LimitPush(body, forceOverDistance.Evaluate(share)));
         }
     }
 

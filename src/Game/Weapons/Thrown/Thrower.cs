@@ -249,7 +249,7 @@ public sealed class Thrower : Component
         SetLayer(thrown, usualLayer);
         if (WeaponCamera.Instance.IfExists() is { } hands)
         {
-            thrown.Transform.Position = hands.FindInWorld(thrown.Transform.Position);
+            thrown.Transform.Position = StopAtWall(hands.FindInWorld(thrown.Transform.Position));
         }
 
         body.IsKinematic = false;
@@ -257,6 +257,16 @@ public sealed class Thrower : Component
         body.AngularVelocity = Chance.InSphere * Chance.Between(minRotation, maxRotation);
         thrown.Get<IThrowHandler>()?.OnThrow();
         SpendOne();
+    }
+
+    /// <summary>The hand of who stands right before a wall is in it, or behind it.</summary>
+    private Vector3 StopAtWall(Vector3 hand)
+    {
+        const float Radius = 0.05f;
+        Vector3 eyes = player!.FPCamera.Transform.Position, way = hand - eyes;
+        LayerMask walls = player.HitMaker.HitLayers;
+        return Physics.SphereCast(eyes, Radius, way, way.Length(), out CastHit hit, walls, TriggerRule.Ignore)
+            ? eyes + (Vector3.Normalize(way) * hit.Distance) : hand;
     }
 
     private void SpendOne()
