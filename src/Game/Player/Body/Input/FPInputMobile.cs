@@ -106,10 +106,12 @@ public class FPInputMobile : FPInput
             return;
         }
 
-        if (zt_Input.GetButtonUp("Zoom"))
+        if (zt_Input.GetButtonUp("Zoom") && !WaitsToAim)
         {
             FPPlayer.Zoom.PingPong();
         }
+
+        WaitsToAim &= zt_Input.GetButton("Zoom");
 
         if (LooksFar)
         {
