@@ -85,6 +85,55 @@ public sealed class PlatformAndLadderTests : IDisposable
         Assert.Equal(0.03f, PlayedYard.Place.Y, 0.01f);
     }
 
+    /// <summary>There, the keys that let go of a ladder click.</summary>
+    [Theory]
+    [InlineData("window", Key.Space)]
+    [InlineData("window", Key.F)]
+    [InlineData("window", Key.GamepadSouth)]
+    [InlineData("window", Key.GamepadNorth)]
+    [InlineData("pause", Key.Space)]
+    public void Whatever_he_presses_in_a_window_or_a_pause_he_stays_where_he_is_on_a_ladder(string place, Key key)
+    {
+        _yard.Put(5.75f, 0f, -16f, 180f);
+        _yard.Hold(0.1f, Key.F);
+        _yard.Run(0.5f);
+        _yard.Hold(0.5f, Key.W);
+        _yard.Run(0.3f);
+        float height = PlayedYard.Place.Y;
+
+        Go(isIn: true);
+        _yard.Hold(0.3f, Key.W);
+        _yard.Hold(0.2f, key);
+        _yard.Run(0.1f);
+        _yard.Input.Press(key, down: true);
+        _yard.Run(0.1f);
+        Go(isIn: false);
+        _yard.Run(0.3f);
+        Assert.True(PlayedYard.Hub.Climb.Active);
+        Assert.Equal(height, PlayedYard.Place.Y, 0.01f);
+
+        _yard.Input.Press(key, down: false);
+        _yard.Run(0.1f);
+        _yard.Hold(0.1f, key);
+        Assert.False(PlayedYard.Hub.Climb.Active);
+
+        void Go(bool isIn)
+        {
+            if (place == "pause")
+            {
+                _yard.Hold(0.1f, Key.P);
+            }
+            else if (isIn)
+            {
+                EventManager.Instance.LockInput(this);
+            }
+            else
+            {
+                EventManager.Instance.UnlockInput(this);
+            }
+        }
+    }
+
     [Fact]
     public void Who_dies_on_the_way_to_the_ladder_falls_down_and_can_use_it_again()
     {

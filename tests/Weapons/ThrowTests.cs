@@ -52,15 +52,27 @@ public sealed class ThrowTests : IDisposable
         Assert.Equal((false, false, 3), (Arm.IsThrowing, Arm.IsBlockingShoots, Count("Grenade")));
     }
 
-    [Fact]
-    public void Who_turns_to_another_window_throws_nothing()
+    [Theory]
+    [InlineData("another program")]
+    [InlineData("backpack")]
+    public void Who_turns_to_another_window_throws_nothing(string window)
     {
         Wear("Grenade", 3);
         Press(true);
         _bag.Run(0.6f);
-        _bag.Test.World.Input.ChangeFocus(hasFocus: false);
-        _bag.Run(0.1f);
-        _bag.Test.World.Input.ChangeFocus(hasFocus: true);
+        if (window == "backpack")
+        {
+            UIManager.Instance!.OnInventoryButtonClick();
+            _bag.Run(0.1f);
+            Press(false);
+        }
+        else
+        {
+            _bag.Test.World.Input.ChangeFocus(hasFocus: false);
+            _bag.Run(0.1f);
+            _bag.Test.World.Input.ChangeFocus(hasFocus: true);
+        }
+
         _bag.Run(2f);
 
         Assert.Equal((false, 3), (Arm.IsThrowing, Count("Grenade")));

@@ -17,10 +17,20 @@ public sealed class ShortcutButton : Component
     /// <summary>The key also closes what the button has opened over itself.</summary>
     [Authored] private bool worksCovered;
 
+    /// <summary>
+    /// Seconds until the keys count. In a question that opens by itself, whoever presses one earlier can't have seen it and means
+    /// something else.
+    /// </summary>
+    [Authored] private float rest;
+
+    private double restsUntil;
+
+    protected override void OnEnabled() => restsUntil = Time.RealNow + rest;
+
     protected override void OnFrame()
     {
         InputState input = Entity.World.Input;
-        if (input.IsTyping || Entity.World.GetSystem<InterfaceSystem>().Focus.HasPressed)
+        if (Time.RealNow < restsUntil || input.IsTyping || Entity.World.GetSystem<InterfaceSystem>().Focus.HasPressed)
         {
             return;
         }

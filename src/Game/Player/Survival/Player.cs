@@ -221,7 +221,11 @@ public partial class Player : Singleton<Player>
         }
 
         FPController.Stop();
-        if (!isFrozen && m_input != null)
+        if (isFrozen)
+        {
+            FPPlayer.Attack.Stop();
+        }
+        else if (m_input != null)
         {
             m_input.MouseLookSensitivity = m_input.StateEnabled("Zoom") ? zoomSensivity * ZoomScale : m_sensivity;
         }

@@ -16,7 +16,7 @@ public sealed partial class PlayerWeapon
 
         public int MaxWeaponCount => playerWeapon.Length;
 
-        public int WeaponCount => Array.FindAll(playerWeapon, static weapon => weapon != null).Length;
+        public int WeaponCount => Array.FindAll(playerWeapon, IsWorn).Length;
 
         public Weapon? Used => GetWeapon(SelectedWeaponIndex);
 
@@ -94,8 +94,17 @@ public sealed partial class PlayerWeapon
         /// <summary>One step on or back, round and round. Empty slots count: he has free hands there.</summary>
         public void Next(int step)
         {
+            if (SelectedWeaponIndex < 0)
+            {
+                // They are free already: it is a weapon that he wants.
+                SetIndex(step > 0 ? Array.FindIndex(playerWeapon, IsWorn) : Array.FindLastIndex(playerWeapon, IsWorn));
+                return;
+            }
+
             int next = SelectedWeaponIndex + step;
             SetIndex(next >= playerWeapon.Length ? 0 : next < 0 ? playerWeapon.Length - 1 : next);
         }
+
+        private static bool IsWorn(Weapon? weapon) => weapon != null;
     }
 }

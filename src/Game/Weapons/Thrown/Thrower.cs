@@ -189,7 +189,8 @@ public sealed class Thrower : Component
             objectToThrowInstance.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
         }
 
-        if (!EventManager.Instance.IsInputFreezed && !player.FPPlayer.Pause.Get() && StartThrowing())
+        bool isPlaying = !EventManager.Instance.IsInputFreezed && !player.FPPlayer.Pause.Get();
+        if (isPlaying && StartThrowing())
         {
             elapsedTime = 0f;
             CurrentState = State.Waiting;
@@ -205,9 +206,9 @@ public sealed class Thrower : Component
         }
 
         elapsedTime = (float)(Time.RealNow - startThrowTime);
-        if (!IsWorn || !Entity.World.Input.HasFocus)
+        if (!IsWorn || !isPlaying || !Entity.World.Input.HasFocus)
         {
-            // It is gone, or another window let the key go, not he.
+            // It is gone, or he has turned to a window and lets the key go for that.
             elapsedTime = 0f;
             CancelThrow();
         }

@@ -30,7 +30,7 @@ public partial class FPInput : zt_Component
     /// <summary>The weapon fires by itself, and nobody will let the trigger go.</summary>
     private bool _firesByItself;
 
-    /// <summary>A button that has closed a window is still held.</summary>
+    /// <summary>The button was held in a window or a pause, and does nothing until it was let go.</summary>
     private bool _waitsToJump;
 
     /// <summary>False while windows are open and after death: then only menus listen, and an attack can end.</summary>
@@ -56,6 +56,14 @@ public partial class FPInput : zt_Component
     /// <summary>False also behind a loading screen: the input is free a moment before that goes.</summary>
     protected bool IsPlaying => m_AllowGameplayInput && !SceneLoadManager.SplashScreenIsVisible;
 
+    /// <inheritdoc cref="_waitsToJump"/>
+    protected bool WaitsToAim { get; set; }
+
+    /// <summary>Whether keys mean his body. What is pressed in a window or a pause is meant for that alone.</summary>
+    private bool IsHeard => IsPlaying && !FPPlayer.Pause.Get();
+
+    private static bool IsJumpHeld => zt_Input.GetButton("Jump") || Input.IsButtonHeld("Jump");
+
     protected virtual Vector2 OnValue_InputMoveVector
     {
         get => m_MoveVector;
@@ -64,7 +72,7 @@ public partial class FPInput : zt_Component
 
     protected virtual float OnValue_InputClimbVector
     {
-        get => Math.Clamp(zt_Input.GetAxisRaw("Vertical") + zt_Input.LeftStick.Y, -1f, 1f);
+        get => IsHeard ? Math.Clamp(zt_Input.GetAxisRaw("Vertical") + zt_Input.LeftStick.Y, -1f, 1f) : 0f;
     }
 
     protected virtual bool OnValue_InputAllowGameplay
@@ -92,6 +100,7 @@ public partial class FPInput : zt_Component
         UpdatePause();
         if (wasPaused || FPPlayer.Pause.Get())
         {
+            _waitsToJump = WaitsToAim = true;
             return; // also the key that ends a pause does nothing else
         }
 
@@ -99,10 +108,11 @@ public partial class FPInput : zt_Component
         InputAttack();
         if (!IsPlaying)
         {
-            _waitsToJump = true;
+            _waitsToJump = WaitsToAim = true;
             return;
         }
 
+        _waitsToJump &= IsJumpHeld;
         InputInteract();
         if (!IsPlaying)
         {
@@ -234,9 +244,7 @@ public partial class FPInput : zt_Component
 
     protected virtual void InputJump()
     {
-        bool isHeld = zt_Input.GetButton("Jump") || Input.IsButtonHeld("Jump");
-        _waitsToJump &= isHeld;
-        if (isHeld && !_waitsToJump)
+        if (IsJumpHeld && !_waitsToJump)
         {
             FPPlayer.Jump.TryStart();
         }
@@ -293,14 +301,15 @@ public partial class FPInput : zt_Component
 
     protected virtual bool OnMessage_InputGetButton(string button)
     {
-        return zt_Input.GetButton(button) || (button is "Jump" && Input.IsButtonHeld("Jump"));
+        return IsHeard && (button is "Jump" ? IsJumpHeld && !_waitsToJump : zt_Input.GetButton(button));
     }
 
     protected virtual bool OnMessage_InputGetButtonUp(string button) => zt_Input.GetButtonUp(button);
 
     protected virtual bool OnMessage_InputGetButtonDown(string button)
     {
-        return zt_Input.GetButtonDown(button) || (button is "Interact" && Input.ButtonWentDown("Gamepad Interact"));
+        return IsHeard
+            && (zt_Input.GetButtonDown(button) || (button is "Interact" && Input.ButtonWentDown("Gamepad Interact")));
     }
 
     private static Vector2 Shorten(Vector2 vector) => vector.LengthSquared() > 1f ? Vector2.Normalize(vector) : vector;

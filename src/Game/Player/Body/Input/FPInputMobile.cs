@@ -58,9 +58,10 @@ public class FPInputMobile : FPInput
             InputWindows(Hud.Instance);
         }
 
-        // The digits of a keypad are no slots. Under a window nothing is used, nor by the dead.
-        // In any window, the cross of a gamepad moves the focus.
-        bool canUse = !Entity.World.Input.IsTyping && !WindowStack.IsAnyOpen && !FPPlayer.Dead.Active;
+        // The digits of a keypad are no slots. Under a window or a loading screen nothing is used, nor by the dead, nor while a
+        // talk or a trade stops the time. In any window, the cross of a gamepad moves the focus.
+        bool canUse = !Entity.World.Input.IsTyping && !WindowStack.IsAnyOpen && !SceneLoadManager.SplashScreenIsVisible
+            && !FPPlayer.Dead.Active && Time.Scale > 0f;
         for (int i = 0; i < s_slots.Length && canUse; i++)
         {
             if (zt_Input.GetButtonDown(s_slots[i]) || (IsPlaying && Input.ButtonWentDown(s_gamepadSlots[i])))
@@ -106,10 +107,12 @@ public class FPInputMobile : FPInput
             return;
         }
 
-        if (zt_Input.GetButtonUp("Zoom"))
+        if (zt_Input.GetButtonUp("Zoom") && !WaitsToAim)
         {
             FPPlayer.Zoom.PingPong();
         }
+
+        WaitsToAim &= zt_Input.GetButton("Zoom");
 
         if (LooksFar)
         {
