@@ -203,6 +203,25 @@ public sealed class LevelLoadingTests : IDisposable
         Assert.Equal(formerItems, ItemDatabase.ReadTempDatabaseData());
     }
 
+    /// <summary>The autosave would write over it.</summary>
+    [Theory]
+    [InlineData("temp.bytes.jss.enc")]
+    [InlineData("temp.db")]
+    public void A_game_in_progress_that_another_program_holds_is_not_taken_for_damaged(string file)
+    {
+        _levels.Facade.SaveGame(0);
+        Player.Instance!.Money = 20_000_001;
+        _levels.Facade.SaveGame(1);
+        using (new FileStream(PlayerSaveManager.GetSaveFolder() + file, FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            Assert.False(ApplicationManager.PrepareToContinue());
+        }
+
+        Assert.True(ApplicationManager.PrepareToContinue());
+        Assert.Equal(20_000_001, PlayerSaveManager.LoadSave<int>("playermoney"));
+        _levels.World.TakeErrors();
+    }
+
     [Fact]
     public void A_save_without_its_items_is_none()
     {

@@ -152,6 +152,23 @@ public sealed class PlayerSaveManagerTests : IDisposable
     }
 
     [Fact]
+    public void Settings_that_another_program_holds_are_not_written_over()
+    {
+        PlayerSaveManager.UpdateSettings("buttons", 1);
+        using (new FileStream(PlayerSaveManager.SettingsPath + ".jss.enc", FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            PlayerSaveManager.Reload();
+            PlayerSaveManager.UpdateSettings("sound", 2);
+        }
+
+        PlayerSaveManager.UpdateSettings("sound", 3);
+        Assert.NotEmpty(_world.TakeErrors());
+        TestSaves.Restart();
+
+        Assert.Equal(1, Convert.ToInt32(PlayerSaveManager.GetSettings<object>("buttons")));
+    }
+
+    [Fact]
     public void A_binary_save_of_an_older_build_is_read_where_there_is_no_other()
     {
         File.Copy(Path.Combine(Project.Root, "tests/App/OldSave.bytes"), PlayerSaveManager.SavePath);

@@ -70,6 +70,21 @@ public sealed class ItemDatabaseFilesTests : IDisposable
     }
 
     [Fact]
+    public void It_is_ready_when_no_other_program_holds_its_files()
+    {
+        ItemDatabase database = new Entity("Items").Add<ItemDatabase>();
+        using (new FileStream(ItemDatabase.GetDatabasePath(-1), FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            _world.Run(3);
+            Assert.NotEmpty(_world.TakeErrors());
+            Assert.False(database.Ready || database.HasFailed);
+        }
+
+        _world.Run(100);
+        Assert.True(database.Ready);
+    }
+
+    [Fact]
     public void Without_files_the_database_never_reports_ready()
     {
         File.Delete(ItemDatabase.DefaultDBPath);

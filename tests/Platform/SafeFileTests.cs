@@ -61,6 +61,81 @@ public sealed class SafeFileTests : IDisposable
         Assert.Equal("0", await reading.WaitAsync(TimeSpan.FromSeconds(20)));
     }
 
+    /// <summary>On Windows that happens when another program reads it at that moment.</summary>
+    [Fact]
+    public void What_cannot_be_dropped_after_an_error_keeps_nothing_from_being_written_later()
+    {
+        using var saves = new TestSaves();
+        string file = PersistentData.Folder + "/file";
+        string obstacle = SafeFile.Beside(file);
+        Assert.Throws<InvalidOperationException>(() => SafeFile.Together(() =>
+        {
+            SafeFile.WriteText(file, "first");
+            File.Delete(obstacle);
+            Directory.CreateDirectory(obstacle);
+            throw new InvalidOperationException();
+        }));
+        Directory.Delete(obstacle);
+
+        SafeFile.WriteText(file, "second");
+
+        Assert.Equal("second", File.ReadAllText(file));
+    }
+
+    [Fact]
+    public async Task Files_that_another_program_reads_are_waited_for_and_never_mixed()
+    {
+        Assert.SkipUnless(OperatingSystem.IsWindows(), "Elsewhere readers keep nobody from replacing a file.");
+        using var saves = new TestSaves();
+        string a = PersistentData.Folder + "/a.txt";
+        string b = PersistentData.Folder + "/b.txt";
+        WriteBoth("old");
+
+        FileStream reader = Hold(b);
+        Task reading = Task.Run(async () =>
+        {
+            await Task.Delay(300);
+            reader.Dispose();
+        });
+        WriteBoth("new");
+        await reading;
+        Assert.Equal("new new", ReadBoth());
+
+        using (Hold(b))
+        {
+            Assert.ThrowsAny<Exception>(() => WriteBoth("newer"));
+        }
+
+        Assert.Equal("new new", ReadBoth());
+        WriteBoth("newer");
+        Assert.Equal("newer newer", ReadBoth());
+
+        // The program ended before all were in place, and one still can't be put there.
+        File.WriteAllText(b + ".new", "newest");
+        File.WriteAllText(PersistentData.Folder + "/unfinished.txt", "b.txt");
+        using (Hold(b))
+        {
+            SafeFile.FinishInterrupted();
+            Assert.Equal("newest", SafeFile.ReadText(b));
+        }
+
+        SafeFile.WriteText(a, "newest");
+        Assert.Equal("newest newest", ReadBoth());
+
+        static FileStream Hold(string file) => new(file, FileMode.Open, FileAccess.Read, FileShare.None);
+
+        string ReadBoth() => File.ReadAllText(a) + " " + File.ReadAllText(b);
+
+        void WriteBoth(string text)
+        {
+            SafeFile.Together(() =>
+            {
+                SafeFile.WriteText(a, text);
+                SafeFile.WriteText(b, text);
+            });
+        }
+    }
+
     [Fact]
     public void Writing_nothing_together_needs_no_data_folder()
     {

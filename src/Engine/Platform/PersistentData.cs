@@ -7,9 +7,6 @@ namespace Emberwold.Engine;
 /// <summary>Where the program keeps what must outlive it: saves, settings, databases.</summary>
 public static class PersistentData
 {
-    /// <summary>What the system answers for a file that another program holds: Linux, macOS, Windows.</summary>
-    private static readonly int[] s_taken = [11, 35, unchecked((int)0x80070020)];
-
     /// <summary>What it answers when the disk is full: Linux and macOS, Windows.</summary>
     private static readonly int[] s_full = [28, unchecked((int)0x80070070)];
 
@@ -30,7 +27,7 @@ public static class PersistentData
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            if (s_taken.Contains(error.HResult))
+            if (SafeFile.IsHeld(error))
             {
                 return DataFolderState.Taken;
             }
@@ -61,7 +58,7 @@ public static class PersistentData
         try
         {
             File.WriteAllBytes(trial, []);
-            File.Delete(trial);
+            SafeFile.Insist(() => File.Delete(trial));
         }
         catch (IOException error) when (s_full.Contains(error.HResult))
         {

@@ -64,16 +64,7 @@ public static class Preferences
             return;
         }
 
-        if (s_isUnread)
-        {
-            Dictionary<string, string> unwritten = s_texts!;
-            s_texts = Read();
-            foreach ((string former, string value) in unwritten)
-            {
-                s_texts[former] = value;
-            }
-        }
-
+        ReadAgain();
         Texts[key] = text;
         try
         {
@@ -86,6 +77,22 @@ public static class Preferences
                 s_hasComplained = true;
                 Log.Exception(error, FileName);
             }
+        }
+    }
+
+    /// <summary>Reads what couldn't be opened until now, for whoever must not take it for missing.</summary>
+    public static void ReadAgain()
+    {
+        if (!s_isUnread)
+        {
+            return;
+        }
+
+        Dictionary<string, string> unwritten = Texts;
+        s_texts = Read();
+        foreach ((string former, string value) in unwritten)
+        {
+            s_texts[former] = value;
         }
     }
 
@@ -134,7 +141,7 @@ public static class Preferences
     private static Dictionary<string, string>? Read(string file, out bool isWhole)
     {
         isWhole = false;
-        if (!File.Exists(file))
+        if (!SafeFile.Exists(file))
         {
             return null;
         }

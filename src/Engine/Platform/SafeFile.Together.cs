@@ -7,8 +7,9 @@ namespace Emberwold.Engine;
 
 /// <remarks>
 /// Several files take effect as one in this way: each is written beside its target; then a list of the targets is put into
-/// the data folder, and from that moment on they count as written; then each is put in its place. A program that ended in
-/// between finds the list at its next start and does the rest. Without a list what lies beside the targets is dropped.
+/// the data folder, and from that moment on they count as written; then each is put in its place. What another program keeps
+/// from its place is read beside it until the next call, which begins with the rest. A program that ended in between does that
+/// at its next start. Without a list what lies beside the targets is dropped.
 /// </remarks>
 public static partial class SafeFile
 {
@@ -35,11 +36,7 @@ public static partial class SafeFile
             return;
         }
 
-        if (s_waiting.Count > 0)
-        {
-            FinishInterrupted();
-        }
-
+        FinishFormer();
         s_isTogether = true;
         try
         {
@@ -56,7 +53,7 @@ public static partial class SafeFile
         }
         catch
         {
-            s_waiting.ForEach(file => File.Delete(Beside(file)));
+            s_waiting.ForEach(file => Drop(Beside(file)));
             s_waiting.Clear();
             s_isTogether = false;
             Dropped?.Invoke();
@@ -64,10 +61,17 @@ public static partial class SafeFile
         }
 
         s_isTogether = false;
-        PutAllInPlace();
+        try
+        {
+            PutAllInPlace();
+        }
+        catch (Exception error) when (MayPass(error))
+        {
+            Log.Exception(error, PersistentData.Folder);
+        }
     }
 
-    /// <summary>Where to read a file that may have been written in the running <see cref="Together"/>.</summary>
+    /// <summary>Where to read a file that has been written and may not be in its place yet.</summary>
     public static string Current(string file) => s_waiting.Contains(file) ? Beside(file) : file;
 
     /// <summary>Within <see cref="Together"/>: a copy of the file that may be changed in place, such as a database.</summary>
@@ -81,7 +85,10 @@ public static partial class SafeFile
         return Beside(file);
     }
 
-    /// <summary>To be called before anything reads the data folder. What can't be finished is logged and passed over.</summary>
+    /// <summary>
+    /// To be called before anything reads the data folder. What can't be finished is logged and passed over; what another
+    /// program holds still waits.
+    /// </summary>
     public static void FinishInterrupted()
     {
         s_waiting.Clear();
@@ -90,16 +97,15 @@ public static partial class SafeFile
             return;
         }
 
-        Try(() =>
+        try
         {
-            string list = File.Exists(ListFile) ? ReadText(ListFile) : "";
-            foreach (string name in list.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
-            {
-                Try(() => PutInPlaceLater(name));
-            }
-
-            File.Delete(ListFile);
-        });
+            FinishFormer();
+        }
+        catch (Exception error) when (MayPass(error))
+        {
+            Log.Exception(error, PersistentData.Folder);
+            return;
+        }
 
         // Folders that can't be read are left out.
         var everywhere = new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
@@ -108,44 +114,81 @@ public static partial class SafeFile
             // A database that was being changed has a journal beside it.
             if (file.EndsWith(Suffix, StringComparison.Ordinal) || file.EndsWith(Suffix + "-journal", StringComparison.Ordinal))
             {
-                Try(() => File.Delete(file));
+                Drop(file);
             }
         }
     }
 
-    /// <summary>Whatever a power cut has left of a file, the program must start.</summary>
+    /// <summary>
+    /// Puts in place what a former <see cref="Together"/> has left beside it. Nothing may be written before that is done, or old
+    /// and new files would get mixed.
+    /// </summary>
+    private static void FinishFormer()
+    {
+        if (s_isTogether || !File.Exists(ListFile))
+        {
+            return;
+        }
+
+        string[] names = [];
+        Try(() => names = ReadText(ListFile).Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries));
+        s_waiting.Clear();
+        Array.ForEach(names, name => Try(() => AddWaiting(name)));
+        foreach (string file in s_waiting.ToArray())
+        {
+            Try(() => Replace(file));
+            s_waiting.Remove(file);
+        }
+
+        Try(() => Insist(() => File.Delete(ListFile)));
+    }
+
+    /// <summary>Whatever a power cut has left of a file, the program must go on. What another program holds has to wait.</summary>
     private static void Try(Action step)
     {
         try
         {
             step();
         }
-        catch (Exception error)
+        catch (Exception error) when (!MayPass(error))
         {
             Log.Exception(error, PersistentData.Folder);
         }
     }
 
     /// <summary>The list is a file that may come from anybody, as saves do: it can't name a file outside the data folder.</summary>
-    private static void PutInPlaceLater(string name)
+    private static void AddWaiting(string name)
     {
         string folder = Path.GetFullPath(PersistentData.Folder) + Path.DirectorySeparatorChar;
-        string file = Path.GetFullPath(Path.Join(PersistentData.Folder, name));
-        if (!file.StartsWith(folder, StringComparison.Ordinal))
+        string file = $"{PersistentData.Folder}/{name}";
+        if (!Path.GetFullPath(file).StartsWith(folder, StringComparison.Ordinal))
         {
             throw new IOException($"'{name}' lies outside the data folder.");
         }
 
         if (File.Exists(Beside(file)))
         {
-            Replace(file);
+            RefuseFolder(file);
+            s_waiting.Add(file);
         }
     }
 
-    /// <summary>The last step that may fail without harm.</summary>
+    /// <summary>
+    /// The last step that may fail without harm. On Windows it is the time to wait for whoever reads the old file.
+    /// </summary>
     private static void Prepare(string file)
     {
         Flush(Beside(file));
+        RefuseFolder(file);
+        if (OperatingSystem.IsWindows() && File.Exists(file))
+        {
+            TakeOffProtection(file);
+            Insist(() => new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None).Dispose());
+        }
+    }
+
+    private static void RefuseFolder(string file)
+    {
         if (Directory.Exists(file))
         {
             throw new IOException($"'{file}' is a folder.");
@@ -154,25 +197,27 @@ public static partial class SafeFile
 
     private static void WriteList()
     {
-        File.WriteAllLines(Beside(ListFile), s_waiting.Select(file => file[(PersistentData.Folder.Length + 1)..]));
+        string[] names = [.. s_waiting.Select(file => file[(PersistentData.Folder.Length + 1)..])];
+        Insist(() => File.WriteAllLines(Beside(ListFile), names));
         Flush(Beside(ListFile));
-        File.Move(Beside(ListFile), ListFile, overwrite: true);
+        Insist(() => File.Move(Beside(ListFile), ListFile, overwrite: true));
     }
 
     private static void PutAllInPlace()
     {
-        foreach (string file in s_waiting)
+        while (s_waiting.Count > 0)
         {
-            if (File.Exists(Beside(file)))
+            if (File.Exists(Beside(s_waiting[0])))
             {
-                Replace(file);
+                Replace(s_waiting[0]);
             }
+
+            s_waiting.RemoveAt(0);
         }
 
-        s_waiting.Clear();
         if (File.Exists(ListFile))
         {
-            File.Delete(ListFile);
+            Insist(() => File.Delete(ListFile));
         }
     }
 }

@@ -22,8 +22,9 @@ public static partial class SafeFile
 
     public static void WriteText(string file, string text) => WriteBytes(file, Encoding.UTF8.GetBytes(text));
 
-    public static void WriteBytes(string file, ReadOnlySpan<byte> bytes)
+    public static void WriteBytes(string file, byte[] bytes)
     {
+        FinishFormer();
         if (Path.GetDirectoryName(file) is { Length: > 0 } folder)
         {
             MakeFolder(folder);
@@ -31,23 +32,27 @@ public static partial class SafeFile
 
         try
         {
-            File.WriteAllBytes(Beside(file), bytes);
+            Insist(() => File.WriteAllBytes(Beside(file), bytes));
             PutInPlace(file);
         }
         catch
         {
-            File.Delete(Beside(file));
+            Drop(Beside(file));
             throw;
         }
     }
 
     /// <summary>Copies the content alone: a file from a disc is read-only, and its copy has to be written to.</summary>
-    public static void Copy(string source, string target) => WriteBytes(target, ReadBytes(Current(source)));
+    public static void Copy(string source, string target) => WriteBytes(target, ReadBytes(source));
 
     public static void Delete(string file)
     {
-        TakeOffProtection(file);
-        File.Delete(file);
+        FinishFormer();
+        Insist(() =>
+        {
+            TakeOffProtection(file);
+            File.Delete(file);
+        });
     }
 
     /// <summary>
@@ -69,9 +74,11 @@ public static partial class SafeFile
         }
     }
 
-    public static string ReadText(string file) => IsEmpty(file) ? "" : File.ReadAllText(file);
+    public static bool Exists(string file) => File.Exists(Current(file));
 
-    public static byte[] ReadBytes(string file) => IsEmpty(file) ? [] : File.ReadAllBytes(file);
+    public static string ReadText(string file) => Read(file, "", File.ReadAllText);
+
+    public static byte[] ReadBytes(string file) => Read(file, [], File.ReadAllBytes);
 
     /// <summary>The last step for what was written to <see cref="Beside"/>: flushes it and replaces the file.</summary>
     public static void PutInPlace(string file)
@@ -90,6 +97,12 @@ public static partial class SafeFile
         Replace(file);
     }
 
+    private static T Read<T>(string file, T nothing, Func<string, T> read)
+    {
+        string current = Current(file);
+        return IsEmpty(current) ? nothing : Insist(() => read(current));
+    }
+
     /// <summary>A named pipe has no length either: whoever opened it would wait for ever.</summary>
     private static bool IsEmpty(string file)
     {
@@ -99,8 +112,24 @@ public static partial class SafeFile
 
     private static void Replace(string file)
     {
-        TakeOffProtection(file);
-        File.Move(Beside(file), file, overwrite: true);
+        Insist(() =>
+        {
+            TakeOffProtection(file);
+            File.Move(Beside(file), file, overwrite: true);
+        });
+    }
+
+    /// <summary>What can't be deleted now is deleted at the next start: the error that led here is the one to be told.</summary>
+    private static void Drop(string file)
+    {
+        try
+        {
+            File.Delete(file);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning(error.Message);
+        }
     }
 
     /// <summary>Only Windows keeps a read-only file from being replaced or deleted.</summary>
@@ -114,7 +143,10 @@ public static partial class SafeFile
 
     private static void Flush(string file)
     {
-        using var stream = new FileStream(file, FileMode.Open, FileAccess.ReadWrite);
-        stream.Flush(flushToDisk: true);
+        Insist(() =>
+        {
+            using var stream = new FileStream(file, FileMode.Open, FileAccess.ReadWrite);
+            stream.Flush(flushToDisk: true);
+        });
     }
 }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using Emberwold.Engine;
 
@@ -48,7 +49,17 @@ public sealed class PelSaveDataHandler : SaveDataHandler
             return;
         }
 
-        byte[] data = ApplicationManager.GetTempSaveData();
+        byte[] data;
+        try
+        {
+            data = ApplicationManager.GetTempSaveData();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Fail(onComplete, "Error reading the game " + error.Message);
+            return;
+        }
+
         GameServices.Current.OpenSavedGame(name, (game, error) =>
         {
             if (game is null || !string.IsNullOrEmpty(error))

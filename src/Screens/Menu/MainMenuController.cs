@@ -188,15 +188,11 @@ public sealed class MainMenuController : Component
         if (ApplicationManager.PrepareToContinue())
         {
             Begin(slot, forceLoad);
-            return;
         }
-
-        if (continueButton != null)
+        else
         {
-            continueButton.Interactable = false;
+            TellFailure();
         }
-
-        TellFailure();
     }
 
     private void StartNewGame()

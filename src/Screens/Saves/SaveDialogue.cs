@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using Emberwold.Engine;
 using Emberwold.Link;
 
@@ -146,12 +147,23 @@ public sealed class SaveDialogue : Component
 
     public void Delete(Action? onDeleted)
     {
-        if (Block())
+        if (!Block())
+        {
+            return;
+        }
+
+        try
         {
             PlayerSaveManager.DeleteSave(saveIndex);
             ItemDatabase.DeleteSave(saveIndex);
-            onDeleted?.Invoke();
         }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // The list shows that it is still there.
+            Log.Exception(error, this);
+        }
+
+        onDeleted?.Invoke();
     }
 
     public void Unblock() => isBlocked = false;

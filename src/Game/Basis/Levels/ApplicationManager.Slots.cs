@@ -42,12 +42,11 @@ public sealed partial class ApplicationManager
     /// </summary>
     public static void TakeSlot(int slot)
     {
-        SafeFile.Together(() =>
+        PlayerSaveManager.ReplaceGame(() =>
         {
             PlayerSaveManager.CloneTempSaveTo(slot, false);
             ItemDatabase.CloneDatabase(slot, false);
         });
-        PlayerSaveManager.ReloadGame();
     }
 
     /// <summary>The working save, packed into one piece that <see cref="CloudSaveHelper"/> takes apart again.</summary>
@@ -62,12 +61,11 @@ public sealed partial class ApplicationManager
     /// </summary>
     public static void ChangeTempSaveTo(byte[] json, byte[] db)
     {
-        SafeFile.Together(() =>
+        PlayerSaveManager.ReplaceGame(() =>
         {
             ItemDatabase.WriteDatabaseToTemp(db);
             PlayerSaveManager.WriteToTempJson(json);
         });
-        PlayerSaveManager.ReloadGame();
     }
 
     /// <summary>There is a game in progress, or an autosave in its place.</summary>
@@ -75,24 +73,24 @@ public sealed partial class ApplicationManager
 
     /// <summary>
     /// Makes sure that the working save can be played. One that is damaged, or that a new game has begun to replace before the
-    /// program ended, gives way to the autosave. False if that can't be played either.
+    /// program ended, gives way to the autosave. False if that can't be played either, or while another program holds the files:
+    /// the working save may be whole.
     /// </summary>
     public static bool PrepareToContinue()
     {
-        PlayerSaveManager.ReloadGame();
-        if (PlayerSaveManager.IsWorkingSaveWhole() && ItemDatabase.IsWorkingCopyWhole())
-        {
-            return true;
-        }
-
         try
         {
-            TakeSlot(0);
+            PlayerSaveManager.ReloadGame();
+            if (!PlayerSaveManager.IsWorkingSaveWhole() || !ItemDatabase.IsWorkingCopyWhole())
+            {
+                TakeSlot(0);
+            }
+
             return true;
         }
         catch (Exception error)
         {
-            Log.Exception(error, "the autosave");
+            Log.Exception(error, "the game in progress");
             return false;
         }
     }
@@ -102,7 +100,7 @@ public sealed partial class ApplicationManager
         try
         {
             string picture = PlayerSaveManager.SavePath + ".png";
-            File.Delete(PlayerSaveManager.SaveImagePath(slot));
+            SafeFile.Delete(PlayerSaveManager.SaveImagePath(slot));
             if (File.Exists(picture))
             {
                 SafeFile.Copy(picture, PlayerSaveManager.SaveImagePath(slot));

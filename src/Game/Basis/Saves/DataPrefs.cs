@@ -39,11 +39,14 @@ public static class DataPrefs
         }
     }
 
-    /// <summary>The content of a file; none when there is no file or it can't be read, which is logged.</summary>
+    /// <summary>
+    /// The content of a file; none when there is no file or it can't be read, which is logged. One that another program holds
+    /// is an error: nobody may go on as if there were none.
+    /// </summary>
     public static T? LoadWithTypes<T>(string path)
         where T : class
     {
-        return File.Exists(path + JsonSuffix) ? LoadJson<T>(path) : LoadLegacy<T>(path);
+        return SafeFile.Exists(path + JsonSuffix) ? LoadJson<T>(path) : LoadLegacy<T>(path);
     }
 
     private static T? LoadJson<T>(string path)
@@ -57,7 +60,7 @@ public static class DataPrefs
             DeleteFormer(path + FormerJsonSuffix);
             return data;
         }
-        catch (Exception error)
+        catch (Exception error) when (!SafeFile.IsHeld(error))
         {
             Log.Error($"Error while loading save: {error}");
             return null;
@@ -95,7 +98,7 @@ public static class DataPrefs
             Log.Error((error.InnerException ?? error).ToString());
             return null;
         }
-        catch (Exception error)
+        catch (Exception error) when (!SafeFile.IsHeld(error))
         {
             Log.Error($"Error: {error}");
             return null;

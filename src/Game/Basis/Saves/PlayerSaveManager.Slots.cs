@@ -43,7 +43,7 @@ public static partial class PlayerSaveManager
     public static bool HasSave(string fileName)
     {
         string path = GetSavePath(fileName);
-        return File.Exists(path) || File.Exists(path + DataPrefs.JsonSuffix);
+        return File.Exists(path) || SafeFile.Exists(path + DataPrefs.JsonSuffix);
     }
 
     /// <summary>Any file counts, also a lone database.</summary>
@@ -111,11 +111,11 @@ public static partial class PlayerSaveManager
 
     public static byte[] ReadFromTempJson() => SafeFile.ReadBytes(TempJson);
 
-    /// <summary>What a slot holds; nothing when it can't be read.</summary>
+    /// <summary>What a slot holds; nothing when it can't be read. An error while another program holds it.</summary>
     public static Dictionary<string, object?> GetSaveData(string fileName)
     {
         string path = GetSavePath(fileName);
-        return (File.Exists(path + DataPrefs.JsonSuffix) ? DataPrefs.LoadWithTypes<Dictionary<string, object?>>(path) : null)
+        return (SafeFile.Exists(path + DataPrefs.JsonSuffix) ? DataPrefs.LoadWithTypes<Dictionary<string, object?>>(path) : null)
             ?? new();
     }
 
@@ -128,7 +128,8 @@ public static partial class PlayerSaveManager
     public static DateTime GetSaveDateTime(string fileName)
     {
         string path = GetSavePath(fileName);
-        string file = File.Exists(path + DataPrefs.JsonSuffix) ? path + DataPrefs.JsonSuffix : path;
+        string file = SafeFile.Current(path + DataPrefs.JsonSuffix);
+        file = File.Exists(file) ? file : path;
         if (File.Exists(file))
         {
             return File.GetLastWriteTime(file);
@@ -186,16 +187,24 @@ public static partial class PlayerSaveManager
     private static SaveSummary Summarize(string fileName)
     {
         string file = GetSavePath(fileName) + DataPrefs.JsonSuffix;
-        DateTime written = File.GetLastWriteTimeUtc(file);
-        if (!s_summaries.TryGetValue(file, out SaveSummary summary) || summary.Written != written)
+        DateTime written = File.GetLastWriteTimeUtc(SafeFile.Current(file));
+        if (s_summaries.TryGetValue(file, out SaveSummary summary) && summary.Written == written)
+        {
+            return summary;
+        }
+
+        try
         {
             Dictionary<string, object?> saved = GetSaveData(fileName);
             string name = saved.GetValueOrDefault("save_name") as string ?? "";
             string location = (saved.GetValueOrDefault(SceneLoadManager.PlaceKey) as Transfer)?.Scene.SceneName ?? "";
-            s_summaries[file] = summary = new SaveSummary(written, name, location);
+            return s_summaries[file] = new SaveSummary(written, name, location);
         }
-
-        return summary;
+        catch (IOException error)
+        {
+            Log.Warning(error.Message);
+            return new SaveSummary(written, "", "");
+        }
     }
 
     private readonly record struct SaveSummary(DateTime Written, string Name, string Location);

@@ -21,6 +21,9 @@ public static partial class PlayerSaveManager
     private static Dictionary<string, object?>? data;
     private static Dictionary<string, object?>? settings;
 
+    /// <summary>Another program holds the file of the settings. It has more than what is in memory.</summary>
+    private static bool areSettingsUnread;
+
     static PlayerSaveManager()
     {
         Reload();
@@ -141,7 +144,8 @@ public static partial class PlayerSaveManager
             CheckPlace(data);
             return true;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
+        catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException
+            && !SafeFile.IsHeld(error))
         {
             Log.Warning($"The working save can't be played: {error.Message}");
             return false;
@@ -188,7 +192,17 @@ public static partial class PlayerSaveManager
             }
         }
 
-        ReloadGame();
+        data = null;
+        try
+        {
+            ReloadGame();
+        }
+        catch (IOException error)
+        {
+            // It is read anew before it is played.
+            Log.Exception(error, SavePath);
+        }
+
         ReloadSettings();
     }
 
@@ -199,7 +213,36 @@ public static partial class PlayerSaveManager
         HasLastWriteFailed = false;
     }
 
-    public static void ReloadSettings() => settings = DataPrefs.LoadWithTypes<Dictionary<string, object?>>(SettingsPath);
+    /// <summary>
+    /// Runs the steps that replace the working save, and takes over what it says then. After an error, also when it can't be
+    /// opened, the old one is still there.
+    /// </summary>
+    public static void ReplaceGame(Action steps)
+    {
+        Dictionary<string, object?>? read = null;
+        SafeFile.Together(() =>
+        {
+            steps();
+            read = DataPrefs.LoadWithTypes<Dictionary<string, object?>>(SavePath);
+        });
+        data = read;
+        HasLastWriteFailed = false;
+    }
+
+    public static void ReloadSettings()
+    {
+        settings = null;
+        areSettingsUnread = false;
+        try
+        {
+            settings = DataPrefs.LoadWithTypes<Dictionary<string, object?>>(SettingsPath);
+        }
+        catch (IOException error)
+        {
+            areSettingsUnread = true;
+            Log.Exception(error, SettingsPath);
+        }
+    }
 
     public static void UpdateSettings(string key, object? value)
     {
@@ -210,7 +253,7 @@ public static partial class PlayerSaveManager
 
         settings ??= new Dictionary<string, object?>();
         settings[key] = value;
-        DataPrefs.SaveWithTypes(SettingsPath, settings);
+        UpdateSettings();
     }
 
     /// <summary>Writes the settings after one of them has changed in place.</summary>
@@ -221,7 +264,7 @@ public static partial class PlayerSaveManager
             ReloadSettings();
         }
 
-        if (settings is not null)
+        if (settings is not null && !areSettingsUnread)
         {
             DataPrefs.SaveWithTypes(SettingsPath, settings);
         }

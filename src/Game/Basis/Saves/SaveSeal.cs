@@ -31,6 +31,7 @@ internal static class SaveSeal
     /// <summary>Notes have the full path. In a data folder that was moved, the rest of it still tells which are meant.</summary>
     private static IEnumerable<string> FindNotes(string file)
     {
+        Preferences.ReadAgain();
         string key = PlayerSaveManager.HashPath + file;
         if (Preferences.HasKey(key))
         {

@@ -35,7 +35,12 @@ internal sealed class DatabaseSession : IDisposable
         }.ToString());
         try
         {
-            connection.Open();
+            // Of a file that another program holds the database itself would say that it is read-only or none.
+            using (SafeFile.Share(file))
+            {
+                connection.Open();
+            }
+
             var session = new DatabaseSession(connection);
 
             // What is written is a copy, which is flushed as a whole before it takes the file's place.

@@ -12,6 +12,9 @@ namespace Emberwold;
 /// </summary>
 public sealed partial class ItemDatabase : Singleton<ItemDatabase>
 {
+    /// <summary>Another program holds one of the files.</summary>
+    private bool isHeld;
+
     /// <summary>Both files are in place, in a level that has a database.</summary>
     public static bool IsReady => Instance != null && Instance.Ready;
 
@@ -44,7 +47,8 @@ public sealed partial class ItemDatabase : Singleton<ItemDatabase>
             CheckFile(GetDatabasePath(-1));
             return true;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
+        catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException
+            && !SafeFile.IsHeld(error))
         {
             Log.Warning($"The items of the working save can't be read: {error.Message}");
             return false;
@@ -131,7 +135,14 @@ public sealed partial class ItemDatabase : Singleton<ItemDatabase>
     {
         Ready = false;
         yield return Wait.For(WriteDatabase());
-        Ready = File.Exists(DefaultDatabasePath) && File.Exists(GetDatabasePath(-1));
+        while (isHeld)
+        {
+            // A game that is restored without its items would lose them.
+            yield return Wait.RealSeconds(0.5f);
+            yield return Wait.For(WriteDatabase());
+        }
+
+        Ready = SafeFile.Exists(DefaultDatabasePath) && SafeFile.Exists(GetDatabasePath(-1));
         HasFailed = !Ready;
         if (HasFailed)
         {
@@ -141,16 +152,18 @@ public sealed partial class ItemDatabase : Singleton<ItemDatabase>
 
     private IEnumerator<Wait> WriteDatabase()
     {
+        isHeld = false;
         try
         {
             string file = DefaultDBPath;
             byte[] shipped = file.Length > 0
-                ? File.ReadAllBytes(file)
+                ? SafeFile.ReadBytes(file)
                 : throw new IOException("The game ships without its item database.");
             SafeFile.Together(() => PutInPlace(shipped));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
+            isHeld = SafeFile.IsHeld(error);
             Log.Error(error.Message, this);
         }
 
