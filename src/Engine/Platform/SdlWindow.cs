@@ -41,6 +41,11 @@ public sealed unsafe partial class SdlWindow : IWindow
         // Fingers are told as fingers only.
         SDL3.SDL_SetHint(SDL3.SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         Require(SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), "The desktop can't be reached");
+        if (SDL3.SDL_GetCurrentVideoDriver() == "x11")
+        {
+            XErrors.Survive();
+        }
+
         if (!SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD))
         {
             Log.Warning($"Gamepads can't be used: {SDL3.SDL_GetError()}");
