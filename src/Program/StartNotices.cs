@@ -19,7 +19,10 @@ public sealed class StartNotices : DataAsset
     [Authored] private LocalizedStringBundle noWindow = new();
     [Authored] private LocalizedStringBundle brokenFile = new();
 
-    private static StartNotices Notices => Assets.Load<StartNotices>("Project/StartNotices")!;
+    private static StartNotices Notices
+    {
+        get => Assets.Load<StartNotices>("Project/StartNotices") ?? throw new ContentException("There are no notices.");
+    }
 
     public static string Describe(DataFolderState folder)
     {
