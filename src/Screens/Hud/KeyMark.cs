@@ -3,8 +3,8 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>
-/// Names the key of something: the text here or below, or the button of the gamepad while that is used. Who plays by fingers
-/// has neither, and doesn't see it.
+/// Names the key of something: the text here or below, or the button of the gamepad while that is used. A letter is that of an
+/// English keyboard; on others the one at its place is shown. Who plays by fingers has neither, and doesn't see it.
 /// </summary>
 public sealed class KeyMark : Component
 {
