@@ -10,8 +10,8 @@ internal static class Program
 
     /// <summary>
     /// For those who work on the game: <c>--scene NAME</c> begins there, <c>--touch</c> makes the mouse a finger,
-    /// <c>--remote</c> takes commands from standard input, <c>--record FILE.wav</c> writes down what is heard. The build calls
-    /// <c>--ways PROJECT-ROOT</c>: see <see cref="ContentCheck"/>.
+    /// <c>--remote</c> takes commands from standard input, <c>--record FILE.wav</c> writes down what is heard, <c>--unseen</c>
+    /// says that nobody sees the desktop. The build calls <c>--ways PROJECT-ROOT</c>: see <see cref="ContentCheck"/>.
     /// </summary>
     private static int Main(string[] args)
     {
@@ -27,13 +27,7 @@ internal static class Program
             DataFolderState folder = PersistentData.Reserve();
             if (folder != DataFolderState.Reserved)
             {
-                string notice = StartNotices.Describe(folder);
-                Console.Error.WriteLine(notice);
-                if (!args.Contains("--remote"))
-                {
-                    SdlWindow.ShowNotice("Emberwold", notice);
-                }
-
+                Tell(StartNotices.Describe(folder), args);
                 if (folder != DataFolderState.OutOfReach)
                 {
                     return 1;
@@ -57,14 +51,18 @@ internal static class Program
         }
         catch (Exception error) when (error is PlatformNotSupportedException or ContentException)
         {
-            Console.Error.WriteLine(error.Message);
-            if (!args.Contains("--remote") && !args.Contains("--ways"))
-            {
-                // Who starts it by its icon sees no console.
-                SdlWindow.ShowNotice("Emberwold", error.Message);
-            }
-
+            Tell(StartNotices.Describe(error), args);
             return 1;
+        }
+    }
+
+    /// <summary>Who starts the game by its icon sees no console. A notice that nobody sees would never be closed.</summary>
+    private static void Tell(string notice, string[] args)
+    {
+        Console.Error.WriteLine(notice);
+        if (!args.Any(static option => option is "--remote" or "--ways" or "--unseen"))
+        {
+            SdlWindow.ShowNotice("Emberwold", notice);
         }
     }
 

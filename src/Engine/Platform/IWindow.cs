@@ -36,8 +36,8 @@ public interface IWindow : IDisposable
     /// <summary>The text that other programs can paste.</summary>
     string Clipboard { get; set; }
 
-    /// <summary>What the player's layout prints on a key.</summary>
-    string NameKey(Key key) => key.ToString();
+    /// <summary>What the player's keyboard prints on a key. It changes when he chooses another layout.</summary>
+    string NameKey(Key key);
 
     /// <summary>Hands an address to the player's browser; see <see cref="WebAddress"/>, which checks it first.</summary>
     void OpenAddress(Uri address);

@@ -10,9 +10,33 @@ public sealed unsafe partial class SdlWindow
     private const float FullStick = 32767f;
 
     private readonly Dictionary<SDL_JoystickID, nint> _gamepads = new();
+    private readonly Dictionary<Key, string> _keyNames = new();
     private bool _isCursorCaptured;
     private bool _takesText;
     private bool _isGyroscopeOn;
+
+    /// <summary>
+    /// Latin letters also where the layout has others: such keyboards bear both, and some of the others look like them. A comma
+    /// alone would be a speck, so what isn't a letter comes with the sign above it.
+    /// </summary>
+    public string NameKey(Key key)
+    {
+        if (!_keyNames.TryGetValue(key, out string? name))
+        {
+            var place = (SDL_Scancode)key;
+            name = Name(SDL3.SDL_GetKeyFromScancode(place, SDL_Keymod.SDL_KMOD_NONE, true));
+            if (name is [var sign] && !char.IsLetterOrDigit(sign))
+            {
+                name += " " + Name(SDL3.SDL_GetKeyFromScancode(place, SDL_Keymod.SDL_KMOD_SHIFT, false));
+            }
+
+            _keyNames.Add(key, name);
+        }
+
+        return name;
+    }
+
+    private static string Name(SDL_Keycode printed) => SDL3.SDL_GetKeyName(printed) ?? "";
 
     private void ReadInput(in SDL_Event e, InputState input)
     {

@@ -35,9 +35,17 @@ public sealed unsafe partial class SdlWindow : IWindow
             SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         }
 
+        // By this name desktops list the window.
+        SDL3.SDL_SetAppMetadata(title, null, title);
+
         // Fingers are told as fingers only.
         SDL3.SDL_SetHint(SDL3.SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         Require(SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), "The desktop can't be reached");
+        if (SDL3.SDL_GetCurrentVideoDriver() == "x11")
+        {
+            XErrors.Survive();
+        }
+
         if (!SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD))
         {
             Log.Warning($"Gamepads can't be used: {SDL3.SDL_GetError()}");
@@ -55,6 +63,7 @@ public sealed unsafe partial class SdlWindow : IWindow
         _context = SDL3.SDL_GL_CreateContext(_window);
         Require(_context != null, "This machine can't draw with OpenGL 3.3");
         Gl = GL.GetApi(name => SDL3.SDL_GL_GetProcAddress(name));
+        Require(GetVersion() >= 33, "This machine can't draw with OpenGL 3.3");
         VerticalSync = true;
         ReadSize();
     }
@@ -106,12 +115,6 @@ public sealed unsafe partial class SdlWindow : IWindow
         set => SDL3.SDL_SetClipboardText(value);
     }
 
-    public string NameKey(Key key)
-    {
-        SDL_Keycode printed = SDL3.SDL_GetKeyFromScancode((SDL_Scancode)key, SDL_Keymod.SDL_KMOD_NONE, true);
-        return SDL3.SDL_GetKeyName(printed) is { Length: > 0 } name ? name : key.ToString();
-    }
-
     public void OpenAddress(Uri address)
     {
         if (!SDL3.SDL_OpenURL(address.AbsoluteUri))
@@ -147,6 +150,9 @@ public sealed unsafe partial class SdlWindow : IWindow
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                     input.ChangeFocus(hasFocus: false);
                     break;
+                case SDL_EventType.SDL_EVENT_KEYMAP_CHANGED:
+                    _keyNames.Clear();
+                    break;
                 default:
                     ReadInput(in e, input);
                     break;
@@ -181,8 +187,22 @@ public sealed unsafe partial class SdlWindow : IWindow
     {
         if (!success)
         {
-            throw new PlatformNotSupportedException($"{problem}: {SDL3.SDL_GetError()}");
+            string reason = $"{problem}: {SDL3.SDL_GetError()}";
+
+            // An empty window would stand behind the notice.
+            SDL3.SDL_Quit();
+            throw new PlatformNotSupportedException(reason);
         }
+    }
+
+    /// <summary>Where Windows has no driver of the card's maker, it gives an old OpenGL whatever was asked for.</summary>
+    private int GetVersion()
+    {
+        int major = 0;
+        int minor = 0;
+        Gl.GetInteger(GetPName.MajorVersion, &major);
+        Gl.GetInteger(GetPName.MinorVersion, &minor);
+        return (major * 10) + minor;
     }
 
     private bool Has(SDL_WindowFlags flag) => (SDL3.SDL_GetWindowFlags(_window) & flag) != 0;

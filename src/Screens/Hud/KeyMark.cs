@@ -3,8 +3,8 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>
-/// Names the key of something: the text here or below, or the button of the gamepad while that is used. Who plays by fingers
-/// has neither, and doesn't see it.
+/// Names the key of something: the text here or below, or the button of the gamepad while that is used. A letter is that of an
+/// English keyboard; on others the one at its place is shown. Who plays by fingers has neither, and doesn't see it.
 /// </summary>
 public sealed class KeyMark : Component
 {
@@ -15,6 +15,7 @@ public sealed class KeyMark : Component
     private LayoutElement place = null!;
     private Text label = null!;
     private string key = "";
+    private string shownKey = "";
     private bool isGamepadShown;
     private bool isHidden;
 
@@ -49,7 +50,7 @@ public sealed class KeyMark : Component
     private void Follow()
     {
         InputState input = Entity.World.Input;
-        if (isGamepadShown != input.IsPlayedByGamepad)
+        if (isGamepadShown != input.IsPlayedByGamepad || shownKey != FindPrinted())
         {
             isGamepadShown = input.IsPlayedByGamepad;
             Write();
@@ -66,11 +67,12 @@ public sealed class KeyMark : Component
 
     private void Write()
     {
-        label.Content = !isGamepadShown ? NameHere() : gamepad.Length > 0 ? Entity.World.Input.WriteGamepadSigns(gamepad) : "";
+        shownKey = FindPrinted();
+        label.Content = !isGamepadShown ? shownKey : gamepad.Length > 0 ? Entity.World.Input.WriteGamepadSigns(gamepad) : "";
     }
 
-    /// <summary>Keys are found by their place, where other layouts print another letter.</summary>
-    private string NameHere()
+    /// <summary>Keys are found by their place, where other layouts print another letter. Digits stay where they are.</summary>
+    private string FindPrinted()
     {
         return key is [>= 'A' and <= 'Z'] ? Entity.World.Window.NameKey(Key.A + (key[0] - 'A')) : key;
     }

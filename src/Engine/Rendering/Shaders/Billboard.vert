@@ -36,7 +36,7 @@ void main()
     vec3 reach;
     if (shape == Streak || shape == Beam)
     {
-        upward = normalize(alongAndWidth.xyz);
+        upward = alongAndWidth.xyz / max(length(alongAndWidth.xyz), 1e-6);
         across = cross(upward, towards);
         across /= max(length(across), 0.001);
         reach = alongAndWidth.xyz;

@@ -15,7 +15,7 @@ void main()
     // The depth of a point nearer to the eye, or the ground and the lamp itself would cut into the glow.
     vec3 way = eye.xyz - place.xyz;
     float distance = length(way);
-    vec4 nearer = toClip * vec4(corner + way / distance * min(place.w, distance * 0.6), 1.0);
+    vec4 nearer = toClip * vec4(corner + way / max(distance, 0.001) * min(place.w, distance * 0.6), 1.0);
     gl_Position.z = nearer.z / nearer.w * gl_Position.w;
     Clear = 1.0 - fogAt(place.xyz).w;
 }

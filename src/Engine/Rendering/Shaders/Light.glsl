@@ -41,7 +41,7 @@ float lampReaches(float row, vec3 way, vec3 place, float range)
     float ahead = alongX ? way.x : alongY ? way.y : way.z;
     int side = (alongX ? 0 : alongY ? 2 : 4) + (ahead < 0.0 ? 1 : 0);
     vec3 from = place - sidePlaces[int(max(row, 0.0)) * 6 + side].xyz;
-    float depth = abs(alongX ? from.x : alongY ? from.y : from.z);
+    float depth = max(abs(alongX ? from.x : alongY ? from.y : from.z), 0.001);
     vec2 tile = (alongX ? from.zy : alongY ? from.xz : from.xy) / (depth * 2.06) + 0.5;
     float far = range / (range - Near);
     vec3 at = vec3((vec2(side, floor(row)) + clamp(tile, 0.003, 0.997)) * 0.125, far - far * Near / depth);
@@ -58,7 +58,7 @@ vec3 torchAt(vec3 place, vec3 normal)
 {
     vec3 way = torchPlace.xyz - place;
     float square = dot(way, way);
-    vec3 direction = way * inversesqrt(square);
+    vec3 direction = way * inversesqrt(max(square, 1e-6));
     float inside = clamp((dot(-direction, torchBeam.xyz) - torchBeam.w) / (1.0 - torchBeam.w), 0.0, 1.0);
     float near = max(1.0 - square / (torchPlace.w * torchPlace.w), 0.0);
 
@@ -101,7 +101,7 @@ vec3 lampsAt(vec3 place, vec3 normal, float sky)
         vec4 color = lampColors[min(number, 31u)];
         vec3 way = lamp.xyz - place;
         float square = dot(way, way);
-        vec3 direction = way * inversesqrt(square);
+        vec3 direction = way * inversesqrt(max(square, 1e-6));
         float near = number == 255u ? 0.0 : max(1.0 - square / (lamp.w * lamp.w), 0.0);
         float share = lampReaches(color.w, -way, place + normal * 0.05, abs(lamp.w));
         light += color.rgb * (near * near / (1.0 + square * 0.35)

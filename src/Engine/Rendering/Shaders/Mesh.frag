@@ -79,7 +79,7 @@ void main()
     color *= Light;
 #elif defined(WINDOW)
     vec3 way = normalize(Place - eye.xyz);
-    float share = 0.42 + 0.58 * pow(1.0 - abs(dot(way, surface)), 3.0);
+    float share = 0.42 + 0.58 * pow(max(1.0 - abs(dot(way, surface)), 0.0), 3.0);
     vec3 glass = vec3(0.035, 0.045, 0.055) * lightAt(Place, surface, Color.a, 0.0) + mirroredAt(Place, reflect(way, surface)) * share;
     color = mix(glass, color * 2.2 * (0.55 + 0.45 * Color.a), sunColor.w);
 #elif defined(BODY)

@@ -11,12 +11,12 @@ void main()
     float toSun = max(dot(direction, sunDirection.xyz), 0.0);
     vec3 color = skyAt(direction);
     float rim = 1.0 - horizon.w;
-    float disc = smoothstep(horizon.w - rim * 0.5, horizon.w, toSun) * 9.0 + pow(toSun, 600.0) * 0.5;
+    float disc = smoothstep(horizon.w - max(rim, 1e-6) * 0.5, horizon.w, toSun) * 9.0 + pow(toSun, 600.0) * 0.5;
     color += sunColor.rgb * disc * step(1e-7, rim);
 
     // Clouds are lit where they are thicker here than a little nearer to the sun. The finest grain doesn't matter for that.
     vec2 at = cloudPlace(direction);
-    vec2 aside = normalize(sunDirection.xz) * 0.012;
+    vec2 aside = sunDirection.xz * (0.012 / max(length(sunDirection.xz), 1e-4));
     float here = cloudThickness(at);
     float nearer = texture(noise, at + aside).r * 0.62 + texture(noise, at * 2.3 + 0.37 + aside * 2.3).g * 0.3;
     float cover = cloudCover(here, direction);

@@ -49,7 +49,7 @@ void main()
         // Stones of a hand's width, light and dark, and hollows between them.
         vec4 stones = texture(noise, Place.xz * 1.15);
         color *= 1.0 + grit * (0.34 * smoothstep(0.58, 0.66, stones.r) - 0.26 * smoothstep(0.6, 0.68, stones.g)
-            - 0.2 * smoothstep(0.44, 0.36, stones.b));
+            - 0.2 * (1.0 - smoothstep(0.36, 0.44, stones.b)));
         strokes *= 1.0 - grit;
     }
 #endif
@@ -67,7 +67,8 @@ void main()
         // The ground dries over the fire and cracks, and what glows below shows in the cracks.
         vec4 rough = texture(noise, Place.xz * 0.021);
         float near = clouds.w * smoothstep(0.53, 0.68, rough.r + (fine.r - 0.5) * 0.25);
-        float crack = smoothstep(0.028, 0.0, abs(fine.b - 0.5)) * smoothstep(0.45, 1.0, near) * smoothstep(80.0, 35.0, length(Place - eye.xyz));
+        float crack = (1.0 - smoothstep(0.0, 0.028, abs(fine.b - 0.5))) * smoothstep(0.45, 1.0, near)
+            * (1.0 - smoothstep(35.0, 80.0, length(Place - eye.xyz)));
         color = mix(color, vec3(0.17, 0.125, 0.085) * (0.75 + 0.5 * fine.g), 0.8 * near);
         heat = vec3(0.8, 0.15, 0.02) * (crack * (0.6 + 0.4 * sin(eye.w * 0.9 + rough.g * 30.0)));
     }

@@ -21,7 +21,7 @@ void main()
     vec3 normal = normalize(vec3(ripples.x * 0.07, 1.0, ripples.y * 0.07));
     vec3 way = normalize(Place - eye.xyz);
     vec3 mirrored = reflect(way, normal);
-    float share = 0.04 + 0.96 * pow(1.0 - max(dot(-way, normal), 0.0), 4.0);
+    float share = 0.04 + 0.96 * pow(1.0 - clamp(dot(-way, normal), 0.0, 1.0), 4.0);
     vec3 color = mix(ambientUp.rgb * tone, mirroredAt(Place, mirrored), share);
     color += sunColor.rgb * pow(max(dot(vec3(mirrored.x, abs(mirrored.y), mirrored.z), sunDirection.xyz), 0.0), 220.0) * 1.5;
     result = vec4(develop(mix(color, Fog.rgb, Fog.w)), (0.82 + 0.18 * share) * smoothstep(0.0, 1.0, Color.a));
