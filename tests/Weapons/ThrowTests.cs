@@ -52,18 +52,21 @@ public sealed class ThrowTests : IDisposable
         Assert.Equal((false, false, 3), (Arm.IsThrowing, Arm.IsBlockingShoots, Count("Grenade")));
     }
 
-    [Fact]
-    public void Who_turns_to_another_window_throws_nothing()
+    /// <summary>While the window is minimised the game has no frames.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_turns_to_another_window_throws_nothing_and_comes_back_to_a_pause(bool isMinimized)
     {
         Wear("Grenade", 3);
         Press(true);
         _bag.Run(0.6f);
         _bag.Test.World.Input.ChangeFocus(hasFocus: false);
-        _bag.Run(0.1f);
+        _bag.Run(isMinimized ? 0f : 0.1f);
         _bag.Test.World.Input.ChangeFocus(hasFocus: true);
         _bag.Run(2f);
 
-        Assert.Equal((false, 3), (Arm.IsThrowing, Count("Grenade")));
+        Assert.Equal((false, 3, true), (Arm.IsThrowing, Count("Grenade"), Player.FPPlayer.Pause.Get()));
     }
 
     [Fact]
