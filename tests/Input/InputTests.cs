@@ -79,7 +79,10 @@ public sealed class InputTests
 
         // Without a window manager nobody may hand it back.
         _input.ChangeFocus(hasFocus: false);
+        _input.BeginFrame(0.02f);
+        Assert.False(_input.HasFocus);
         _input.Click(Key.P);
+        _input.BeginFrame(0.02f);
         Assert.True(_input.HasFocus);
     }
 

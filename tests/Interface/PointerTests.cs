@@ -50,8 +50,10 @@ public sealed class PointerTests : IDisposable
     }
 
     /// <summary>Whoever lets things fall where the pointer is must learn that it is nowhere.</summary>
-    [Fact]
-    public void A_drag_ends_nowhere_when_play_takes_the_cursor()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_drag_ends_nowhere_when_play_takes_the_cursor_or_another_window_the_focus(bool isTakenByPlay)
     {
         Entity icon = Make("icon", _canvas, new Vector2(100f), 100f);
         Entity target = Make("target", _canvas, new Vector2(500f), 200f);
@@ -62,7 +64,8 @@ public sealed class PointerTests : IDisposable
         Input.Press(Key.MouseLeft, down: true);
         _world.Run();
         MoveTo(500f, 500f);
-        Input.IsCursorCaptured = true;
+        Input.IsCursorCaptured = isTakenByPlay;
+        Input.ChangeFocus(hasFocus: isTakenByPlay);
         _world.Run();
         Assert.Equal("icon Drag, end at .", Take());
     }

@@ -55,6 +55,31 @@ public sealed class BodyTests : IDisposable
         Assert.Equal(health, Body.CurrentHealth, 0.001f);
     }
 
+    [Fact]
+    public void Nothing_hurts_behind_the_pictures_of_the_story_until_they_go_in_whatever_way()
+    {
+        ImagesDisplayer pictures = Assets.Load<Entity>("Interface/PictureSequence")!.Copy().Get<ImagesDisplayer>()!;
+        pictures.Enable();
+        Player.BleedingHandler.AddBleeding(50f);
+        Bite();
+        _yard.Run(1f);
+        Assert.Equal(100f, Body.CurrentHealth);
+
+        Player.BleedingHandler.BleedingLevel = 0f;
+        pictures.Disable();
+        Bite();
+        Assert.Equal(93.5f, Body.CurrentHealth, 0.001f);
+
+        // As when a save is loaded meanwhile.
+        pictures.Enable();
+        Objects.Destroy(pictures.Entity);
+        _yard.Run(0.1f);
+        Bite();
+        Assert.Equal(87f, Body.CurrentHealth, 0.001f);
+
+        static void Bite() => Body.Damage(new DamageInfo(10f, null, DamageInfo.DamageType.Unknown));
+    }
+
     [Theory]
     [InlineData(0.15f, 100f)]
     [InlineData(0.5f, 67.5f)]

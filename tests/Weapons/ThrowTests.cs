@@ -52,27 +52,32 @@ public sealed class ThrowTests : IDisposable
         Assert.Equal((false, false, 3), (Arm.IsThrowing, Arm.IsBlockingShoots, Count("Grenade")));
     }
 
+    /// <summary>While the window is minimised the game has no frames.</summary>
     [Theory]
-    [InlineData("another program")]
-    [InlineData("backpack")]
-    public void Who_turns_to_another_window_throws_nothing(string window)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_turns_to_another_program_throws_nothing_and_comes_back_to_a_pause(bool isMinimized)
     {
         Wear("Grenade", 3);
         Press(true);
         _bag.Run(0.6f);
-        if (window == "backpack")
-        {
-            UIManager.Instance!.OnInventoryButtonClick();
-            _bag.Run(0.1f);
-            Press(false);
-        }
-        else
-        {
-            _bag.Test.World.Input.ChangeFocus(hasFocus: false);
-            _bag.Run(0.1f);
-            _bag.Test.World.Input.ChangeFocus(hasFocus: true);
-        }
+        _bag.Test.World.Input.ChangeFocus(hasFocus: false);
+        _bag.Run(isMinimized ? 0f : 0.1f);
+        _bag.Test.World.Input.ChangeFocus(hasFocus: true);
+        _bag.Run(2f);
 
+        Assert.Equal((false, 3, true), (Arm.IsThrowing, Count("Grenade"), Player.FPPlayer.Pause.Get()));
+    }
+
+    [Fact]
+    public void Who_opens_his_backpack_with_a_grenade_in_hand_throws_nothing()
+    {
+        Wear("Grenade", 3);
+        Press(true);
+        _bag.Run(0.6f);
+        UIManager.Instance!.OnInventoryButtonClick();
+        _bag.Run(0.1f);
+        Press(false);
         _bag.Run(2f);
 
         Assert.Equal((false, 3), (Arm.IsThrowing, Count("Grenade")));

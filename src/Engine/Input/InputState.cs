@@ -24,10 +24,13 @@ public sealed partial class InputState
     private Vector2 _nextMouseDelta;
     private float _nextWheel;
     private bool _wantsCursor;
+    private bool _isFocused = true;
+    private bool _hasLostFocus;
 
     /// <summary>
-    /// False while another window has taken the focus. Where no window ever gets it, as on a screen without a window manager,
-    /// nothing can take it either.
+    /// False while another window has taken the focus, and for one frame at least: a minimised window has no frames, so the focus
+    /// may have gone and come back before the next. Where no window ever gets it, as on a screen without a window manager, nothing
+    /// can take it either.
     /// </summary>
     public bool HasFocus { get; private set; } = true;
 
@@ -46,7 +49,7 @@ public sealed partial class InputState
     /// </summary>
     public bool IsCursorCaptured
     {
-        get => _wantsCursor && HasFocus;
+        get => _wantsCursor && _isFocused;
         set => _wantsCursor = value;
     }
 
@@ -73,6 +76,8 @@ public sealed partial class InputState
 
     internal void BeginFrame(float realSeconds)
     {
+        HasFocus = _isFocused && !_hasLostFocus;
+        _hasLostFocus = false;
         for (int i = 0; i < KeyCount; i++)
         {
             _hasChanged[i] = _waitingChanges[i] > 0;
@@ -107,7 +112,7 @@ public sealed partial class InputState
 
         _isPressed[i] = down;
         IsPlayedByTouch &= !down;
-        HasFocus |= down; // whoever presses something here is here, also where nobody hands the focus back
+        _isFocused |= down; // whoever presses something here is here, also where nobody hands the focus back
         if (down && key >= Key.GamepadSouth)
         {
             NoteGamepad();
@@ -163,7 +168,8 @@ public sealed partial class InputState
     /// <summary>Without the focus nothing is held: the window wouldn't hear it go up.</summary>
     internal void ChangeFocus(bool hasFocus)
     {
-        HasFocus = hasFocus;
+        _isFocused = hasFocus;
+        _hasLostFocus |= !hasFocus;
         for (int i = 1; i < KeyCount && !hasFocus; i++)
         {
             Press((Key)i, down: false);

@@ -4,7 +4,7 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>A notice that is finished once it was shown for its time, and can be skipped before.</summary>
-public sealed class AdvertPanel : Component, IInputLocker
+public sealed class AdvertPanel : Component, IViewCover
 {
     [Authored] private float seconds = 8f;
     [Authored] private Button skip = null!;

@@ -67,6 +67,11 @@ public sealed class Pointers
             return;
         }
 
+        if (_mouse.IsDown && !input.HasFocus)
+        {
+            Cancel(_mouse); // another window has let the button go, not the player
+        }
+
         Move(_mouse, input.MousePosition);
         if (_mouse.Delta != Vector2.Zero)
         {

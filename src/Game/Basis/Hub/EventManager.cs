@@ -27,6 +27,9 @@ public sealed partial class EventManager
         }
     }
 
+    /// <summary>The player sees nothing of the world, and can do nothing in it.</summary>
+    public bool IsViewCovered => lockers.Exists(static locker => locker is IViewCover && locker.Exists());
+
     public static EventManager Instance { get; } = new();
 
     /// <summary>Every subscriber writes its state into the save store, which is then written to the working save.</summary>

@@ -80,8 +80,9 @@ public sealed partial class FPPlayerDamageHandler : PlayerDamageHandler, IFlameI
 
     private Player PlayerInfo => playerInfo == null ? playerInfo = Entity.Get<Player>()! : playerInfo;
 
-    /// <summary>Whether the player can be hurt. Nobody can hurt him before he sees the loaded level.</summary>
-    private bool CanBeDamaged => canBeDamaged && IsLive && !Handler.Dead.Active && !SceneLoadManager.SplashScreenIsVisible;
+    /// <summary>Whether the player can be hurt: not before he sees the loaded level, nor behind what covers his view.</summary>
+    private bool CanBeDamaged => canBeDamaged && IsLive && !Handler.Dead.Active && !SceneLoadManager.SplashScreenIsVisible
+        && !EventManager.Instance.IsViewCovered;
 
     public static bool IsTypeMatch(ArmorFeature.TYPE feature, DamageInfo.DamageType damage) => feature switch
     {

@@ -8,7 +8,7 @@ namespace Emberwold;
 /// Tells a story in pictures, each with a caption, before the whole screen. Machines drive it step by step; it runs on game time,
 /// so it stands still with the game.
 /// </summary>
-public sealed class ImagesDisplayer : Component
+public sealed class ImagesDisplayer : Component, IViewCover
 {
     private const float SilentVolume = 0.05f;
 
