@@ -27,8 +27,9 @@ public sealed partial class EventManager
         }
     }
 
-    /// <summary>The player sees nothing of the world, and can do nothing in it.</summary>
-    public bool IsViewCovered => lockers.Exists(static locker => locker is IViewCover && locker.Exists());
+    /// <summary>The player sees nothing of the world and can do nothing in it, as behind a loading screen.</summary>
+    public bool IsViewCovered => SceneLoadManager.SplashScreenIsVisible
+        || lockers.Exists(static locker => locker is IViewCover && locker.Exists());
 
     public static EventManager Instance { get; } = new();
 

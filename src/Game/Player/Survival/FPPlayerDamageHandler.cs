@@ -81,8 +81,7 @@ public sealed partial class FPPlayerDamageHandler : PlayerDamageHandler, IFlameI
     private Player PlayerInfo => playerInfo == null ? playerInfo = Entity.Get<Player>()! : playerInfo;
 
     /// <summary>Whether the player can be hurt: not before he sees the loaded level, nor behind what covers his view.</summary>
-    private bool CanBeDamaged => canBeDamaged && IsLive && !Handler.Dead.Active && !SceneLoadManager.SplashScreenIsVisible
-        && !EventManager.Instance.IsViewCovered;
+    private bool CanBeDamaged => canBeDamaged && IsLive && !Handler.Dead.Active && !EventManager.Instance.IsViewCovered;
 
     public static bool IsTypeMatch(ArmorFeature.TYPE feature, DamageInfo.DamageType damage) => feature switch
     {

@@ -58,9 +58,9 @@ public class FPInputMobile : FPInput
             InputWindows(Hud.Instance);
         }
 
-        // The digits of a keypad are no slots. Under a window or a loading screen nothing is used, nor by the dead, nor while a
+        // The digits of a keypad are no slots. Nothing is used under a window or what covers his view, by the dead, or while a
         // talk or a trade stops the time. In any window, the cross of a gamepad moves the focus.
-        bool canUse = !Entity.World.Input.IsTyping && !WindowStack.IsAnyOpen && !SceneLoadManager.SplashScreenIsVisible
+        bool canUse = !Entity.World.Input.IsTyping && !WindowStack.IsAnyOpen && !EventManager.Instance.IsViewCovered
             && !FPPlayer.Dead.Active && Time.Scale > 0f;
         for (int i = 0; i < s_slots.Length && canUse; i++)
         {
