@@ -13,8 +13,8 @@ public sealed class GuardPostTests : IDisposable
         { template: "Yard/Block", position: [0, -0.5, 0], scale: [90, 1, 90] },
         { template: "Player/Player", position: [0, 0.05, -40] },
         { name: "Gate", position: [0, 0, -40], components: [{ $type: "EntryPoint", tag: "gate" }] },
-        { template: "Characters/Sentry", position: [-8, 0, 10], components: [{ $type: "NPCStateSaver", key: "Guard" }] },
-        { template: "Characters/RaiderWithShotgun", position: [8, 0, 10] },
+        { template: "Characters/Sentry", position: [-8, 0, 10], rotation: [0, 90, 0], components: [{ $type: "NPCStateSaver", key: "Guard" }] },
+        { template: "Characters/RaiderWithShotgun", position: [8, 0, 10], rotation: [0, 90, 0] },
         """);
 
     [Fact]
@@ -51,7 +51,9 @@ public sealed class GuardPostTests : IDisposable
         foreach (BaseScript guard in Objects.FindAll<BaseScript>())
         {
             var post = new Vector3(guard.Entity.Name == "Sentry" ? -8f : 8f, 0f, 10f);
-            Assert.InRange(Vector3.Distance(guard.animationScript.myAIBodyTransform.Position, post), 0f, 1.5f);
+            Transform body = guard.animationScript.myAIBodyTransform;
+            Assert.InRange(Vector3.Distance(body.Position, post), 0f, 1.5f);
+            Assert.InRange(Angles.Between(body.Forward, Vector3.UnitX), 0f, 36f);
         }
     }
 }

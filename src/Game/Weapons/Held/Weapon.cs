@@ -9,6 +9,8 @@ namespace Emberwold;
 /// </summary>
 public abstract class Weapon : Component
 {
+    private const string JamProperty = "jammed";
+
     private static readonly List<GunSight> sights = new();
     private static readonly List<ProceduralAimHandler> aimHandlers = new();
 
@@ -23,7 +25,12 @@ public abstract class Weapon : Component
     /// <summary>Metres at which it is of use.</summary>
     public abstract float EffectiveDistance { get; }
 
-    public bool HadMissfire { get; protected set; }
+    /// <summary>Kept in the item: it stays jammed when it is put away or the game is loaded.</summary>
+    public bool HadMissfire
+    {
+        get => Item.GetPropertyOrDefault(JamProperty, false);
+        protected set => Item.SetProperty(JamProperty, value);
+    }
 
     /// <summary>The player has put it away and keeps his hands free.</summary>
     [field: RunTimeOnly]

@@ -48,6 +48,23 @@ public sealed class EmberHeart : Component
         }
     }
 
+    /// <summary>Without its field the ember lies on the ground, as whoever loads or comes later finds it.</summary>
+    protected override void OnDisabled()
+    {
+        if (ember != null)
+        {
+            ember.Transform.LocalScale = Vector3.One;
+            if (ember.Body.IfExists() is { } body)
+            {
+                body.IsKinematic = false;
+                body.UseGravity = true;
+            }
+        }
+
+        ember = null;
+        hasEmber = false;
+    }
+
     /// <summary>Finds the ember that grew here. One that was carried off and lies elsewhere stays there.</summary>
     private void Find(PickUpItem? found)
     {

@@ -16,6 +16,12 @@ public sealed class Patrol : CustomAIBehaviour
     /// <summary>Metres to his post from which on he may be lost.</summary>
     private const float FarFromPost = 20f;
 
+    /// <summary>
+    /// Metres that he may be pushed away from it, by others or by a load, and that it may lie above the ground.
+    /// </summary>
+    private const float NearPost = 0.5f;
+    private const float OverGround = 2f;
+
     /// <summary>How far beside the next node he looks.</summary>
     private const float LookRadius = 5f;
 
@@ -32,7 +38,7 @@ public sealed class Patrol : CustomAIBehaviour
         ReturnFromNowhere();
         if (Nodes.Length == 0)
         {
-            TargetVector = baseScript.Post;
+            StandGuard();
             return;
         }
 
@@ -54,6 +60,7 @@ public sealed class Patrol : CustomAIBehaviour
 
     public override void OnEndBehaviour()
     {
+        baseScript.animationScript.IfExists()?.StopFacing();
         if (rotateToAimGunScript != null)
         {
             rotateToAimGunScript.LookTarget = null;
@@ -84,6 +91,15 @@ public sealed class Patrol : CustomAIBehaviour
         {
             ways.Forget();
         }
+    }
+
+    /// <summary>Whoever has made him turn, he soon looks again where he is to look.</summary>
+    private void StandGuard()
+    {
+        Vector3 way = baseScript.Post - myTransform.Position;
+        bool isThere = MathF.Abs(way.Y) < OverGround && (way with { Y = 0f }).Length() < NearPost;
+        TargetVector = isThere ? myTransform.Position : baseScript.Post;
+        baseScript.animationScript.IfExists()?.SetDirectionToFace(baseScript.PostDirection);
     }
 
     private void LookAtPlayer()

@@ -24,6 +24,7 @@ public sealed partial class BaseScript
         canOverrideBehaviour = canOverrideBehaviour,
         hasPost = true,
         post = Post,
+        postDirection = PostDirection,
         runOnAlertState = runOnAlert
             ? BaseScriptState.RunOnAlertSaveState.RunOnAlert
             : BaseScriptState.RunOnAlertSaveState.DoNothing,
@@ -38,6 +39,7 @@ public sealed partial class BaseScript
         }
 
         Post = state.hasPost ? state.post : Post;
+        PostDirection = state.postDirection == default ? PostDirection : state.postDirection;
         if (state.runOnAlertState != BaseScriptState.RunOnAlertSaveState.None)
         {
             runOnAlert = state.runOnAlertState == BaseScriptState.RunOnAlertSaveState.RunOnAlert;
@@ -81,6 +83,9 @@ public sealed partial class BaseScript
         /// <summary>Older saves have none.</summary>
         public bool hasPost;
         public Vector3 post;
+
+        /// <summary>Zero in older saves.</summary>
+        public Vector3 postDirection;
 
         public enum RunOnAlertSaveState
         {

@@ -52,6 +52,9 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
     /// <summary>Where his level put him. Who stands guard comes back there, wherever a fight has led him.</summary>
     public Vector3 Post { get; private set; }
 
+    /// <summary>Where he looks there.</summary>
+    public Vector3 PostDirection { get; private set; }
+
     public TargetScript TargetScript => myTargetScript;
 
     public Transform GetTranform() => myTransform;
@@ -65,7 +68,7 @@ public sealed partial class BaseScript : Component, IMind, INPCStateSaver, INPCS
     protected override void OnCreated()
     {
         myTransform = Transform;
-        Post = Transform.Position;
+        (Post, PostDirection) = (Transform.Position, Transform.Forward);
         gunScript = Find(gunScript);
         audioScript = Find(audioScript);
         headLookScript = Find(headLookScript);
