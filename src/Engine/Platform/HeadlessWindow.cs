@@ -26,7 +26,7 @@ public sealed class HeadlessWindow(int width = 1280, int height = 720) : IWindow
 
     public string Clipboard { get; set; } = "";
 
-    public string NameKey(Key key) => key.ToString();
+    public string NameKey(Key key) => Enum.GetName(key) ?? "";
 
     /// <summary>What was opened last, for tests to look at.</summary>
     public Uri? OpenedAddress { get; private set; }
