@@ -113,6 +113,7 @@ public sealed class SafeFileTests : IDisposable
         // The program ended before all were in place, and one still can't be put there.
         File.WriteAllText(b + ".new", "newest");
         File.WriteAllText(PersistentData.Folder + "/unfinished.txt", "b.txt");
+        File.SetAttributes(PersistentData.Folder + "/unfinished.txt", FileAttributes.ReadOnly); // as when it comes from a disc
         using (Hold(b))
         {
             SafeFile.FinishInterrupted();
