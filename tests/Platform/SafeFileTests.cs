@@ -91,6 +91,8 @@ public sealed class SafeFileTests : IDisposable
         string b = PersistentData.Folder + "/b.txt";
         WriteBoth("old");
 
+        // The test before may have used up the time to wait.
+        await Task.Delay(1000);
         FileStream reader = Hold(b);
         Task reading = Task.Run(async () =>
         {
