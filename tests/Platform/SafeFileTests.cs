@@ -91,6 +91,8 @@ public sealed class SafeFileTests : IDisposable
         string b = PersistentData.Folder + "/b.txt";
         WriteBoth("old");
 
+        // The test before may have used up the time to wait.
+        await Task.Delay(1000);
         FileStream reader = Hold(b);
         Task reading = Task.Run(async () =>
         {
@@ -113,6 +115,7 @@ public sealed class SafeFileTests : IDisposable
         // The program ended before all were in place, and one still can't be put there.
         File.WriteAllText(b + ".new", "newest");
         File.WriteAllText(PersistentData.Folder + "/unfinished.txt", "b.txt");
+        File.SetAttributes(PersistentData.Folder + "/unfinished.txt", FileAttributes.ReadOnly); // as when it comes from a disc
         using (Hold(b))
         {
             SafeFile.FinishInterrupted();

@@ -7,7 +7,7 @@ namespace Emberwold.Engine;
 /// <summary>Where the program keeps what must outlive it: saves, settings, databases.</summary>
 public static class PersistentData
 {
-    /// <summary>What it answers when the disk is full: Linux and macOS, Windows.</summary>
+    /// <summary>What the system answers when the disk is full: Linux and macOS, Windows.</summary>
     private static readonly int[] s_full = [28, unchecked((int)0x80070070)];
 
     private static FileStream? s_lock;

@@ -55,13 +55,14 @@ public static partial class SafeFile
     /// <summary>Does a step again until nobody holds the file.</summary>
     private static T Insist<T>(Func<T> step)
     {
+        long begun = Environment.TickCount64;
         while (true)
         {
             try
             {
                 return step();
             }
-            catch (Exception error) when (MayPass(error) && HasTime())
+            catch (Exception error) when (MayPass(error) && HasTime(begun))
             {
                 Thread.Sleep(10);
             }
@@ -70,11 +71,10 @@ public static partial class SafeFile
 
     private static bool MayPass(Exception error) => OperatingSystem.IsWindows() && s_passing.Contains(error.HResult);
 
-    private static bool HasTime()
+    private static bool HasTime(long begun)
     {
-        long now = Environment.TickCount64;
-        s_firstHeld = now - s_lastHeld < Pause ? s_firstHeld : now;
-        s_lastHeld = now;
-        return now - s_firstHeld < LongestWait;
+        s_firstHeld = begun - s_lastHeld < Pause ? s_firstHeld : begun;
+        s_lastHeld = Environment.TickCount64;
+        return s_lastHeld - s_firstHeld < LongestWait;
     }
 }

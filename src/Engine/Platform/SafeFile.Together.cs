@@ -140,7 +140,7 @@ public static partial class SafeFile
             s_waiting.Remove(file);
         }
 
-        Try(() => Insist(() => File.Delete(ListFile)));
+        Try(() => Insist(() => Remove(ListFile)));
     }
 
     /// <summary>Whatever a power cut has left of a file, the program must go on. What another program holds has to wait.</summary>
@@ -217,7 +217,7 @@ public static partial class SafeFile
 
         if (File.Exists(ListFile))
         {
-            Insist(() => File.Delete(ListFile));
+            Insist(() => Remove(ListFile));
         }
     }
 }

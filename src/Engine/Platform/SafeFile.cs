@@ -48,11 +48,7 @@ public static partial class SafeFile
     public static void Delete(string file)
     {
         FinishFormer();
-        Insist(() =>
-        {
-            TakeOffProtection(file);
-            File.Delete(file);
-        });
+        Insist(() => Remove(file));
     }
 
     /// <summary>
@@ -124,12 +120,18 @@ public static partial class SafeFile
     {
         try
         {
-            File.Delete(file);
+            Remove(file);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Warning(error.Message);
         }
+    }
+
+    private static void Remove(string file)
+    {
+        TakeOffProtection(file);
+        File.Delete(file);
     }
 
     /// <summary>Only Windows keeps a read-only file from being replaced or deleted.</summary>

@@ -98,7 +98,7 @@ public static partial class PlayerSaveManager
         SafeFile.Together(() =>
         {
             SafeFile.WriteBytes(TempJson, bytes);
-            var saved = SaveJson.ReadTyped<Dictionary<string, object?>>(SafeFile.ReadText(SafeFile.Current(TempJson)));
+            var saved = SaveJson.ReadTyped<Dictionary<string, object?>>(SafeFile.ReadText(TempJson));
             CheckPlace(saved);
             if (!saved!.ContainsKey(SceneLoadManager.PlaceKey))
             {

@@ -22,10 +22,9 @@ internal static class SaveSeal
 
     private static string Compute(string file)
     {
-        string current = SafeFile.Current(file);
         return file.EndsWith(DataPrefs.JsonSuffix, StringComparison.Ordinal)
-            ? PlayerSaveManager.CalculateMD5Hash(SafeFile.ReadText(current))
-            : Convert.ToHexString(MD5.HashData(SafeFile.ReadBytes(current)));
+            ? PlayerSaveManager.CalculateMD5Hash(SafeFile.ReadText(file))
+            : Convert.ToHexString(MD5.HashData(SafeFile.ReadBytes(file)));
     }
 
     /// <summary>Notes have the full path. In a data folder that was moved, the rest of it still tells which are meant.</summary>
