@@ -94,11 +94,15 @@ public sealed class PlayerSaveManagerTests : IDisposable
     }
 
     [Fact]
-    public void Saves_can_be_played_where_their_folder_was_moved_to()
+    public void Saves_can_be_played_where_their_folder_was_moved_to_and_back()
     {
-        SaveTo(2, "second");
-        Directory.Move(PersistentData.Folder, PersistentData.Folder + "-moved");
-        PersistentData.Folder += "-moved";
+        string home = PersistentData.Folder;
+        SaveTo(2, "at home");
+        MoveFolder(home + "-moved");
+        PlayerSaveManager.CloneTempSaveTo(2, false);
+
+        SaveTo(2, "away");
+        MoveFolder(home);
         PlayerSaveManager.CloneTempSaveTo(2, false);
 
         File.AppendAllText(PlayerSaveManager.GetSavePath(2) + ".jss.enc", " ");
@@ -220,6 +224,12 @@ public sealed class PlayerSaveManagerTests : IDisposable
     }
 
     private static T? Load<T>(string key) => PlayerSaveManager.LoadSave<T>(key);
+
+    private static void MoveFolder(string target)
+    {
+        Directory.Move(PersistentData.Folder, target);
+        PersistentData.Folder = target;
+    }
 
     private static void SaveTo(int slot, string name)
     {

@@ -27,20 +27,17 @@ internal static class SaveSeal
             : Convert.ToHexString(MD5.HashData(SafeFile.ReadBytes(file)));
     }
 
-    /// <summary>Notes have the full path. In a data folder that was moved, the rest of it still tells which are meant.</summary>
+    /// <summary>
+    /// Notes have the full path, and the data folder may be carried from one machine to another and back. What was noted here may
+    /// then be older than the file, so the rest of the path tells which notes are meant.
+    /// </summary>
     private static IEnumerable<string> FindNotes(string file)
     {
         Preferences.ReadAgain();
-        string key = PlayerSaveManager.HashPath + file;
-        if (Preferences.HasKey(key))
-        {
-            return [Preferences.GetText(key)];
-        }
-
         string end = file[PersistentData.Folder.Length..];
         return Preferences.Keys
-            .Where(other => other.StartsWith(PlayerSaveManager.HashPath, StringComparison.Ordinal)
-                && other.EndsWith(end, StringComparison.Ordinal))
-            .Select(other => Preferences.GetText(other));
+            .Where(key => key.StartsWith(PlayerSaveManager.HashPath, StringComparison.Ordinal)
+                && key.EndsWith(end, StringComparison.Ordinal))
+            .Select(key => Preferences.GetText(key));
     }
 }
