@@ -40,7 +40,6 @@ public sealed class KeyMark : Component
         place = Entity.Get<LayoutElement>() ?? Entity.Add<LayoutElement>();
         label = Entity.GetInChildren<Text>(includeInactive: true)!;
         key = label.Content;
-        Write();
     }
 
     protected override void OnEnabled() => Follow();

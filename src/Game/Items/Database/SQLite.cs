@@ -69,7 +69,7 @@ public sealed partial class SQLite
     private static void Change(string connectionString, Action<DatabaseSession> work)
     {
         string file = connectionString[ConnectionPrefix.Length..];
-        if (!File.Exists(SafeFile.Current(file)))
+        if (!SafeFile.Exists(file))
         {
             throw new FileNotFoundException("The items can't be written: their file is gone.", file);
         }
