@@ -115,6 +115,26 @@ public sealed class JourneyTests : IDisposable
         Assert.Equal(0f, Vector3.Distance(GlobalMapController.Instance!.Transform.Position, Stand), 0.2f);
     }
 
+    /// <summary>The pack itself is filled anew each time.</summary>
+    [Fact]
+    public void What_he_puts_to_a_pack_by_the_road_is_there_at_the_next_meeting()
+    {
+        MeetWolves();
+        PlayedGame.Give("Lantern");
+        Objects.FindAll<Box>().Find(static box => box.Id == Assets.Load<IDKeyPair>("Mapping/ClearingPack"))!.OnUse(Player.Instance!);
+        ItemActions.MoveFromInventoryToDropBag(BagFixture.Find(BagFixture.Bag.Grid, "Lantern"));
+        _game.Run(1f);
+        MeetWolves();
+        Assert.Contains(Objects.FindAll<PickUpItem>(), static thing => thing.Item!.PrefabName == "Lantern");
+
+        void MeetWolves()
+        {
+            var clearing = new SceneReference("Levels/ClearingWolves.scene");
+            ApplicationManager.Instance!.LoadEncounter(new Transfer(clearing, Vector3.Zero, Quaternion.Identity));
+            Assert.Equal("ClearingWolves", _game.Arrive());
+        }
+    }
+
     /// <summary>Or he would die at once, however often he loads.</summary>
     [Theory]
     [InlineData(0f, 2)]

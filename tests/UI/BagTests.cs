@@ -244,6 +244,19 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void What_is_put_to_a_body_lies_beside_it()
+    {
+        var body = new Entity("Body");
+        body.Add<TestOwner>().HasDied = true;
+        Box pockets = body.Add<Box>();
+        IconItem lantern = BagFixture.Carry("Lantern");
+        pockets.OnUse(Player.Instance!);
+        ItemActions.MoveFromInventoryToDropBag(lantern);
+        Assert.Equal((0, 0), (pockets.Items.Count, Bag.Items.Count));
+        Assert.Equal("Lantern", Assert.Single(Objects.FindAll<PickUpItem>()).Item!.PrefabName);
+    }
+
+    [Fact]
     public void Nothing_of_before_can_be_taken_out_of_a_crate_that_was_refilled_while_open()
     {
         _fixture.Crate.AddItem(BagFixture.Make("Lantern"));

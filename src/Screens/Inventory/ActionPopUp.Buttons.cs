@@ -111,7 +111,7 @@ public sealed partial class ActionPopUp
             return;
         }
 
-        if (DropBag.Instance!.isActive)
+        if (DropBag.Instance!.Box.IfExists() is { KeepsThings: true })
         {
             Set(shareButton, put, ItemActions.MoveFromInventoryToDropBag);
         }

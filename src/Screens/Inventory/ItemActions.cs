@@ -77,9 +77,15 @@ public static partial class ItemActions
         Move(icon, takeAll, AudioManager.SoundName.moveItem, count => DropBag.Instance!.RemoveItemToInventory(icon, count));
     }
 
-    /// <summary>Into the open container.</summary>
+    /// <summary>Into the open container, or to the ground beside one that would lose it.</summary>
     public static void MoveFromInventoryToDropBag(IconItem icon)
     {
+        if (DropBag.Instance!.Box.IfExists() is { KeepsThings: false })
+        {
+            DropItem(icon);
+            return;
+        }
+
         Move(icon, false, AudioManager.SoundName.moveItem, count =>
         {
             if (count == icon.Item.Count)

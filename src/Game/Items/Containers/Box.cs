@@ -71,6 +71,10 @@ public partial class Box : ItemHolder, InteractionObject, IAdditionalTextProvide
 
     public GameEvent OnStopInteraction => onInteractionFinish;
 
+    /// <summary>Whether what is put in stays. Bodies are gone after a load, and what stands by the road is filled anew.</summary>
+    public bool KeepsThings => id != null && !damagableOwner.Exists()
+        && !(resetOnEnterEncounter && loot != null && EncounterController.IsEncounterLevel);
+
     public string AdditionalText => npcProvider.Exists() ? npcProvider.AdditionalText : "";
 
     public Color AdditionalTextColor => npcProvider.Exists() ? npcProvider.AdditionalTextColor : Color.Red;
