@@ -80,6 +80,19 @@ public sealed class BodyTests : IDisposable
         static void Bite() => Body.Damage(new DamageInfo(10f, null, DamageInfo.DamageType.Unknown));
     }
 
+    [Fact]
+    public void The_dead_stay_where_they_fell_whatever_closes_then()
+    {
+        var keypad = new object();
+        EventManager.Instance.LockInput(keypad);
+        Body.Damage(new DamageInfo(1000f, null, DamageInfo.DamageType.Unknown));
+        EventManager.Instance.UnlockInput(keypad);
+        Assert.False(Player.FPPlayer.InputAllowGameplay.Get());
+
+        Player.Reborn();
+        Assert.True(Player.FPPlayer.InputAllowGameplay.Get());
+    }
+
     [Theory]
     [InlineData(0.15f, 100f)]
     [InlineData(0.5f, 67.5f)]

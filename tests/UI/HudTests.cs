@@ -222,13 +222,23 @@ public sealed class HudTests : IDisposable
         }
     }
 
-    [Fact]
-    public void The_back_key_leads_out_of_bed_before_it_opens_the_options()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_back_key_leads_out_of_bed_before_it_opens_the_options_and_so_does_death(bool dies)
     {
         Assets.Load<Entity>("Interface/SleepPanel")!.Copy();
         _test.Run(3);
         Assert.True(EventManager.Instance.IsInputFreezed);
-        _hud.CloseAndOpenOptions();
+        if (dies)
+        {
+            _hud.FPPlayer.Dead.Start();
+        }
+        else
+        {
+            _hud.CloseAndOpenOptions();
+        }
+
         _test.Run(3);
         Assert.False(EventManager.Instance.IsInputFreezed);
         Assert.Null(Objects.FindFirst<SleepPanel>());

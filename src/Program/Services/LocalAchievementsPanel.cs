@@ -13,7 +13,11 @@ public sealed class LocalAchievementsPanel : Component, ITopWindow
 
     public void GoBack() => Objects.Destroy(Entity);
 
-    protected override void OnEnabled() => WindowStack.Add(this);
+    protected override void OnEnabled()
+    {
+        WindowStack.Add(this);
+        EventManager.Instance.OnPlayerDie += HideFromDead;
+    }
 
     protected override void OnStarted()
     {
@@ -22,11 +26,17 @@ public sealed class LocalAchievementsPanel : Component, ITopWindow
         list.Content = names.Length > 0 ? string.Join('\n', names) : nothing;
     }
 
-    protected override void OnDisabled() => WindowStack.Remove(this);
+    protected override void OnDisabled()
+    {
+        WindowStack.Remove(this);
+        EventManager.Instance.OnPlayerDie -= HideFromDead;
+    }
 
     private static string Describe(string name)
     {
         AchivementData? known = Assets.Load<AchivementData>("Achievements/" + name);
         return known == null ? name : known.AchivementName;
     }
+
+    private void HideFromDead(Player player) => GoBack();
 }

@@ -75,12 +75,14 @@ public sealed class SleepPanel : Component, IInputLocker, ITopWindow
     {
         WindowStack.Add(this);
         EventManager.Instance.LockInput(this);
+        EventManager.Instance.OnPlayerDie += HideFromDead;
     }
 
     protected override void OnDisabled()
     {
         WindowStack.Remove(this);
         EventManager.Instance.UnlockInput(this);
+        EventManager.Instance.OnPlayerDie -= HideFromDead;
         EventManager.Instance.SendEndSleep();
     }
 
@@ -91,6 +93,8 @@ public sealed class SleepPanel : Component, IInputLocker, ITopWindow
             targetTimeWatch.SetTime((float)TimeCounter.CalculateNormalizedTimeOfDay(clock.TimeSinceStart + timeToSleep));
         }
     }
+
+    private void HideFromDead(Player player) => Hide();
 
     private void Hide() => Objects.Destroy(Entity);
 

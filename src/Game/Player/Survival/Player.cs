@@ -212,12 +212,12 @@ public partial class Player : Singleton<Player>
         }
     }
 
-    /// <summary>A window has taken the input, or the last one has given it back.</summary>
+    /// <summary>A window has taken the input, or the last one has given it back. The dead don't get it.</summary>
     private void PlayerFreeze(bool isFrozen)
     {
         if (m_input != null)
         {
-            m_input.m_AllowGameplayInput = !isFrozen;
+            m_input.m_AllowGameplayInput = !isFrozen && !FPPlayer.Dead.Active;
         }
 
         FPController.Stop();
