@@ -59,6 +59,18 @@ public sealed class ThrownAwayTests : IDisposable
         }
     }
 
+    /// <summary>He hasn't moved since he came: his body would push away what is laid where he stands.</summary>
+    [Fact]
+    public void What_falls_out_of_the_world_comes_back_to_where_he_sees_it()
+    {
+        _game.Begin();
+        PickUpItem key = Throw("CellarKey");
+        key.Transform.Position = new Vector3(20f, -300f, 20f);
+        _game.Run(5f);
+
+        Assert.InRange(Vector3.Distance(key.Transform.Position, PlayedGame.Place), 0f, 2.5f);
+    }
+
     [Fact]
     public void What_is_dropped_at_the_rims_of_the_quarry_stays_on_the_rock()
     {

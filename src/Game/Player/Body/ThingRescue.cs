@@ -6,16 +6,13 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <summary>
-/// Lays at the player's feet what nobody can reach any more, whatever it is needed for: what has got through the ground, as thin
-/// things do that fall fast, and what blasts have thrown beyond the land or into the sky in old saves.
+/// Lets fall before the player what nobody can reach any more, whatever it is needed for: what has got through the ground, as
+/// thin things do that fall fast, and what blasts have thrown beyond the land or into the sky in old saves.
 /// </summary>
 public sealed class ThingRescue : Component
 {
     /// <summary>Metres: above and below all that levels have.</summary>
     private const float Far = 100f;
-
-    /// <summary>Metres over his feet.</summary>
-    private const float Height = 0.5f;
 
     private NavigationBounds? level;
 
@@ -36,11 +33,7 @@ public sealed class ThingRescue : Component
             if (PickUpManager.Instance.IfExists()?.FindItem(IsLost).IfExists() is { } lost)
             {
                 Log.Warning($"{lost.Entity.Name} had got to {lost.Transform.Position}.", this);
-                lost.Transform.Position = Transform.Position + (Vector3.UnitY * Height);
-                if (lost.Body != null)
-                {
-                    lost.Body.Velocity = Vector3.Zero;
-                }
+                Player.Instance!.Throw(lost);
             }
         }
     }

@@ -40,6 +40,14 @@ public partial class Player
             return;
         }
 
+        Throw(thrown);
+        PlaySound(GetSounds(item).IfExists()?.DropSound, AudioManager.SoundName.dropItem);
+        EventManager.Instance.DropItem(item);
+    }
+
+    /// <summary>Has a thing fly from his hand. Where his body is, it would be pushed metres away.</summary>
+    public void Throw(PickUpItem thrown)
+    {
         Vector3 hand = FPCamera.Transform.Position - Vector3.UnitY;
         hand.Y = float.Max(hand.Y, Transform.Position.Y + LowestHand);
         Vector3 way = FindFreeWay(hand);
@@ -49,9 +57,6 @@ public partial class Player
             thrown.Body.Velocity = way * ThrowSpeed;
             thrown.Body.AngularVelocity = Vector3.UnitY * Chance.Between(-ThrowSpeed, ThrowSpeed);
         }
-
-        PlaySound(GetSounds(item).IfExists()?.DropSound, AudioManager.SoundName.dropItem);
-        EventManager.Instance.DropItem(item);
     }
 
     private static ItemSoundProvider? GetSounds(BaseItem item)
