@@ -75,8 +75,8 @@ public sealed class ItemDatabaseFilesTests : IDisposable
         ItemDatabase database = new Entity("Items").Add<ItemDatabase>();
         using (new FileStream(ItemDatabase.GetDatabasePath(-1), FileMode.Open, FileAccess.Read, FileShare.None))
         {
-            _world.Run(3);
-            Assert.NotEmpty(_world.TakeErrors());
+            _world.Run(100);
+            Assert.Single(_world.TakeErrors());
             Assert.False(database.Ready || database.HasFailed);
         }
 

@@ -152,9 +152,9 @@ public sealed class ItemMoverTests : IDisposable
         }
 
         Dictionary<string, int> now = CountUnits();
-        foreach ((string path, int count) in before)
+        foreach (string path in before.Keys.Union(now.Keys).Union(gone.Keys))
         {
-            int change = now.GetValueOrDefault(path) + gone.GetValueOrDefault(path) - count;
+            int change = now.GetValueOrDefault(path) + gone.GetValueOrDefault(path) - before.GetValueOrDefault(path);
             if (change != 0)
             {
                 return $"{change} of {path}";

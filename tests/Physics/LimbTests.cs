@@ -154,7 +154,7 @@ public sealed class LimbTests : IDisposable
             _test.Run();
             Assert.All(limbs, (limb, i) => Assert.Equal(0f, Vector3.Distance(limb.Transform.Position, stance[i].Position), 0.02f));
             Vector3 chest = body.FindBone("chest")!.Position;
-            Assert.True(Physics.RayCast(chest + Vector3.UnitX, -Vector3.UnitX, 2f, out CastHit hit) && hit.Collider.IsLimb);
+            Assert.True(Physics.RayCast(chest + Vector3.UnitX, -Vector3.UnitX, 2f, out CastHit hit) && hit.Collider.IsAnimated);
         }
     }
 

@@ -69,6 +69,46 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal(("0123", "ru"), (Preferences.GetText("save"), Preferences.GetText("language")));
     }
 
+    [Fact]
+    public void A_file_on_a_bad_sector_is_replaced()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only there is a file whose beginning nobody can read.");
+        Preferences.SetText("save", "0123");
+        string file = PersistentData.Folder + "/preferences.json";
+        File.Delete(file);
+        File.CreateSymbolicLink(file, "/proc/self/mem");
+        Reopen();
+
+        SafeFile.Together(() => Preferences.SetText("language", "ru"));
+
+        Reopen();
+        Assert.Equal(("0123", "ru"), (Preferences.GetText("save"), Preferences.GetText("language")));
+        Assert.Null(new FileInfo(file).LinkTarget);
+    }
+
+    /// <summary>The program may have ended when only the first of the two was written.</summary>
+    [Fact]
+    public void An_older_copy_stands_in_for_a_held_file_and_replaces_nothing_in_it()
+    {
+        string file = PersistentData.Folder + "/preferences.json";
+        string copy = PersistentData.Folder + "/preferences.copy.json";
+        Preferences.SetText("save", "old");
+        byte[] older = File.ReadAllBytes(copy);
+        Preferences.SetText("save", "new");
+        File.WriteAllBytes(copy, older);
+        using (new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            Reopen();
+            Assert.Equal("old", Preferences.GetText("save"));
+            Preferences.SetText("language", "ru");
+        }
+
+        Preferences.SetText("level", "5");
+
+        Reopen();
+        Assert.Equal(("new", "ru", 5), (Preferences.GetText("save"), Preferences.GetText("language"), Preferences.GetInt("level")));
+    }
+
     public void Dispose()
     {
         Directory.Delete(PersistentData.Folder, recursive: true);

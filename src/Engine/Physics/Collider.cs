@@ -58,7 +58,7 @@ public abstract class Collider : Component, IPoseFollower
             }
 
             Physics.FollowTransforms();
-            if (IsLimb)
+            if (IsAnimated)
             {
                 Body!.PlaceLimbs();
             }
@@ -78,8 +78,10 @@ public abstract class Collider : Component, IPoseFollower
 
     internal List<RigidBodyShape> Shapes => _shapes;
 
-    /// <summary>Whether the collider sits on a limb of an animated creature, which only casts and overlaps see.</summary>
-    internal bool IsLimb => Body is { Reach: > 0f };
+    /// <summary>
+    /// Whether an animated creature moves it, as all colliders on its limbs until these fall. Only casts and overlaps see it.
+    /// </summary>
+    internal bool IsAnimated => Body is { Reach: > 0f };
 
     /// <summary>A copy of the entity's layer, which pair filters read without detours.</summary>
     internal int Layer { get; private set; }
@@ -208,7 +210,7 @@ public abstract class Collider : Component, IPoseFollower
             return;
         }
 
-        if (IsLimb)
+        if (IsAnimated)
         {
             Physics.Queries.NoteLimbLayer(Layer);
         }
@@ -270,7 +272,7 @@ public abstract class Collider : Component, IPoseFollower
         _isAttached = true;
         _scale = Transform.Scale;
         Body = FindBody();
-        if (IsLimb)
+        if (IsAnimated)
         {
             Form(Vector3.Zero, Quaternion.Identity);
 
@@ -302,13 +304,13 @@ public abstract class Collider : Component, IPoseFollower
             }
         }
 
-        _isFollowing = !IsLimb && (!Entity.IsStatic || HasBody);
+        _isFollowing = !IsAnimated && (!Entity.IsStatic || HasBody);
         if (_isFollowing)
         {
             Transform.AddFollower(this);
         }
 
-        if (HasBody && !IsLimb)
+        if (HasBody && !IsAnimated)
         {
             Physics!.Triggers.Guests.Add(this);
         }

@@ -54,7 +54,7 @@ internal sealed class PartShape : RigidBodyShape
 
     public override void CalculateBoundingBox(in JQuaternion orientation, in JVector position, out JBoundingBox box)
     {
-        if (Collider.IsLimb)
+        if (Collider.IsAnimated)
         {
             // Anywhere near the creature, so that the tree needn't follow its limbs.
             var reach = new JVector(Collider.Body!.Reach + Collider.Body.Leeway);

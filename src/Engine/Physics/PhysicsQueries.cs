@@ -158,7 +158,7 @@ internal sealed class PhysicsQueries
     {
         _physics.FollowTransforms();
         _asked = collider;
-        if (collider.IsLimb)
+        if (collider.IsAnimated)
         {
             collider.Body!.PlaceLimbs();
         }
@@ -276,7 +276,7 @@ internal sealed class PhysicsQueries
             && (_asked is null || ReferenceEquals(_asked, collider))
             && (_hitsTriggers || !collider.IsTrigger)
             && _layers.Contains(collider.Layer);
-        if (isWanted && collider.IsLimb)
+        if (isWanted && collider.IsAnimated)
         {
             collider.Body!.PlaceLimbs(_query);
         }

@@ -14,7 +14,10 @@ public sealed partial class RigidBody
     private int _placedFor;
     private Fall? _fall;
 
-    /// <summary>Whether a creature has it as a part of its body, alive or dead.</summary>
+    /// <summary>
+    /// Whether a creature has it as a part of its body, alive or dead. The creature's own body, which has the colliders of all
+    /// limbs that are animated, is none.
+    /// </summary>
     public bool IsLimb => Creature is not null;
 
     internal float Reach => _reach;

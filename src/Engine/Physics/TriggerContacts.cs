@@ -147,7 +147,7 @@ internal sealed class TriggerContacts(PhysicsWorld physics)
 
     private void LookAround(Collider collider)
     {
-        if (collider.IsLimb)
+        if (collider.IsAnimated)
         {
             return;
         }

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
+using System.Linq;
 using System.Security.Cryptography;
 using System.Text;
 using Newtonsoft.Json;
@@ -19,8 +20,11 @@ public static class Preferences
     private static Dictionary<string, string>? s_texts;
     private static string s_folder = "";
 
-    /// <summary>Whether there is a file that can't be opened at present. It may hold more than what is in memory.</summary>
+    /// <summary>Whether another program holds a file at present. It may have more than what is in memory.</summary>
     private static bool s_isUnread;
+
+    /// <summary>What the other file said meanwhile. It may be older.</summary>
+    private static KeyValuePair<string, string>[] s_stopgap = [];
     private static bool s_hasComplained;
 
     static Preferences()
@@ -88,7 +92,7 @@ public static class Preferences
             return;
         }
 
-        Dictionary<string, string> unwritten = Texts;
+        KeyValuePair<string, string>[] unwritten = [.. Texts.Except(s_stopgap)];
         s_texts = Read();
         foreach ((string former, string value) in unwritten)
         {
@@ -135,7 +139,9 @@ public static class Preferences
         }
 
         Dictionary<string, string>? second = Read(SecondFileName, out isWhole);
-        return (isWhole ? second : first ?? second) ?? new Dictionary<string, string>();
+        Dictionary<string, string> texts = (isWhole ? second : first ?? second) ?? new Dictionary<string, string>();
+        s_stopgap = [.. texts];
+        return texts;
     }
 
     private static Dictionary<string, string>? Read(string file, out bool isWhole)
@@ -162,13 +168,9 @@ public static class Preferences
 
             return texts;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException or InvalidDataException)
         {
-            s_isUnread = true;
-            Log.Exception(error, file);
-        }
-        catch (Exception error) when (error is JsonException or InvalidDataException)
-        {
+            s_isUnread |= SafeFile.IsHeld(error);
             Log.Exception(error, file);
         }
 

@@ -53,7 +53,7 @@ public static partial class SafeFile
         }
         catch
         {
-            s_waiting.ForEach(file => Drop(Beside(file)));
+            s_waiting.ForEach(file => TryDelete(Beside(file)));
             s_waiting.Clear();
             s_isTogether = false;
             Dropped?.Invoke();
@@ -114,7 +114,7 @@ public static partial class SafeFile
             // A database that was being changed has a journal beside it.
             if (file.EndsWith(Suffix, StringComparison.Ordinal) || file.EndsWith(Suffix + "-journal", StringComparison.Ordinal))
             {
-                Drop(file);
+                TryDelete(file);
             }
         }
     }
@@ -140,7 +140,7 @@ public static partial class SafeFile
             s_waiting.Remove(file);
         }
 
-        Try(() => Insist(() => Remove(ListFile)));
+        Try(() => Insist(() => DeleteProtected(ListFile)));
     }
 
     /// <summary>Whatever a power cut has left of a file, the program must go on. What another program holds has to wait.</summary>
@@ -217,7 +217,7 @@ public static partial class SafeFile
 
         if (File.Exists(ListFile))
         {
-            Insist(() => Remove(ListFile));
+            Insist(() => DeleteProtected(ListFile));
         }
     }
 }

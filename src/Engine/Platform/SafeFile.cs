@@ -37,7 +37,7 @@ public static partial class SafeFile
         }
         catch
         {
-            Drop(Beside(file));
+            TryDelete(Beside(file));
             throw;
         }
     }
@@ -48,7 +48,7 @@ public static partial class SafeFile
     public static void Delete(string file)
     {
         FinishFormer();
-        Insist(() => Remove(file));
+        Insist(() => DeleteProtected(file));
     }
 
     /// <summary>
@@ -116,11 +116,11 @@ public static partial class SafeFile
     }
 
     /// <summary>What can't be deleted now is deleted at the next start: the error that led here is the one to be told.</summary>
-    private static void Drop(string file)
+    private static void TryDelete(string file)
     {
         try
         {
-            Remove(file);
+            DeleteProtected(file);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -128,7 +128,8 @@ public static partial class SafeFile
         }
     }
 
-    private static void Remove(string file)
+    /// <summary>Also a read-only file.</summary>
+    private static void DeleteProtected(string file)
     {
         TakeOffProtection(file);
         File.Delete(file);

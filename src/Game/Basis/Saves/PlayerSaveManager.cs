@@ -21,7 +21,10 @@ public static partial class PlayerSaveManager
     private static Dictionary<string, object?>? data;
     private static Dictionary<string, object?>? settings;
 
-    /// <summary>Another program holds the file of the settings. It has more than what is in memory.</summary>
+    /// <summary>
+    /// Another program held the file of the settings when they were needed. What is in memory began with defaults, which would
+    /// replace all that the player has set: nothing is written until the next start.
+    /// </summary>
     private static bool areSettingsUnread;
 
     static PlayerSaveManager()

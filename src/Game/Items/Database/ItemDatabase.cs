@@ -152,6 +152,7 @@ public sealed partial class ItemDatabase : Singleton<ItemDatabase>
 
     private IEnumerator<Wait> WriteDatabase()
     {
+        bool wasHeld = isHeld;
         isHeld = false;
         try
         {
@@ -164,7 +165,10 @@ public sealed partial class ItemDatabase : Singleton<ItemDatabase>
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             isHeld = SafeFile.IsHeld(error);
-            Log.Error(error.Message, this);
+            if (!isHeld || !wasHeld)
+            {
+                Log.Error(error.Message, this);
+            }
         }
 
         yield return Wait.EndOfFrame;

@@ -56,7 +56,10 @@ public partial class FPInput : zt_Component
     /// <summary>False also behind a loading screen: the input is free a moment before that goes.</summary>
     protected bool IsPlaying => m_AllowGameplayInput && !SceneLoadManager.SplashScreenIsVisible;
 
-    /// <inheritdoc cref="_waitsToJump"/>
+    /// <summary>
+    /// What <see cref="_waitsToJump"/> is for jumps. But one aims as the button is let go, not while it is held, so this wait
+    /// ends only after that frame.
+    /// </summary>
     protected bool WaitsToAim { get; set; }
 
     /// <summary>Whether keys mean his body. What is pressed in a window or a pause is meant for that alone.</summary>
