@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using Emberwold.Engine;
+using Emberwold.Localization;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -67,6 +68,14 @@ public sealed class ItemCardTests : IDisposable
     {
         Show(Find("HeartEmber"));
         Assert.Matches(@"^Health a minute \+\d+\|Radiation a minute \+\d+\|Weight", ReadLines());
+    }
+
+    [Fact]
+    public void A_calibre_that_is_a_word_is_told_in_the_language_of_the_player()
+    {
+        LocalizationManager.CurrentLanguage = Language.Russian;
+        Show(Find("Arrows"));
+        Assert.StartsWith("Калибр Стрелы|", ReadLines(), StringComparison.Ordinal);
     }
 
     [Fact]

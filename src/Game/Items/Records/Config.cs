@@ -1,4 +1,5 @@
 using Emberwold.Engine;
+using Emberwold.Localization;
 
 namespace Emberwold;
 
@@ -23,8 +24,9 @@ public static class Config
     private static readonly string[] s_ammoNames =
     [
         "9x19", "9x18", "9x21", "9x39", "5,56x45", "5,45x39", "5,7x28", "7,62x54", "7,62x51", "7,62x39", ".45", ".223",
-        "12x70", "12x76", "12,7x99", "40x105", "Napalm", "Arrows", "Small battery", "Large battery", ".44 Magnum",
-        ".357 Magnum", "40mm", "Bolt",
+        "12x70", "12x76", "12,7x99", "40x105", "<en>Napalm</en><ru>Напалм</ru><pt>Napalm</pt><es>Napalm</es>",
+        "<en>Arrows</en><ru>Стрелы</ru><pt>Flechas</pt><es>Flechas</es>", "Small battery", "Large battery", ".44 Magnum",
+        ".357 Magnum", "40mm", "<en>Bolt</en><ru>Болты</ru><pt>Virotes</pt><es>Virotes</es>",
     ];
 
     public static string GetAmmoName(CALIBER caliber)
@@ -32,7 +34,8 @@ public static class Config
         int place = (int)caliber - 1;
         if (place >= 0 && place < s_ammoNames.Length)
         {
-            return s_ammoNames[place];
+            string name = s_ammoNames[place];
+            return name[0] == '<' ? LocalizationManager.GetLocalized(name, Language.Unknown, throwOnError: false) : name;
         }
 
         Log.Error("Unknown caliber: " + caliber);
