@@ -260,6 +260,18 @@ public sealed class HudTests : IDisposable
         Assert.Equal(0.5f, Time.Scale);
     }
 
+    /// <summary>They hide the middle of the HUD.</summary>
+    [Fact]
+    public void What_hurts_the_player_is_named_also_after_the_options()
+    {
+        _hud.CloseAndOpenOptions();
+        _test.Run();
+        _hud.CloseAndOpenOptions();
+        Player.Instance!.DamageHandler.Damage(new DamageInfo(1f, null, DamageInfo.DamageType.Chemical));
+        _test.Run(20, 0.1f);
+        Assert.Equal(1f, Objects.FindFirst<DamageIndicationZone>()!.Entity.Get<CanvasGroup>()!.Alpha);
+    }
+
     [Fact]
     public void A_slot_names_the_key_or_the_buttons_of_what_was_used_last()
     {

@@ -44,9 +44,13 @@ public sealed class DamageIndicationZone : Component
 
     public void Hide() => group.Alpha = 0f;
 
+    protected override void OnCreated() => group = Entity.Get<CanvasGroup>()!;
+
+    /// <summary>Options switch it off, which ends the routine.</summary>
+    protected override void OnEnabled() => StartRoutine(Display());
+
     protected override void OnStarted()
     {
-        group = Entity.Get<CanvasGroup>()!;
         players.AddRange(Objects.FindAll<Player>());
         foreach (Player player in players)
         {
@@ -55,7 +59,6 @@ public sealed class DamageIndicationZone : Component
         }
 
         EventManager.Instance.OnLevelReloadEnd += Forget;
-        StartRoutine(Display());
     }
 
     protected override void OnRemoved()
