@@ -21,6 +21,8 @@ public sealed class AmbienceTests : IDisposable
         Assert.InRange(CountSounds(place, 60f), 7, 29);
         place.SetActive(false);
         Assert.Equal(0, CountSounds(place, 20f));
+        place.SetActive(true);
+        Assert.InRange(CountSounds(place, 60f), 7, 29);
     }
 
     [Fact]

@@ -41,28 +41,39 @@ public sealed class EnviromentSound : Component
     /// <summary>None where there are no sources.</summary>
     public AudioSource? GetRandomSound() => sources.Count == 0 ? null : sources[Chance.Effects.Between(0, sources.Count)];
 
+    /// <summary>Its entity may have been off, which has ended the routine.</summary>
+    protected override void OnEnabled()
+    {
+        if (updateInAnyCase)
+        {
+            Begin();
+        }
+    }
+
     protected override void OnStarted()
     {
         updateInAnyCase = Entity.GetInChildren<Collider>() is null;
         Entity.GetAllInChildren(sources);
         if (updateInAnyCase)
         {
-            updateSound = StartRoutine(UpdateSound());
+            Begin();
         }
     }
 
-    protected override void OnTriggerEntered(Collider other)
-    {
-        if (updateSound is null or { IsDone: true })
-        {
-            updateSound = StartRoutine(UpdateSound());
-        }
-    }
+    protected override void OnTriggerEntered(Collider other) => Begin();
 
     protected override void OnTriggerLeft(Collider other)
     {
         StopRoutine(updateSound);
         updateSound = null;
+    }
+
+    private void Begin()
+    {
+        if (updateSound is null or { IsDone: true })
+        {
+            updateSound = StartRoutine(UpdateSound());
+        }
     }
 
     private IEnumerator<Wait> UpdateSound()
