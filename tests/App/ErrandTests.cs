@@ -229,6 +229,10 @@ public sealed class ErrandTests : IDisposable
         _game.Run(1f);
         Assert.Equal((false, false), (IsFriend(Find("Benno")), IsFriend(Find("Till"))));
         Assert.True(Find("Till").myAIBaseScript!.IsEngaging);
+
+        Find("Benno").Entity.Get<HealthScript>()!.TryKillAI(false);
+        _game.SaveAndLoad();
+        Assert.True(Find("Till").Entity.IsActive, "Who outlives the other one has vanished.");
     }
 
     /// <summary>Parts may be sold on the way, or go into a grenade.</summary>
