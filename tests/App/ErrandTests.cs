@@ -98,7 +98,8 @@ public sealed class ErrandTests : IDisposable
     [Theory]
     [InlineData("Here are three receipts.", true)]
     [InlineData("Then one it was.", false)]
-    public void Three_receipts_are_shown_to_Rusk_or_not(string answer, bool isReplaced)
+    [InlineData(null, false)]
+    public void Three_receipts_are_shown_to_Rusk_unless_he_shoots(string? answer, bool isReplaced)
     {
         for (int i = 0; i < 3; i++)
         {
@@ -109,10 +110,18 @@ public sealed class ErrandTests : IDisposable
         }
 
         Travel("Moor", 10);
-        Talk("Rusk", "Trading.", "Your man above the quarry took toll.", answer, "I have to go.");
+        if (answer is not null)
+        {
+            Talk("Rusk", "Trading.", "Your man above the quarry took toll.", answer, "I have to go.");
+        }
+        else
+        {
+            Find("Rusk").Entity.Get<HealthScript>()!.RegisterDamage(Player.Instance!.TargetScript!, 100f, null);
+        }
+
         _game.Run(1f);
         Travel("Quarry", 10);
-        if (!isReplaced)
+        if (answer is not null && !isReplaced)
         {
             Talk("Konrad", "I'm off.");
             _game.Run(1f);
@@ -220,6 +229,10 @@ public sealed class ErrandTests : IDisposable
         _game.Run(1f);
         Assert.Equal((false, false), (IsFriend(Find("Benno")), IsFriend(Find("Till"))));
         Assert.True(Find("Till").myAIBaseScript!.IsEngaging);
+
+        Find("Benno").Entity.Get<HealthScript>()!.TryKillAI(false);
+        _game.SaveAndLoad();
+        Assert.True(Find("Till").Entity.IsActive, "Who outlives the other one has vanished.");
     }
 
     /// <summary>Parts may be sold on the way, or go into a grenade.</summary>

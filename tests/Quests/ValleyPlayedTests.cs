@@ -59,24 +59,10 @@ public sealed class ValleyPlayedTests : IDisposable
             bool hasEnded = false;
             for (int i = 0; i < MostWorlds && (!hasEnded || steps.Count > 0); i++)
             {
-                if (i % 20 == 0)
-                {
-                    _valley.ShakeLevel();
-                }
-
                 if (i % 10 == 0 && !ValleyWorld.Holder.HasActiveQuest(quest))
                 {
-                    _valley.ShakeQuests(i % 20 == 0 ? quest : null);
-                }
-
-                if (i % 20 == 7)
-                {
-                    // Some steps wait until all has been the same for some seconds.
-                    _valley.Run(seconds: 7f);
-                }
-                else
-                {
                     _valley.ShakeFacts();
+                    _valley.ShakeQuests(i % 20 == 0 ? quest : null);
                 }
 
                 Step(quest, steps);
@@ -188,36 +174,54 @@ public sealed class ValleyPlayedTests : IDisposable
 
     private static string FindNode(StateMachine copy) => copy.GetStateMachineObject<DialogueLayer>()!.CurrentNode!.Name;
 
-    private void Step(QuestStateMachine quest, HashSet<string> steps)
+    /// <summary>Has one layer of a quest go on, after the world was shaken towards what its present step waits for.</summary>
+    private void Step(QuestStateMachine quest, HashSet<string> unseen)
     {
-        PlayerQuestsHolder holder = ValleyWorld.Holder;
-        for (int i = 0; i < holder.ActiveQuestsCount; i++)
+        List<ActionsLayer> layers = FindLayers(quest);
+        if (layers.Count > 0)
         {
-            (QuestStateMachine active, QuestStateMachine copy) = holder.GetActiveQuest(i);
-            if (active == quest)
+            ActionsLayer layer = layers[_valley.Draw(layers.Count)];
+            if (DrawWay(layer, unseen) is { } way)
             {
-                ActionsLayer[] layers = [.. copy.FindAll<ActionsLayer>()];
-                copy.Update();
-                Note(layers);
+                _valley.ShakeTowards(way);
             }
-        }
 
-        foreach (TickLayer layer in holder.TickLayers.Where(layer => ((QuestStateMachine)layer.Owner!).QuestId == quest.QuestId).ToList())
-        {
-            layer.UpdateLayer();
-            Note([layer]);
+            if (layer is TickLayer)
+            {
+                layer.UpdateLayer();
+            }
+            else
+            {
+                layer.Owner!.Update();
+            }
+
+            // The last step of a quest may have ended the copy, but its name is still there.
+            unseen.Remove(ReferenceEquals(layer.CurrentNode, null) ? "" : layer.CurrentNode.NodeName);
+            unseen.RemoveWhere(step => layer.FindNode<ActionNode>(node => node.WasUpdated && node.NodeName == step) != null);
         }
 
         _valley.Run();
+    }
 
-        // The last step of a quest may have ended the copy, but its name is still there.
-        void Note(ActionsLayer[] layers)
+    /// <summary>A way out of the layer's present step, to one that nobody has seen yet if there is any.</summary>
+    private Transition? DrawWay(ActionsLayer layer, HashSet<string> unseen)
+    {
+        List<Transition> ways = [.. layer.Owner!.FindAll<Transition>().Where(way => way.Exit!.Parent!.Parent == layer.CurrentNode)];
+        List<Transition> wanted = ways.FindAll(way => unseen.Contains(way.TargetNode!.NodeName));
+        ways = wanted.Count > 0 ? wanted : ways;
+        return ways.Count == 0 ? null : ways[_valley.Draw(ways.Count)];
+    }
+
+    /// <summary>Those of its running copy, and those that watch the world for it.</summary>
+    private static List<ActionsLayer> FindLayers(QuestStateMachine quest)
+    {
+        PlayerQuestsHolder holder = ValleyWorld.Holder;
+        var layers = new List<ActionsLayer>(holder.TickLayers);
+        for (int i = 0; i < holder.ActiveQuestsCount; i++)
         {
-            foreach (ActionsLayer layer in layers)
-            {
-                steps.Remove(ReferenceEquals(layer.CurrentNode, null) ? "" : layer.CurrentNode.NodeName);
-                steps.RemoveWhere(step => layer.FindNode<ActionNode>(node => node.WasUpdated && node.NodeName == step) != null);
-            }
+            layers.AddRange(holder.GetActiveQuest(i).Copy.FindAll<ActionsLayer>().Where(static layer => layer is not TickLayer));
         }
+
+        return layers.FindAll(layer => ((QuestStateMachine)layer.Owner!).QuestId == quest.QuestId);
     }
 }

@@ -13,14 +13,14 @@ namespace Emberwold.Tests;
 /// <summary>
 /// The shipped texts with the player and his bag, in levels with nothing but a trader's shelf in them. All that texts may ask
 /// for can be shaken: facts, quests, hour, level, things, coins, visits and peace. So every line gets its turn, whatever has to come
-/// before it.
+/// before it. EMBERWOLD_SEED=1 shakes it otherwise.
 /// </summary>
 internal sealed class ValleyWorld : IDisposable
 {
     private static readonly string[] s_levels = ["TestLevel1", "Quarry", "Sawmill", "Moor", "Adit", "Lake"];
 
     private readonly ShippedWorld _test = new();
-    private readonly Random _random = new(4009);
+    private readonly Random _random = new(4009 + Seed);
     private readonly TimeCounter _clock;
     private readonly string[] _things;
 
@@ -43,6 +43,7 @@ internal sealed class ValleyWorld : IDisposable
         story.Add<DialogueWindowsManager>();
         Window = story.Add<HeardWindow>();
         _test.Run(60);
+        Holder.StopAllRoutines(); // else quests would go on by themselves
         _things = [.. Assets.ListPaths("_Emberwold", ".talk", ".quest", ".machine")
             .SelectMany(static path => FindThings(File.ReadAllText(Assets.FindFile(path, ".talk", ".quest", ".machine")!))).Distinct()];
         _speakers = [.. Assets.ListPaths("_Emberwold/Dialogues", ".talk")
@@ -55,6 +56,8 @@ internal sealed class ValleyWorld : IDisposable
     public static PlayerQuestsHolder Holder => PlayerQuestsHolder.Instance!;
 
     public HeardWindow Window { get; }
+
+    private static int Seed => int.TryParse(Environment.GetEnvironmentVariable("EMBERWOLD_SEED"), out int seed) ? seed : 0;
 
     public int Draw(int below) => _random.Next(below);
 
@@ -92,6 +95,34 @@ internal sealed class ValleyWorld : IDisposable
         }
 
         ShakeThing();
+    }
+
+    /// <summary>
+    /// Shakes until a step would be left by this way, or gives up after a while: what the way asks of other quests stays as it is.
+    /// </summary>
+    public void ShakeTowards(Transition way)
+    {
+        const int MostTimes = 30;
+        Transition? open = way.Exit!.GetSatisfiedTransition();
+        for (int i = 0; i < MostTimes && open != way; i++)
+        {
+            if (open == null && way is ConditionalTransition { WaitingForSecondary: true })
+            {
+                // All has to stay the same for some seconds.
+                Run(seconds: 7f);
+            }
+            else
+            {
+                if (i % 10 == 0)
+                {
+                    ShakeLevel();
+                }
+
+                ShakeFacts();
+            }
+
+            open = way.Exit.GetSatisfiedTransition();
+        }
     }
 
     /// <summary>One quest may be begun anew, whatever becomes of the others.</summary>
