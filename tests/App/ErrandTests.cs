@@ -233,6 +233,10 @@ public sealed class ErrandTests : IDisposable
         Find("Benno").Entity.Get<HealthScript>()!.TryKillAI(false);
         _game.SaveAndLoad();
         Assert.True(Find("Till").Entity.IsActive, "Who outlives the other one has vanished.");
+
+        TimeCounter.Instance!.AddTimeAmount(3.1 * 3600);
+        Travel("Clearing", 12);
+        Assert.Equal(["Edda", "Kolb"], Objects.FindAll<NPC>().Select(static somebody => somebody.Entity.Name));
     }
 
     /// <summary>Parts may be sold on the way, or go into a grenade.</summary>
