@@ -214,6 +214,19 @@ public sealed class ErrandTests : IDisposable
         Assert.Null(Objects.FindByName("SmallPoisonedField"));
     }
 
+    /// <summary>He is switched off and on whenever somebody comes there.</summary>
+    [Fact]
+    public void The_trader_by_the_road_gets_new_goods_like_any_other()
+    {
+        Travel("Clearing", 12);
+        NPC silas = PlayedGame.Find("Silas").Get<NPC>()!;
+        silas.GetItems();
+        TimeCounter.Instance!.AddTimeAmount(20 * 3600);
+        _game.Run(12f);
+        silas.UpdateItems();
+        Assert.NotEmpty(silas.Items);
+    }
+
     [Fact]
     public void Who_threatens_one_of_two_bored_raiders_fights_both()
     {

@@ -48,6 +48,7 @@ public sealed partial class NPC
     /// <summary>In hours since the game's start. A save has 0 for goods that are due and nobody has seen yet.</summary>
     private double? nextTimeToUpdate;
     private bool shouldUpdateItems;
+    private Routine? clockWatch;
     private bool isTrading;
 
     public float Markup

@@ -98,11 +98,16 @@ public sealed partial class NPC : ItemHolder, InteractionObject, IAdditionalText
         savedDialogue.Attach(loadAtOnce: true);
     }
 
-    protected override void OnStarted()
+    /// <summary>Also whoever was off for a while, which has ended the routine: some sit by the road in turn.</summary>
+    protected override void OnEnabled()
     {
-        savedUpdateTime.Attach();
-        StartRoutine(WatchClock());
+        if (clockWatch is null or { IsDone: true })
+        {
+            clockWatch = StartRoutine(WatchClock());
+        }
     }
+
+    protected override void OnStarted() => savedUpdateTime.Attach();
 
     /// <summary>Whoever is switched off can't go on speaking.</summary>
     protected override void OnDisabled()
