@@ -72,11 +72,8 @@ public sealed class PreferencesTests : IDisposable
     [Fact]
     public void A_file_on_a_bad_sector_is_replaced()
     {
-        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only there is a file whose beginning nobody can read.");
         Preferences.SetText("save", "0123");
-        string file = PersistentData.Folder + "/preferences.json";
-        File.Delete(file);
-        File.CreateSymbolicLink(file, "/proc/self/mem");
+        string file = MakeUnreadable("preferences.json");
         Reopen();
 
         SafeFile.Together(() => Preferences.SetText("language", "ru"));
@@ -84,6 +81,19 @@ public sealed class PreferencesTests : IDisposable
         Reopen();
         Assert.Equal(("0123", "ru"), (Preferences.GetText("save"), Preferences.GetText("language")));
         Assert.Null(new FileInfo(file).LinkTarget);
+    }
+
+    /// <summary>They may be read again one day, and without them no save of before could be played.</summary>
+    [Fact]
+    public void Where_neither_file_can_be_read_neither_is_replaced()
+    {
+        Preferences.SetText("save", "0123");
+        string[] files = [MakeUnreadable("preferences.json"), MakeUnreadable("preferences.copy.json")];
+        Reopen();
+
+        Assert.Throws<IOException>(() => SafeFile.Together(() => Preferences.SetText("language", "ru")));
+
+        Assert.All(files, static file => Assert.NotNull(new FileInfo(file).LinkTarget));
     }
 
     /// <summary>The program may have ended when only the first of the two was written.</summary>
@@ -117,4 +127,14 @@ public sealed class PreferencesTests : IDisposable
 
     /// <summary>Another text for the same folder lets go of what is held in memory.</summary>
     private static void Reopen(string? folder = null) => PersistentData.Folder = new string(folder ?? PersistentData.Folder);
+
+    /// <summary>As on a bad sector: the file is there, and its beginning can't be read, whoever asks.</summary>
+    private static string MakeUnreadable(string name)
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only there is such a file.");
+        string file = $"{PersistentData.Folder}/{name}";
+        File.Delete(file);
+        File.CreateSymbolicLink(file, "/proc/self/mem");
+        return file;
+    }
 }

@@ -20,8 +20,11 @@ public static class Preferences
     private static Dictionary<string, string>? s_texts;
     private static string s_folder = "";
 
-    /// <summary>Whether another program holds a file at present. It may have more than what is in memory.</summary>
+    /// <summary>Whether there is a file that can't be opened at present. It may have more than what is in memory.</summary>
     private static bool s_isUnread;
+
+    /// <summary>Whether that is so because another program has it.</summary>
+    private static bool s_isHeld;
 
     /// <summary>What the other file said meanwhile. It may be older.</summary>
     private static KeyValuePair<string, string>[] s_stopgap = [];
@@ -131,7 +134,7 @@ public static class Preferences
 
     private static Dictionary<string, string> Read()
     {
-        s_isUnread = false;
+        s_isUnread = s_isHeld = false;
         Dictionary<string, string>? first = Read(FileName, out bool isWhole);
         if (isWhole)
         {
@@ -139,6 +142,12 @@ public static class Preferences
         }
 
         Dictionary<string, string>? second = Read(SecondFileName, out isWhole);
+        if (isWhole)
+        {
+            // With this one to take its place, a first one that nobody holds and still can't be read may be replaced.
+            s_isUnread = s_isHeld;
+        }
+
         Dictionary<string, string> texts = (isWhole ? second : first ?? second) ?? new Dictionary<string, string>();
         s_stopgap = [.. texts];
         return texts;
@@ -168,9 +177,14 @@ public static class Preferences
 
             return texts;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException or InvalidDataException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            s_isUnread |= SafeFile.IsHeld(error);
+            s_isUnread = true;
+            s_isHeld |= SafeFile.IsHeld(error);
+            Log.Exception(error, file);
+        }
+        catch (Exception error) when (error is JsonException or InvalidDataException)
+        {
             Log.Exception(error, file);
         }
 

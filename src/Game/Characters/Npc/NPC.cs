@@ -98,7 +98,7 @@ public sealed partial class NPC : ItemHolder, InteractionObject, IAdditionalText
         savedDialogue.Attach(loadAtOnce: true);
     }
 
-    /// <summary>Also whoever was off for a while, which has ended the routine: some sit by the road in turn.</summary>
+    /// <summary>Who was off for a while has lost his routine: some sit by the road in turn.</summary>
     protected override void OnEnabled()
     {
         if (clockWatch is null or { IsDone: true })
