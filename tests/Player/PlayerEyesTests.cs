@@ -109,5 +109,25 @@ public sealed class PlayerEyesTests : IDisposable
         Assert.Equal(0f, Vector3.Distance(place, PlayedYard.Place), 0.05f);
     }
 
+    /// <summary>There falls what is thrown at a body, a fire or a gate. But who looks at a note reads it.</summary>
+    [Theory]
+    [InlineData(1f, true)]
+    [InlineData(0.2f, false)]
+    public void What_lies_in_the_room_round_a_thing_is_met_before_it_even_under_the_dead(float size, bool hasRoom)
+    {
+        BoxCollider room = _lever.Entity.Get<BoxCollider>()!;
+        (room.Size, room.IsTrigger) = (new Vector3(size), true);
+        var thing = new Entity("Thing") { Layer = zt_Layer.Pickup };
+        thing.Transform.Position = new Vector3(0.13f, 1.75f, -10f);
+        thing.Add<BoxCollider>().Size = new Vector3(0.1f);
+        PickUpItem lying = thing.Add<PickUpItem>();
+        lying.Initialize(new GarbageItem());
+        var limb = new Entity("Limb") { Layer = zt_Layer.Ragdoll };
+        limb.Transform.Position = new Vector3(0.13f, 1.75f, -10.2f);
+        limb.Add<BoxCollider>().Size = new Vector3(0.15f);
+        _yard.Run(0.1f);
+        Assert.Same(hasRoom ? lying : _lever, Seen);
+    }
+
     public void Dispose() => _yard.Dispose();
 }

@@ -17,6 +17,12 @@ public sealed class PlayerEyes
     /// <summary>How far beside the line of sight a thing may lie.</summary>
     private const float sideReach = 0.09f;
 
+    /// <summary>The same for what lies on a note, or who looks at the note would be offered what lies next to it.</summary>
+    private const float exactReach = 0.01f;
+
+    /// <summary>Metres across.</summary>
+    private const float widestNote = 0.6f;
+
     private readonly Player m_player;
     private readonly FPCamera m_camera;
     private readonly FPController m_controller;
@@ -146,20 +152,37 @@ public sealed class PlayerEyes
         Vector3 from = m_camera.Transform.Position;
         Vector3 forward = m_camera.Forward;
         bool isMet = Physics.RayCast(from, forward, reach, out CastHit hit, blockingMask | itemMask);
-        return isMet && GetUsable(hit) is { } found ? found : FindBeside(from, forward, reach);
+        if (!isMet || GetUsable(hit) is not { } found)
+        {
+            return FindBeside(from, forward, reach, sideReach, null);
+        }
+
+        // Volumes have room for things: those round the dead, over fires, in gateways.
+        float side = IsSmall(found, hit.Collider) ? exactReach : sideReach;
+        return hit.Collider.IsTrigger ? FindBeside(from, forward, reach, side, found) ?? found : found;
     }
 
-    /// <summary>Small things needn't be met exactly: of those close to the line of sight, that which is closest to it.</summary>
-    private InteractionObject? FindBeside(Vector3 from, Vector3 forward, float reach)
+    /// <summary>What may lie in the volume of something else.</summary>
+    private static bool IsSmall(InteractionObject thing, Collider body)
+    {
+        return thing is PickUpItem || (body.IsTrigger && body.Bounds.Size.Length() < widestNote);
+    }
+
+    /// <summary>
+    /// Small things needn't be met exactly: of those close to the line of sight, that which is closest to it. Where the line
+    /// meets the volume of something, only what may lie in there counts.
+    /// </summary>
+    private InteractionObject? FindBeside(Vector3 from, Vector3 forward, float reach, float side, InteractionObject? outer)
     {
         InteractionObject? best = null;
         float least = float.MaxValue;
-        int count = Physics.SphereCastAll(from, sideReach, forward, reach, beside, itemMask);
+        int count = Physics.SphereCastAll(from, side, forward, reach, beside, itemMask);
         for (int i = 0; i < count; i++)
         {
             CastHit hit = beside[i];
             float off = Vector3.Cross(hit.Point - from, forward).Length();
-            if (off < least && GetUsable(hit) is { } found && !IsHidden(from, hit))
+            if (off < least && GetUsable(hit) is { } found && !IsHidden(from, hit)
+                && (outer is null || (!ReferenceEquals(found, outer) && IsSmall(found, hit.Collider))))
             {
                 (best, least) = (found, off);
             }
@@ -169,10 +192,13 @@ public sealed class PlayerEyes
         return best;
     }
 
+    /// <summary>Volumes hide nothing, and the dead don't hide what they lie on, which would be lost with them there.</summary>
     private bool IsHidden(Vector3 from, CastHit hit)
     {
         // The line ends a little before the thing, because the ground below the thing touches it.
-        return Physics.LineCast(from, Vector3.Lerp(hit.Point, from, 0.02f), out CastHit between, blockingMask | itemMask)
+        Vector3 end = Vector3.Lerp(hit.Point, from, 0.02f);
+        int hiding = (blockingMask | itemMask) & ~(1 << zt_Layer.Ragdoll);
+        return Physics.LineCast(from, end, out CastHit between, hiding, TriggerRule.Ignore)
             && !ReferenceEquals(between.Collider, hit.Collider);
     }
 
