@@ -47,6 +47,27 @@ public sealed class FootstepTests
     }
 
     [Fact]
+    public void Feet_fall_one_after_the_other_when_he_begins_and_ends_to_run()
+    {
+        using var yard = new PlayedYard();
+        yard.Put(-8f, 0f, -12f, 90f);
+        double last = 0.0, least = 1.0;
+        PlayedYard.Eyes.BobStepCallback += () =>
+        {
+            least = Math.Min(least, Time.Now - last);
+            last = Time.Now;
+        };
+        for (int i = 0; i < 8; i++)
+        {
+            Key way = i % 2 == 0 ? Key.W : Key.S;
+            yard.Hold(0.9f + (i * 0.07f), way);
+            yard.Hold(0.9f, way, Key.LeftShift);
+        }
+
+        Assert.InRange(least, 0.25, 0.5);
+    }
+
+    [Fact]
     public void Each_ground_of_the_farm_has_its_own_sound()
     {
         using var content = new ShippedContent();

@@ -115,6 +115,24 @@ public sealed class WeaponCycleTests : IDisposable
         Assert.True(_spent > 1);
     }
 
+    /// <summary>Ten or so in two seconds: while one burst gives way to the next, only one of them fires.</summary>
+    [Theory]
+    [InlineData("AssaultRifle", 3)]
+    [InlineData("MachineGun", 2)]
+    public void Taps_on_the_trigger_fire_no_two_rounds_at_once(string weapon, int frames)
+    {
+        Wear(weapon);
+        for (int i = 0; i < 120; i += frames * 2)
+        {
+            Hub.Attack.TryStart();
+            _bag.Test.Run(frames, 1f / 60f);
+            Hub.Attack.TryStop();
+            _bag.Test.Run(frames, 1f / 60f);
+        }
+
+        Assert.InRange(_bullets, 7, 13);
+    }
+
     [Fact]
     public void A_shot_ends_the_loading_of_single_shells()
     {

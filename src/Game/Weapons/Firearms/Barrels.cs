@@ -72,8 +72,9 @@ public sealed class Barrels : Component
             return;
         }
 
+        // They stand still in a pause.
         float ratio = Speed / minimumSpeed;
-        source.Volume = ratio < minRatio ? 0f : volumeOverSpeed.Evaluate(ratio);
+        source.Volume = ratio < minRatio || Time.Frame == 0f ? 0f : volumeOverSpeed.Evaluate(ratio);
         source.Pitch = pitchOverSpeed.Evaluate(ratio);
     }
 

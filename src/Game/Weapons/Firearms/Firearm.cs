@@ -8,6 +8,9 @@ namespace Emberwold;
 /// <summary>A gun. Its item says how hard and how straight it shoots, the player's skills make both better.</summary>
 public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeapon, IFireEmptyHandler, IEjector
 {
+    /// <summary>Seconds between two shots at a pace of 1, less than any clip that fires takes.</summary>
+    private const double LeastPause = 0.045;
+
     private static readonly int FireTag = AnimatorController.Hash("Fire");
 
     /// <summary>Bullets start at the eye where something is nearer than this: the muzzle may be behind it.</summary>
@@ -41,6 +44,7 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
 
     /// <summary>The last one counts.</summary>
     private readonly List<ShootSoundOverrider> shootSoundOverriders = new();
+    private double lastShot = -1.0;
 
     public override float EffectiveDistance => fireRange;
 
@@ -87,12 +91,14 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
     public void UnregisterShootSoundOverrider(ShootSoundOverrider overrider) => shootSoundOverriders.Remove(overrider);
 
     /// <summary>
-    /// Called by the clip that fires. That of a burst still plays while it gives way to another: it fires no more.
+    /// Called by the clip that fires. That of a burst still plays while it gives way to another: it fires no more, also where
+    /// that is the next burst already. Slow frames leave less time between two shots.
     /// </summary>
     public void Shoot()
     {
-        if (Animator.GetNextState(0).TagHash == FireTag)
+        if (Animator.GetNextState(0).TagHash == FireTag && Time.Now - lastShot + Time.Frame > LeastPause / fireRate)
         {
+            lastShot = Time.Now;
             OnShoot();
         }
     }

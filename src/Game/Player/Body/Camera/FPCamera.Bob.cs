@@ -23,6 +23,8 @@ public partial class FPCamera
     /// <summary>A foot meets the ground.</summary>
     [RunTimeOnly] public BobStepDelegate? BobStepCallback;
 
+    /// <summary>How far each swing has come. Worked out from the time, it would leap with the rate: a step too many.</summary>
+    protected Vector4 m_BobPhase;
     protected float m_LastBobSpeed;
     protected Vector4 m_CurrentBobAmp;
     protected Vector4 m_CurrentBobVal;
@@ -53,15 +55,15 @@ public partial class FPCamera
         m_BobSpeed = speed;
         m_CurrentBobAmp = BobAmplitude * (speed * 0.0001f);
         m_CurrentBobAmp.Y = speed * BobAmplitude.Y * -0.00001f * FPController.Velocity.Length();
-        float now = (float)Time.Now * 10f;
+        m_BobPhase += BobRate * (Time.Frame * 10f);
         m_CurrentBobVal = m_CurrentBobAmp * new Vector4(
-            MathF.Cos(now * BobRate.X), MathF.Cos(now * BobRate.Y), MathF.Cos(now * BobRate.Z), MathF.Cos(now * BobRate.W));
+            MathF.Cos(m_BobPhase.X), MathF.Cos(m_BobPhase.Y), MathF.Cos(m_BobPhase.Z), MathF.Cos(m_BobPhase.W));
         m_PositionSpring.AddForce(new Vector3(m_CurrentBobVal.X, m_CurrentBobVal.Y, m_CurrentBobVal.Z) * Time.Scale);
         AddRollForce(m_CurrentBobVal.W * Time.Scale);
         m_LastBobSpeed = speed;
 
         // Steps follow the swing alone: its height leaps with the speed, on every stair.
-        DetectBobStep(speed, -MathF.Cos(now * BobRate.Y) * MathF.Sign(BobAmplitude.Y));
+        DetectBobStep(speed, -MathF.Cos(m_BobPhase.Y) * MathF.Sign(BobAmplitude.Y));
     }
 
     /// <summary>A step is where the head begins to rise again.</summary>
