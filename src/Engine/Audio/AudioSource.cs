@@ -129,10 +129,13 @@ public sealed class AudioSource : Component
         _main = _clip != null && IsLive ? Audio.Play(this, _clip, 1f, isMain: true) : null;
     }
 
-    /// <summary>Plays a clip once over whatever is playing, with the source's present pitch and volume.</summary>
+    /// <summary>
+    /// Plays a clip once over whatever is playing, with the source's present pitch and volume. While all sound is paused there is
+    /// nothing to hear: kept until then, all steps of that time would be heard in one moment.
+    /// </summary>
     public void PlayOnce(AudioClip? clip, float volume = 1f)
     {
-        if (clip != null && IsLive)
+        if (clip != null && IsLive && !Audio.IsPaused)
         {
             Audio.Play(this, clip, volume, isMain: false);
         }

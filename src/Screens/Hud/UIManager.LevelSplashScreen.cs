@@ -24,8 +24,9 @@ public partial class UIManager
         /// </summary>
         public void SetActive(bool enable)
         {
+            bool isFading = !enable && !IsActive;
             IsActive = enable;
-            if (root == null || progressbar == null)
+            if (isFading || root == null || progressbar == null)
             {
                 return;
             }

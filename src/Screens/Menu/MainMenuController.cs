@@ -98,10 +98,15 @@ public sealed class MainMenuController : Component
 
         loader.OnChangeSplashScreenState?.Invoke(true);
         onLoading.Raise(shift);
+        if (!isNewGame)
+        {
+            Objects.Destroy(loadingScreen); // that of the HUD covers the rest of the way, and fades from the level
+        }
+
         yield return Wait.For(isNewGame ? BeginNewGame(shift) : PlaySave());
         yield return Wait.NextFrame;
 
-        if (!loadingSave)
+        if (isNewGame)
         {
             yield return Wait.RealSeconds(1f);
         }

@@ -115,6 +115,8 @@ public sealed partial class ApplicationManager : Singleton<ApplicationManager>
 
     private IEnumerator<Wait> SaveInPeace()
     {
+        // Whoever asks for it in the middle of a step has that in the save as a whole.
+        yield return Wait.EndOfFrame;
         float dying = 0f;
         while (LevelChange.IsUnderWay || IsInFight || (IsPlayerDying && dying < LongestWait))
         {

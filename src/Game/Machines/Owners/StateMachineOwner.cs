@@ -31,7 +31,8 @@ public sealed class StateMachineOwner : Component, IStateMachineOwner, IStateCha
 
     public StateMachine? RuntimeStateMachine => runtimeStateMachine.IfExists();
 
-    private Wait Pause => updateTime < 0f ? Wait.NextFrame : Wait.RealSeconds(updateTime);
+    /// <summary>Behind the loading screen nobody waits, so that all is in its place when that goes.</summary>
+    private Wait Pause => updateTime < 0f || LevelChange.IsHidden ? Wait.NextFrame : Wait.RealSeconds(updateTime);
 
     public void StartStateMachine()
     {
@@ -121,11 +122,8 @@ public sealed class StateMachineOwner : Component, IStateMachineOwner, IStateCha
             yield return LevelChange.Settled;
         }
 
-        if (updateTime >= 0f)
-        {
-            yield return Pause;
-        }
-
+        // Whoever has come with the level is counted by then.
+        yield return Wait.NextFrame;
         EventManager.Instance.OnLoadFinalStage += StartStateMachine;
         EventManager.Instance.OnSaveGame += SaveState;
         EventManager.Instance.OnStartGameLoading += ResetStateMachine;

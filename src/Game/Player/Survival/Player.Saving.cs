@@ -61,6 +61,11 @@ public partial class Player
     public void UpdateTransform(Transfer point)
     {
         FPController.SetPosition(point.Position);
+        if (!FPController.CanStandHere)
+        {
+            FPPlayer.Crouch.Start();
+        }
+
         Vector3 angles = Angles.FromRotation(point.Rotation);
         FPCamera.SetRotation(new Vector2(angles.X, angles.Y));
         EventManager.Instance.SendOnPlayerMovedToStartPlace();

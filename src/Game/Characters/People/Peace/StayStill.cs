@@ -34,6 +34,13 @@ public sealed class StayStill : SubBehaviour
 
         if (post.Get<DynamicObjectMarker>() is { } place)
         {
+            // Whoever comes here by night finds him in bed.
+            if (SceneLoadManager.SplashScreenIsVisible)
+            {
+                BeThere();
+                return;
+            }
+
             TakePlace(place);
             return;
         }

@@ -160,13 +160,14 @@ public partial class FPController
         }
     }
 
+    public bool CanStandHere => !Physics.SphereCast(
+        Transform.Position, Player.Radius.Get(), Vector3.UnitY, m_NormalHeight - Player.Radius.Get() + 0.01f, out _,
+        zt_Layer.Mask.ExternalBlockers, TriggerRule.Ignore);
+
     /// <summary>Nobody stands up under a low ceiling, nor tries again for a second.</summary>
     protected virtual bool CanStop_Crouch()
     {
-        float radius = Player.Radius.Get();
-        if (!Physics.SphereCast(
-            Transform.Position, radius, Vector3.UnitY, m_NormalHeight - radius + 0.01f, out _, zt_Layer.Mask.ExternalBlockers,
-            TriggerRule.Ignore))
+        if (CanStandHere)
         {
             return true;
         }
