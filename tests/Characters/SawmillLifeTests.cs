@@ -74,6 +74,7 @@ public sealed class SawmillLifeTests : IDisposable
     [InlineData(1, 9, false)]
     public void After_a_sleep_people_are_where_the_hour_wants_them(int from, int to, bool areAsleep)
     {
+        LifeWatch.People.ToList().ForEach(static mind => mind.animationScript.animator.RestsUnseen = false);
         PlayedGame.SetHour(from);
         _life.Run(70f);
         PlayedGame.SetHour(to);
@@ -81,6 +82,7 @@ public sealed class SawmillLifeTests : IDisposable
         PeacefulBehaviour.LetHoursPass();
         _life.Run(2f);
         Assert.Empty(LifeWatch.People.Where(mind => mind.IsAsleep != areAsleep).Select(LifeWatch.Describe));
+        Assert.Empty(LifeWatch.People.Where(static mind => mind.IsAsleep && GetHeadHeight(mind) > 1f).Select(LifeWatch.Describe));
         _life.Watch(60f);
         Assert.Empty(_life.Faults);
     }
@@ -126,5 +128,21 @@ public sealed class SawmillLifeTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Nobody_does_anything_in_the_air()
+    {
+        const float Above = 0.1f, Below = 0.1f;
+        Assert.Empty(Objects.FindAll<DynamicObjectMarker>(includeInactive: true)
+            .Where(static place => !Physics.RayCast(place.Transform.Position + new Vector3(0f, Above, 0f), -Vector3.UnitY, Above + Below,
+                out _, triggers: TriggerRule.Ignore))
+            .Select(static place => $"{place.Entity.Name} at {place.Transform.Position:0.0}"));
+    }
+
     public void Dispose() => _test.Dispose();
+
+    private static float GetHeadHeight(BaseScript mind)
+    {
+        Transform body = mind.animationScript.myAIBodyTransform;
+        return body.Entity.FindInChildren("head")!.Transform.Position.Y - body.Position.Y;
+    }
 }

@@ -200,15 +200,15 @@ internal sealed class Crowd
 
         int turn = _frame + index;
         PassCorners(agent, turn);
-        if (agent.CurrentLink is not null)
+        if (agent.CurrentLink is not null || !agent.HasPath)
         {
             return Vector2.Zero;
         }
 
         // Pushed away so far that the corner is out of sight: the old path is worth nothing any more.
-        if (turn % 16 == 0 && !Sees(agent, agent.NextCorner))
+        if (turn % 16 == 0 && !Sees(agent, agent.NextCorner) && !agent.FindPathAgain())
         {
-            agent.FindPathAgain();
+            return Vector2.Zero;
         }
 
         Vector2 way = ToPlane(agent.Corners[agent.NextCorner]) - agent.Place;
@@ -245,11 +245,24 @@ internal sealed class Crowd
 
             if (!isNear && !(mayLook && MayCut(agent)))
             {
+                // In a narrow passage the next corner may be out of sight: he would turn back for one that lies behind him.
+                if (!agent.UpdatesPosition && distance < BodyStep && turn % 8 == 0 && IsBehind(agent))
+                {
+                    agent.FindPathAgain();
+                }
+
                 return;
             }
 
             agent.NextCorner++;
         }
+    }
+
+    /// <summary>Whether the way on from the next corner leads back past the agent.</summary>
+    private static bool IsBehind(NavigationAgent agent)
+    {
+        Vector2 corner = ToPlane(agent.Corners[agent.NextCorner]);
+        return Vector2.Dot(corner - agent.Place, ToPlane(agent.Corners[agent.NextCorner + 1]) - corner) < 0f;
     }
 
     private static bool MayCut(NavigationAgent agent)

@@ -37,6 +37,9 @@ public class NavmeshInterface : Component
         set => agent.IsStopped = value;
     }
 
+    /// <summary>He wants to go nowhere, and moves only because others come near.</summary>
+    public bool OnlyMakesWay => agent.DesiredVelocity == Vector3.Zero;
+
     private NavMesh? Mesh => Entity.World.GetSystem<NavigationSystem>().GetMesh(agent.Kind);
 
     public virtual void Initialize(Entity entity)

@@ -15,8 +15,9 @@ public sealed partial class AnimationScript
     private const float StartsToTurnForWay = 75f;
     private const float StopsTurningForWay = 22f;
 
-    /// <summary>Degrees a second for who walks with empty hands.</summary>
+    /// <summary>Degrees a second for who walks with empty hands, and with his weapon in them.</summary>
     private const float BendingTurn = 200f;
+    private const float ArmedTurn = 360f;
 
     private static readonly int s_alignState = AnimatorController.Hash("Align");
     private static readonly int s_idleState = AnimatorController.Hash("Idle");
@@ -113,9 +114,10 @@ public sealed partial class AnimationScript
             }
 
             StopFacing();
-            isTurning = false;
         }
 
+        // Or he would stand up to end his turn.
+        isTurning = false;
         seat = marker;
         StandAside(marker.Sleeps || marker.Entrance != marker.Transform.Position);
         user.AffectDynamicObject();
@@ -177,7 +179,7 @@ public sealed partial class AnimationScript
     private bool TurnOnSpot(Vector3 velocity, float speed, float seconds)
     {
         const float Standing = 0.35f;
-        bool wantsToGo = speed >= WalkingSpeed;
+        bool isWalking = speed >= WalkingSpeed, wantsToGo = isWalking && !myBaseScript.navmeshInterfaceClass.OnlyMakesWay;
         Vector3? wanted = wantsToGo ? velocity : facing;
         float turn = wanted is { } way && way.LengthSquared() > 1e-6f ? GetTurn(myAIBodyTransform, way) : 0f;
         float least = wantsToGo ? (isTurning ? StopsTurningForWay : StartsToTurnForWay) : isTurning ? StopsTurning : StartsToTurn;
@@ -194,7 +196,7 @@ public sealed partial class AnimationScript
             Stand(turns ? s_alignState : s_idleState, 0.15f);
         }
 
-        RestALittle(isStanding: !wantsToGo && !turns && !isHeld && !weaponIsVisible && !myBaseScript.IsAlerted);
+        RestALittle(isStanding: !isWalking && !turns && !isHeld && !weaponIsVisible && !myBaseScript.IsAlerted);
         return turns;
     }
 

@@ -211,18 +211,19 @@ public sealed partial class AnimationScript : Component
 
     /// <summary>
     /// With the weapon in his hands he faces what he was told to. Else, and when he sprints, he looks where he goes, or he would
-    /// walk sideways.
+    /// walk sideways. Who stands and makes way for somebody does so: a step aside is no reason to turn.
     /// </summary>
     private void Turn(Vector3 velocity, float speed, float seconds)
     {
         bool isWalking = speed >= WalkingSpeed;
-        bool looksAhead = isWalking && !isTurningSuspended && (!weaponIsVisible || sprinting || facing is null);
+        bool looksAhead = isWalking && !isTurningSuspended && !myBaseScript.navmeshInterfaceClass.OnlyMakesWay
+            && (!weaponIsVisible || sprinting || facing is null);
         Vector3? wanted = looksAhead ? velocity : weaponIsVisible && !isTurningSuspended ? facing : null;
         float turn = wanted is { } direction && direction.LengthSquared() > 1e-6f ? GetTurn(myAIBodyTransform, direction) : 0f;
         if (isWalking)
         {
             float share = MathF.Min(1f, seconds * MathF.Max(speed, 8f) * (looksAhead ? 1f : 0.2f));
-            float most = weaponIsVisible ? 360f : BendingTurn * seconds;
+            float most = (weaponIsVisible ? ArmedTurn : BendingTurn) * seconds;
             SetYaw(myAIBodyTransform.EulerAngles.Y + Math.Clamp(turn * share, -most, most));
         }
 

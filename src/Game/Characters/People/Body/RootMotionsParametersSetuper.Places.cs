@@ -17,6 +17,9 @@ public sealed partial class RootMotionsParametersSetuper
     private Vector3 seatPlace;
     private float seatYaw;
 
+    /// <summary>Where he comes from. Others may have kept him off the entrance.</summary>
+    private Vector3 start;
+
     private DynamicObjectMarker? Seat => baseScript == null ? null : baseScript.animationScript.seat.IfExists();
 
     /// <summary>Then his head goes by the clip, unless something catches his eye.</summary>
@@ -39,12 +42,14 @@ public sealed partial class RootMotionsParametersSetuper
         if (seat != null)
         {
             (seatPlace, seatYaw) = (seat.Transform.Position, seat.Transform.EulerAngles.Y);
+            start = away > 0f ? start : Transform.Position;
             away = MathF.Min(1f, away + (seconds / Seconds));
             agent.NextPosition = seat.Entrance;
         }
         else if (away > 0f)
         {
             away = MathF.Max(0f, away - (seconds / Seconds));
+            start = agent.NextPosition;
         }
         else
         {
@@ -58,7 +63,7 @@ public sealed partial class RootMotionsParametersSetuper
             rotation = Quaternion.Slerp(rotation, Angles.ToRotation(0f, seatYaw, 0f), share);
         }
 
-        Vector3 place = Vector3.Lerp(agent.NextPosition, seatPlace, share);
+        Vector3 place = Vector3.Lerp(start, seatPlace, share);
         Transform.SetPose(place, rotation);
         agent.Transform.SetPose(place, rotation);
         lead = default;

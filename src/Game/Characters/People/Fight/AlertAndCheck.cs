@@ -17,9 +17,15 @@ public sealed class AlertAndCheck : CustomAIBehaviour
     /// <summary>How far round the place he searches.</summary>
     private const float SearchRadius = 9f;
 
+    /// <summary>The longest way to the next place: it may lie above a rock face.</summary>
+    private const float FarthestSearch = 25f;
+
     private static readonly NavPath path = new();
 
     private readonly List<Target> friends = new();
+
+    /// <summary>When he goes to the next place. Till then he stands and looks round.</summary>
+    private double goesOnAt;
     private Vector3 initialPosition;
     private Vector3 lookPoint;
     private double raisedAt;
@@ -27,6 +33,9 @@ public sealed class AlertAndCheck : CustomAIBehaviour
     private double latestEnd;
     private double timeToChangeLookTarget;
     private bool wasThere;
+
+    /// <summary>Until his first thought his way is still that of before.</summary>
+    private bool isOnItsWay;
 
     public Vector3 AlertPosition { get; set; }
 
@@ -36,6 +45,7 @@ public sealed class AlertAndCheck : CustomAIBehaviour
         lookPoint = AlertPosition;
         TargetVector = baseScript.runOnAlert ? AlertPosition : initialPosition;
         wasThere = !baseScript.runOnAlert;
+        isOnItsWay = false;
         raisedAt = Time.Now;
         endTime = Time.Now + baseScript.alertTime;
         latestEnd = endTime + baseScript.alertTime;
@@ -46,7 +56,17 @@ public sealed class AlertAndCheck : CustomAIBehaviour
     public override void EachFrame()
     {
         Vector3 place = alertTarget == null ? lookPoint : alertTarget.Position;
-        baseScript.animationScript.SetDirectionToFace(place - myTransform.Position);
+
+        // Under way he looks where he goes: nobody runs backwards.
+        if (baseScript.runOnAlert && !baseScript.navmeshInterfaceClass.ReachedDestination())
+        {
+            baseScript.animationScript.StopFacing();
+        }
+        else
+        {
+            baseScript.animationScript.SetDirectionToFace(place - myTransform.Position);
+        }
+
         if (wasThere && Time.Now > timeToChangeLookTarget)
         {
             timeToChangeLookTarget = Time.Now + Chance.Between(2f, 4f);
@@ -73,13 +93,15 @@ public sealed class AlertAndCheck : CustomAIBehaviour
         if (!wasThere)
         {
             wasThere = Vector3.Distance(myTransform.Position, AlertPosition) < baseScript.radiusToCallOffSearch
-                || ways.ReachedDestination();
+                || (isOnItsWay && ways.ReachedDestination());
+            isOnItsWay = true;
             endTime = Math.Min(latestEnd, Time.Now + baseScript.alertTime);
         }
-        else if (baseScript.runOnAlert && ways.ReachedDestination()
-            && Ways.TryReach(ways.agent, FindPointAround(AlertPosition), path, out Vector3 next))
+        else if (baseScript.runOnAlert && Time.Now > goesOnAt
+            && Ways.TryReach(ways.agent, FindPointAround(AlertPosition), path, out Vector3 next) && path.Length < FarthestSearch)
         {
             TargetVector = next;
+            goesOnAt = Time.Now + Chance.Between(3f, 6f);
         }
     }
 
@@ -104,7 +126,7 @@ public sealed class AlertAndCheck : CustomAIBehaviour
             if (mind.engaging)
             {
                 TargetScript eyes = friend.targetScript;
-                if (eyes.currentEnemyTarget is { } enemy && eyes.CanSeePoint(enemy.transform.Position))
+                if (eyes.currentEnemyTarget is { } enemy && enemy.transform != null && eyes.CanSeePoint(enemy.transform.Position))
                 {
                     baseScript.myTargetScript.NoticeATarget(enemy, updateTarget: true);
                 }

@@ -202,6 +202,12 @@ public sealed class HitBox : Component, IFlameInteractionHandler, IDamagable, IT
             return;
         }
 
+        if (baseScript.IsStaggered)
+        {
+            StartRoutine(LookAfterReeling(attacker));
+            return;
+        }
+
         AlertAndCheck? alert = baseScript.GetBehaviour<AlertAndCheck>();
         if (alert != null)
         {
@@ -209,6 +215,12 @@ public sealed class HitBox : Component, IFlameInteractionHandler, IDamagable, IT
             alert.AlertPosition = (attacker == null ? baseScript.Transform : attacker.Transform).Position;
             baseScript.SetOverrideBehaviour(alert, false);
         }
+    }
+
+    private IEnumerator<Wait> LookAfterReeling(TargetScript? attacker)
+    {
+        yield return Wait.Until(() => baseScript == null || !baseScript.IsStaggered);
+        LookForAttacker(attacker);
     }
 
     private void CallOthers()

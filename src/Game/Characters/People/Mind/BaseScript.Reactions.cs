@@ -110,7 +110,8 @@ public sealed partial class BaseScript
         Stagger stagger = GetBehaviour<Stagger>();
         if (stagger.CheckIfStagger())
         {
-            SetOverrideBehaviour(stagger, cantOverride: false);
+            // His limbs hang loose: an alarm must wait, or his mind would go on without him.
+            SetOverrideBehaviour(stagger, cantOverride: true);
             PauseDodging();
         }
     }
