@@ -41,7 +41,7 @@ internal sealed class VelocityChooser
         {
             Vector2 between = other.Place - place;
             if (between.LengthSquared() < Sight * Sight && other != agent && other.Avoidance != AvoidanceQuality.None
-                && MathF.Abs(other.GroundHeight - agent.GroundHeight) < SameStorey)
+                && MathF.Abs(other.GroundHeight - agent.GroundHeight) < SameStorey && !StopsBefore(agent, other))
             {
                 Forbid(agent, other, between, seconds);
             }
@@ -56,6 +56,14 @@ internal sealed class VelocityChooser
         Vector2 chosen = ChooseAmong(agent, agent.HeldFor < 0f ? DetourSide : RightHand);
         NoteHeld(agent, chosen, seconds);
         return chosen;
+    }
+
+    /// <summary>Who runs up to somebody, and stops before him, doesn't go round him.</summary>
+    private static bool StopsBefore(NavigationAgent agent, NavigationAgent other)
+    {
+        const float Near = 0.8f;
+        return other.FollowsBody && agent.HasPath && agent.StoppingDistance > agent.Radius + other.Radius
+            && Vector3.DistanceSquared(agent.Destination, other.Transform.Position) < Near * Near;
     }
 
     /// <summary>Below 0 it counts the seconds of the detour that are left.</summary>

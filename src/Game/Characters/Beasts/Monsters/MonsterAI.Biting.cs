@@ -10,6 +10,9 @@ namespace Emberwold.AI;
 /// <content>How the creature attacks.</content>
 public sealed partial class MonsterAI
 {
+    /// <summary>Degrees a second while it bites.</summary>
+    private const float FacingTurn = 500f;
+
     [Authored] private GameEvent onHit = new();
 
     /// <summary>Seconds from the beginning of a bite until it hurts.</summary>
@@ -48,7 +51,6 @@ public sealed partial class MonsterAI
 
     private void Bite(SensorDataProvider provider)
     {
-        Transform.LookAt(provider.Transform.Position with { Y = Transform.Position.Y });
         if (!canAttack)
         {
             GoOnAfterBite(provider);
@@ -65,7 +67,7 @@ public sealed partial class MonsterAI
     {
         agent.IsStopped = true;
         onHit.Raise();
-        yield return Wait.Seconds(damageDelay);
+        yield return Wait.For(Face(provider, damageDelay));
         if (provider != null && Sees(provider)
             && Vector3.Distance(provider.Transform.Position, Transform.Position) <= attackDistance)
         {
@@ -76,6 +78,19 @@ public sealed partial class MonsterAI
         agent.IsStopped = false;
         isBiting = false;
         GoOnAfterBite(provider);
+    }
+
+    private IEnumerator<Wait> Face(SensorDataProvider? prey, float seconds)
+    {
+        for (double end = Time.Now + seconds; Time.Now < end;)
+        {
+            if (prey != null)
+            {
+                Transform.TurnTo(prey.Transform.Position, FacingTurn);
+            }
+
+            yield return Wait.NextFrame;
+        }
     }
 
     private void Hurt(Entity prey)
@@ -117,7 +132,7 @@ public sealed partial class MonsterAI
 
     private IEnumerator<Wait> AttackAgain(SensorDataProvider provider)
     {
-        yield return Wait.Seconds(minimumAttackDelay);
+        yield return Wait.For(Face(provider, minimumAttackDelay));
         if (provider != null)
         {
             Attack(provider);
