@@ -53,7 +53,8 @@ public sealed class InterfaceSystem : WorldSystem, IOverlay
     {
         foreach (CanvasContent content in _canvases)
         {
-            if (content.Canvas is { IsRoot: true, Mode: CanvasMode.Screen })
+            // What was made in the middle of this frame gets its texts and places by its start hooks, at the head of the next one.
+            if (content.Canvas is { IsRoot: true, IsStarted: true, Mode: CanvasMode.Screen })
             {
                 content.Draw(painter);
             }
@@ -145,6 +146,7 @@ public sealed class InterfaceSystem : WorldSystem, IOverlay
 
     protected internal override void OnDraw()
     {
+        Focus.ShowUsableControls();
         for (int i = _changing.Count - 1; i >= 0; i--)
         {
             Graphic graphic = _changing[i];

@@ -26,6 +26,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
 
     /// <summary>Keys have brought the focus here.</summary>
     private bool _isMarked;
+    private bool _looksUsable;
 
     /// <summary>The control's own switch; see <see cref="Reacts"/>.</summary>
     public bool Interactable
@@ -160,6 +161,10 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
         bool reacts = Reacts;
         bool isFocusShown = _isMarked || (IsFocused && IsInUse);
         bool isPointedAt = IsMarkedByPointer;
+
+        // It has mostly come into view just now, with its window.
+        atOnce |= reacts && !_looksUsable;
+        _looksUsable = reacts;
         foreach (ControlLook look in _looks)
         {
             if (look.graphic == null)

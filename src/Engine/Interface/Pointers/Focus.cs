@@ -106,7 +106,6 @@ public sealed class Focus
     internal void Update()
     {
         HasPressed = false;
-        ShowUsableControls();
         if (_world.Input.IsCursorCaptured)
         {
             return;
@@ -253,7 +252,7 @@ public sealed class Focus
     private static bool IsReachable(Control control, Control? from) => control.IsInReach || IsInSameList(control, from);
 
     /// <summary>Canvas groups may have switched controls on or off.</summary>
-    private void ShowUsableControls()
+    internal void ShowUsableControls()
     {
         if (_groupAge == CanvasGroup.Age)
         {

@@ -163,9 +163,11 @@ public sealed class MainDialogueWindow : MessageWindow
         base.ScrollDown(view);
     }
 
-    /// <summary>What is returned takes the answer away, and writes it into the talk if it was chosen.</summary>
+    /// <summary>What is returned closes the answer, and writes it into the talk if it was chosen.</summary>
     private Action<bool> AddVariant(DialogueTextStatement? author, DialogueTextStatement statement, Action? onSelected)
     {
+        variantPanel.Entity.GetAllInChildren<Button>().FindAll(static former => !former.Interactable)
+            .ForEach(static former => Objects.DestroyNow(former.Entity));
         Button variant = variantTemplate.Entity.Copy(variantPanel.Entity).Get<Button>()!;
         variant.Entity.SetActive(true);
         variant.Entity.GetInChildren<Text>()!.Content = statement.Localized ?? "";
@@ -177,10 +179,10 @@ public sealed class MainDialogueWindow : MessageWindow
         ScrollDown();
         return wasSelected =>
         {
+            // It stands until the next ones come, some frames later: without it, all that was said would jump down and up again.
             if (variant != null)
             {
-                Objects.DestroyNow(variant.Entity);
-                ScrollDown();
+                variant.Interactable = false;
             }
 
             if (wasSelected)
