@@ -37,9 +37,9 @@ internal sealed class ThrowingArm : HeldWeapon
         Ready = Spot.Eye(0.078f, -0.122f, 0.42f, 6f, 10f, -10f);
         RightHold = new Hold
         {
-            Middle = new(0f, -0.004f, 0f), Fingers = new(-0.52f, 0.10f, 0.85f), Palm = new(-0.84f, 0f, -0.52f), Depth = 0.043f,
-            Along = 0.074f, ThumbTip = new(-0.014f, 0.020f, -0.028f), ThumbPole = new(0f, 1f, -0.6f), Fan = 3f,
-            Solids = [new(Vector3.Zero, new(0.0280f, 0.0320f, 0.0290f), 0.026f)],
+            Middle = new(0f, -0.004f, 0f), Fingers = new(-0.52f, 0.10f, 0.85f), Palm = new(-0.84f, 0f, -0.52f), Depth = 0.051f,
+            Along = 0.076f, ThumbTip = new(-0.020f, 0.022f, -0.036f), ThumbPole = new(0f, 1f, -0.6f), Fan = 3f,
+            Solids = [new(Vector3.Zero, new(0.0355f, 0.0360f, 0.0355f), 0.034f)],
         };
         LeftHold = new Hold
         {

@@ -60,8 +60,8 @@ internal sealed class Revolver : HeldWeapon
         RightHold = new Hold
         {
             Middle = new(0f, -0.034f, -0.044f), Fingers = new(-0.22f, -0.26f, 0.94f), Palm = new(-0.95f, 0f, -0.22f), Depth = 0.0315f,
-            Along = 0.066f, ThumbTip = new(-0.0205f, 0.008f, 0.004f), ThumbPole = new(-0.5f, 1f, -0.1f),
-            IndexTip = new(0.001f, -0.008f, 0.0290f), Fan = 0.5f,
+            Along = 0.066f, ThumbTip = new(-0.0205f, 0.004f, -0.020f), ThumbPole = new(-0.5f, 1f, -0.1f),
+            ThumbWay = new(-1f, 0.05f, 0.12f), IndexTip = new(0.001f, -0.008f, 0.0290f), Fan = 0.5f,
             Solids =
             [
                 new(new(0f, -0.034f, -0.046f), new(0.0145f, 0.060f, 0.0220f), 0.009f, 16f),

@@ -38,8 +38,8 @@ internal sealed class ServicePistol : MagazinePistol
         RightHold = new Hold
         {
             Middle = new(0f, -0.037f, -0.043f), Fingers = new(-0.22f, -0.23f, 0.95f), Palm = new(-0.95f, 0f, -0.20f),
-            Depth = 0.0315f, Along = 0.066f, ThumbTip = new(-0.0205f, 0.006f, 0.020f), ThumbPole = new(-0.5f, 1f, -0.1f),
-            IndexTip = new(0.001f, -0.008f, 0.0300f), Fan = 0.5f,
+            Depth = 0.0315f, Along = 0.066f, ThumbTip = new(-0.0205f, 0.004f, -0.020f), ThumbPole = new(-0.5f, 1f, -0.1f),
+            ThumbWay = new(-1f, 0.05f, 0.12f), IndexTip = new(0.001f, -0.008f, 0.0300f), Fan = 0.5f,
             Solids =
             [
                 new(new(0f, -0.034f, -0.043f), new(0.0145f, 0.055f, 0.0215f), 0.008f, 13.6f),

@@ -35,6 +35,9 @@ internal sealed record Hold
     /// <summary>Where the thumb's joints bulge to.</summary>
     public Vector3 ThumbPole { get; init; } = Vector3.UnitY;
 
+    /// <summary>Where the thumb's first link points; none to go half its natural way.</summary>
+    public Vector3? ThumbWay { get; init; }
+
     /// <summary>Where the index finger lies; none to close it like the others.</summary>
     public Vector3? IndexTip { get; init; }
 
@@ -157,7 +160,7 @@ internal sealed record Hold
         }
     }
 
-    /// <summary>The first link goes half its natural way, the other two bend so that the tip arrives.</summary>
+    /// <summary>The first link goes where it is told or half its natural way, the other two bend so that the tip arrives.</summary>
     private void PutThumb(HandShape shape, Quaternion hand, Vector3 wrist)
     {
         Quaternion back = Quaternion.Conjugate(hand);
@@ -165,7 +168,9 @@ internal sealed record Hold
         Vector3 root = ArmsRig.ThumbRoot * new Vector3(-Side, 1f, 1f);
         (float a, float b, float c) = (ArmsRig.ThumbLinks[0], ArmsRig.ThumbLinks[1], ArmsRig.ThumbLinks[2]);
         Vector3 natural = Turn.Normal(new Vector3(-Side * 0.30f, 0.66f, 0.68f));
-        Vector3 first = Turn.Normal(Vector3.Lerp(Turn.Normal(target - root), natural, 0.5f));
+        Vector3 first = ThumbWay is { } told
+            ? Turn.Normal(Vector3.Transform(told, back))
+            : Turn.Normal(Vector3.Lerp(Turn.Normal(target - root), natural, 0.5f));
         Vector3 way = target - (root + (first * a));
         float distance = Math.Clamp(way.Length(), b * 0.6f, (b + c) * 0.995f);
         Vector3 direction = Turn.Normal(way);

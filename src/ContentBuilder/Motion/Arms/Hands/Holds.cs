@@ -73,9 +73,9 @@ internal static class Holds
     {
         return new Hold
         {
-            Side = side, Middle = middle, Fingers = new(-0.46f * side, 0f, 0.89f), Palm = new(-0.88f * side, 0f, -0.46f),
-            Depth = 0.019f + half.X, Along = 0.064f, ThumbTip = middle + new Vector3(-0.016f * side, 0.030f, 0.018f),
-            ThumbPole = new(-0.4f * side, 1f, 0f), Solids = [new(middle with { Y = middle.Y + 0.008f }, half, half.X * 0.72f)],
+            Side = side, Middle = middle, Fingers = new(0.50f * side, 0f, 0.87f), Palm = new(-0.87f * side, 0f, 0.50f),
+            Depth = 0.017f + half.X, Along = 0.058f, ThumbTip = middle + new Vector3(-(half.X + 0.012f) * side, 0.022f, -half.Z * 0.5f),
+            ThumbPole = new(0f, 0.5f, -1f), Solids = [new(middle with { Y = middle.Y + 0.008f }, half, half.X * 0.72f)],
         };
     }
 }
