@@ -66,6 +66,22 @@ internal sealed class ShadowMap
 
     public uint Texture => _textures[_hasMoving ? 2 : 0];
 
+    /// <summary>
+    /// What View.glsl calls shadowEdge. Shadows fade out towards the border of the map, but round an eye that walks, and before the
+    /// border is reached: the map follows by leaps, at which none may come or go.
+    /// </summary>
+    public Vector4 FindEdge(Vector3? eye)
+    {
+        const float Border = 0.41f, Leap = 0.05f;
+        if (eye is not { } place)
+        {
+            return new Vector4(0.5f, 0.5f, Border, 0f);
+        }
+
+        Vector3 middle = Vector3.Clamp(Vector3.Transform(place, ToMap), new Vector3(0.5f - Leap), new Vector3(0.5f + Leap));
+        return new Vector4(middle.X, middle.Y, Border - Leap, 0f);
+    }
+
     /// <summary>Something that stands still has come, gone or changed.</summary>
     public void NoteChange(Vector4 sphere)
     {
@@ -82,7 +98,7 @@ internal sealed class ShadowMap
         float moved = Vector3.Distance(eye, _center);
         float widened = MathF.Abs(reach - _reach);
         bool atOnce = turned > 0.1f || moved > _reach * 0.4f || widened > _reach * 0.3f;
-        if (atOnce || (_slice < 0 && (_isOld || turned > 0.004f || moved > _reach * 0.12f || widened > _reach * 0.05f)))
+        if (atOnce || (_slice < 0 && (_isOld || turned > 0.004f || moved > _reach * 0.06f || widened > _reach * 0.05f)))
         {
             _nextReach = reach;
             Begin(drawing, eye, towardsSun);

@@ -15,6 +15,7 @@ internal struct ViewBlock
 
     public Matrix4x4 ToClip;
     public Matrix4x4 ToShadow;
+    public Vector4 ShadowEdge;
     public Vector4 Eye;
     public Vector4 Right;
     public Vector4 Up;

@@ -6,6 +6,12 @@ namespace Emberwold.Engine;
 /// <summary>All plants of one terrain as they stand in the world, kind by kind.</summary>
 internal sealed class PlantField
 {
+    /// <summary>The last part of the way over which a plant without a flat picture is seen: there it is smaller.</summary>
+    private const float GrowingShare = 0.15f;
+
+    /// <summary>So many metres before a mesh is gone its flat picture begins to show; see Flat.vert.</summary>
+    private const float PictureMetres = 6f;
+
     private readonly Terrain _terrain;
     private readonly Vector4[][] _spheres;
     private readonly Instance[][] _instances;
@@ -62,7 +68,10 @@ internal sealed class PlantField
                 continue;
             }
 
-            list.Add(view, kind.mesh!, _materials[i], _spheres[i], _instances[i], default, GetFarthest(kind, view));
+            float farthest = GetFarthest(kind, view);
+            bool hasPictures = kind.flatFrom > 0f;
+            float lastMetres = view.IsShadow || view.FlatSize > 0f ? 0f : hasPictures ? PictureMetres * view.Zoom : farthest * GrowingShare;
+            list.Add(view, kind.mesh!, _materials[i], _spheres[i], _instances[i], default, farthest, lastMetres, hasPictures);
         }
     }
 

@@ -30,6 +30,7 @@ internal sealed unsafe class DrawList
     private Instance[] _instances = new Instance[1024];
     private int _instanceCount;
     private int[] _seen = new int[1024];
+    private float[] _rests = new float[1024];
     private byte[] _buckets = new byte[1024];
     private uint _buffer;
 
@@ -51,7 +52,10 @@ internal sealed unsafe class DrawList
         TriangleCount = 0;
     }
 
-    /// <summary>Adds what the view sees of the places of one mesh. Renderers, where there are any, learn that they are seen.</summary>
+    /// <summary>
+    /// Adds what the view sees of the places of one mesh. Renderers, where there are any, learn that they are seen. Over the last
+    /// metres before the farthest, things go little by little: behind their flat pictures, or else into the ground.
+    /// </summary>
     public void Add(
         View view,
         Mesh mesh,
@@ -59,11 +63,14 @@ internal sealed unsafe class DrawList
         ReadOnlySpan<Vector4> spheres,
         ReadOnlySpan<Instance> instances,
         ReadOnlySpan<MeshRenderer> renderers = default,
-        float farthest = float.MaxValue)
+        float farthest = float.MaxValue,
+        float lastMetres = 0f,
+        bool hasPictures = false)
     {
         if (_seen.Length < spheres.Length)
         {
             _seen = new int[spheres.Length * 2];
+            _rests = new float[spheres.Length * 2];
             _buckets = new byte[spheres.Length * 2];
         }
 
@@ -105,7 +112,8 @@ internal sealed unsafe class DrawList
                 }
             }
 
-            int level = view.ChooseLevel(sphere.W, MathF.Sqrt(square), levels, mesh.CoarseFrom);
+            float distance = MathF.Sqrt(square);
+            int level = view.ChooseLevel(sphere.W, distance, levels, mesh.CoarseFrom);
             if (level < 0)
             {
                 continue;
@@ -115,12 +123,13 @@ internal sealed unsafe class DrawList
             int bucket = (level * Lights.Length) + FindKind(lights);
             sizes[bucket]++;
             _seen[seen] = i;
+            _rests[seen] = lastMetres > 0f ? (farthest - distance) / lastMetres : 1f;
             _buckets[seen++] = (byte)bucket;
         }
 
         if (seen > 0)
         {
-            AddCalls(view, mesh, materials, instances, seen, sizes);
+            AddCalls(view, mesh, materials, instances, seen, sizes, hasPictures);
         }
     }
 
@@ -253,7 +262,8 @@ internal sealed unsafe class DrawList
         return _instanceCount++;
     }
 
-    private void AddCalls(View view, Mesh mesh, Material[] materials, ReadOnlySpan<Instance> instances, int seen, ReadOnlySpan<int> sizes)
+    private void AddCalls(
+        View view, Mesh mesh, Material[] materials, ReadOnlySpan<Instance> instances, int seen, ReadOnlySpan<int> sizes, bool hasPictures)
     {
         if (_instanceCount + seen > _instances.Length)
         {
@@ -270,7 +280,21 @@ internal sealed unsafe class DrawList
 
         for (int i = 0; i < seen; i++)
         {
-            _instances[next[_buckets[i]]++] = instances[_seen[i]];
+            ref Instance added = ref _instances[next[_buckets[i]]++];
+            added = instances[_seen[i]];
+            if (_rests[i] >= 1f)
+            {
+                continue;
+            }
+
+            if (hasPictures)
+            {
+                added.Recede(view.Eye, (1f - _rests[i]) * PlantPictures.Measure(mesh).X);
+            }
+            else
+            {
+                added.Shrink(_rests[i]);
+            }
         }
 
         first = _instanceCount;

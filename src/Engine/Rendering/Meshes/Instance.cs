@@ -27,6 +27,24 @@ internal struct Instance
         Tint = tint;
     }
 
+    /// <summary>Makes it smaller where it stands.</summary>
+    public void Shrink(float size)
+    {
+        var sizes = new Vector4(size, size, size, 1f);
+        ToWorldX *= sizes;
+        ToWorldY *= sizes;
+        ToWorldZ *= sizes;
+    }
+
+    /// <summary>Moves it away from an eye, by metres at size 1.</summary>
+    public void Recede(Vector3 eye, float metres)
+    {
+        var way = new Vector2(ToWorldX.W - eye.X, ToWorldZ.W - eye.Z);
+        way *= metres * ToWorldY.Y / way.Length();
+        ToWorldX.W += way.X;
+        ToWorldZ.W += way.Y;
+    }
+
     public static void Enable(GL gl)
     {
         for (uint i = FirstAttribute; i < FirstAttribute + AttributeCount; i++)

@@ -12,9 +12,9 @@ float sunReaches(vec3 place, vec3 normal)
 {
 #ifdef SHADOWS
     vec3 at = (toShadow * vec4(place + normal * 0.07, 1.0)).xyz;
-    vec2 fromMiddle = abs(at.xy - 0.5);
-    float edge = max(fromMiddle.x, fromMiddle.y);
-    if (edge < 0.49)
+    vec2 fromMiddle = abs(at.xy - shadowEdge.xy);
+    float fading = (max(fromMiddle.x, fromMiddle.y) - shadowEdge.z) * 12.5;
+    if (fading < 1.0)
     {
         const float Step = 1.0 / SHADOW_SIZE;
         float share = 0.25 * (texture(shadowMap, vec3(at.xy + vec2(-0.35, -1.0) * Step, at.z))
@@ -22,8 +22,7 @@ float sunReaches(vec3 place, vec3 normal)
             + texture(shadowMap, vec3(at.xy + vec2(0.35, 1.0) * Step, at.z))
             + texture(shadowMap, vec3(at.xy + vec2(-1.0, 0.35) * Step, at.z)));
 
-        // Shadows fade out at the border of the map.
-        return mix(share, 1.0, clamp((edge - 0.41) * 12.5, 0.0, 1.0));
+        return mix(share, 1.0, max(fading, 0.0));
     }
 #endif
     return 1.0;

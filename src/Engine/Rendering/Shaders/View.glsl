@@ -7,6 +7,7 @@ layout(std140) uniform View
 {
     mat4 toClip;
     mat4 toShadow;
+    vec4 shadowEdge;     // the place in the shadow map round which shadows fade, and z: from how far on
     vec4 eye;            // w: game time
     vec4 right;          // the camera's axes, as long as half the picture at distance 1; w: 1 / width
     vec4 up;             // w: 1 / height
