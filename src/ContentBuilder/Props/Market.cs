@@ -9,6 +9,7 @@ internal sealed class Market : PropFamily
     private const float Half = 1.75f;
 
     private static readonly SkyRays s_light = new() { Count = 40, Reach = 1.2f, Ground = 0f, Least = 0.45f, Inwards = 0.3f };
+    private static readonly Vector3 s_lamp = V(0.95f, 1.92f, 0.2f);
 
     protected override string[] Lying => ["Bench", "LongTable"];
 
@@ -46,6 +47,7 @@ internal sealed class Market : PropFamily
         }
 
         shape.Block(V(0f, 1.4f, -1.2f), V(Half * 2f, 1.9f, 0.04f), Palette.Wood * 0.9f);
+        shape.Board(s_lamp + V(0f, 0.29f, 0f), s_lamp with { Y = 2.4f }, 0.02f, 0.02f, Palette.Rope);
         AddAwning(shape, Tones.Hex(stripes), Tones.Hex(0xD9C69C));
         shape.BakeSky(s_light);
         Shape goods = new(seed), far = new(seed) { Material = "Cloth" };
@@ -62,7 +64,7 @@ internal sealed class Market : PropFamily
             .Solid(V(-Half, 0f, -1.25f), V(Half, 1.3f, -0.85f)).Solid(V(-Half, 0f, 0f), V(Half, 1f, 0.66f))
             .Solid(V(-Half, 1.3f, -1.25f), V(Half, 2.4f, -1.15f)).Solid(V(-Half, 2.3f, -1.2f), V(Half, 2.5f, 1f))
             .Has("Shelter", "center: [0, 1.2, -0.27], size: [3.7, 2.2, 1.9], sky: 1") // no snow on shelves and counter
-            .With(new Part("Goods", goods) { FarShape = far, FarFrom = 13f }, new Part("StandLamp") { Template = "Props/Lantern", Position = V(0.95f, 1.92f, 0.2f) });
+            .With(new Part("Goods", goods) { FarShape = far, FarFrom = 13f }, new Part("StandLamp") { Template = "Props/Lantern", Position = s_lamp });
     }
 
     /// <summary>It hangs through a little, and its rim is cut in tongues.</summary>
@@ -127,7 +129,7 @@ internal sealed class Market : PropFamily
         {
             float x = -1.35f + (i * 0.24f);
             bool isSausage = i % 2 == 0;
-            shape.Board(V(x, 2.4f, -0.3f), V(x, 2.2f, -0.3f), 0.015f, 0.015f, Palette.Rope);
+            shape.Board(V(x, 2.5f, -0.3f), V(x, 2.2f, -0.3f), 0.015f, 0.015f, Palette.Rope);
             shape.Lump(V(x, 2.08f, -0.3f), V(0.05f, 0.15f, 0.05f), 0.1f, Tones.Hex(isSausage ? 0x7A3A2A : 0x9C8F55),
                 Tones.Hex(isSausage ? 0x9A5038 : 0xC0B070));
         }

@@ -17,6 +17,10 @@ internal sealed class MillWorks : PropFamily
     private static readonly Vector3 s_boards = Tones.Hex(0x8B6A4C);
     private static readonly Vector3 s_roof = Tones.Hex(0x7A4E3E);
 
+    /// <summary>They hang from the beams between two posts.</summary>
+    private static readonly Vector3 s_sawLamp = V(1.5f, 3.35f, 1.9f);
+    private static readonly Vector3 s_benchLamp = V(-4.5f, 3.35f, 0.2f);
+
     protected override string[] Lying => ["LogStack", "BoardStack", "SawdustHeap", "Boardwalk"];
 
     protected override Part[] MakeAll() =>
@@ -119,8 +123,8 @@ internal sealed class MillWorks : PropFamily
         return mill.SoundsLike(Footing.Wood).With(
             new Part("Wheel", Wheel()) { Position = V(Long + 0.9f, 1.05f, 0f), IsStatic = false }
                 .Has("zt_Spin", "RotationSpeed: [14, 0, 0]"),
-            new Part("SawLamp") { Template = "Props/Lantern", Position = V(0.6f, 3.35f, 1.9f) },
-            new Part("BenchLamp") { Template = "Props/Lantern", Position = V(-4.5f, 3.35f, 0.2f) });
+            new Part("SawLamp") { Template = "Props/Lantern", Position = s_sawLamp },
+            new Part("BenchLamp") { Template = "Props/Lantern", Position = s_benchLamp });
     }
 
     private static float GetPost(int number) => -Long + (number * Long * 2f / Bays);
@@ -140,7 +144,7 @@ internal sealed class MillWorks : PropFamily
     {
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
-            shape.Block(V(0f, Eaves - 0.08f, side * Wide), V(Long * 2f, 0.26f, 0.2f), Palette.Timber);
+            shape.Block(V(0f, Eaves - 0.08f, side * Wide), V(Long * 2f, 0.26f, 0.23f), Palette.Timber);
         }
 
         shape.Board(V(-Long - 0.62f, Ridge + 0.06f, 0f), V(Long + 0.62f, Ridge + 0.06f, 0f), 0.3f, 0.1f, Palette.Timber);
@@ -157,6 +161,11 @@ internal sealed class MillWorks : PropFamily
                     shape.Board(V(x, Eaves - 1.1f, Wide), V(x + (side * 0.9f), Eaves - 0.15f, Wide), 0.12f, 0.12f, Palette.Timber);
                 }
             }
+        }
+
+        foreach (Vector3 lamp in (ReadOnlySpan<Vector3>)[s_sawLamp, s_benchLamp])
+        {
+            shape.Board(lamp + V(0f, 0.29f, 0f), lamp with { Y = Eaves }, 0.02f, 0.02f, Palette.Rope);
         }
 
         const int Planks = 12;

@@ -181,11 +181,12 @@ internal sealed class Quarrying : PropFamily
             shape.Block(V(side * 0.36f, 0.4f, 0f), V(0.1f, 0.12f, 1.9f), Palette.DarkIron * 1.2f);
             foreach (int end in (ReadOnlySpan<int>)[-1, 1])
             {
-                shape.Tube(V(side * 0.31f, 0.3f, end * 0.5f), V(side * 0.41f, 0.3f, end * 0.5f), 0.19f, 0.19f, 9,
+                shape.Tube(V(side * 0.31f, 0.3f, end * 0.5f), V(side * 0.43f, 0.3f, end * 0.5f), 0.19f, 0.19f, 9,
                     Palette.DarkIron, true, true);
             }
 
-            // The tub is narrow below and open above.
+            // The tub is narrow below and open above, and lies on a beam at either end.
+            shape.Block(V(0f, 0.44f, side * 0.6f), V(0.64f, 0.11f, 0.1f), Palette.DarkIron);
             Vector3 low = V(side * 0.16f, 0.52f, 0f), high = V(side * 0.68f, 1.18f, 0f);
             shape.Board(V(low.X, low.Y, -0.75f), V(low.X, low.Y, 0.75f), 0.05f, 0.05f, rust);
             Vector3 a = low with { Z = -0.75f }, b = low with { Z = 0.75f };
@@ -198,7 +199,7 @@ internal sealed class Quarrying : PropFamily
         }
 
         shape.Material = "Stone";
-        shape.Lump(V(0f, 1.08f, 0f), V(0.56f, 0.24f, 0.66f), 0.22f, s_stone * 0.75f, s_stone, 1);
+        shape.Lump(V(0f, 1.1f, 0f), V(0.56f, 0.25f, 0.67f), 0.1f, s_stone * 0.75f, s_stone, 1);
         shape.BakeSky(s_light);
         return new Part("Wagon", shape).Solid(V(-0.41f, 0.1f, -0.95f), V(0.41f, 0.55f, 0.95f))
             .Solid(V(-0.5f, 0.55f, -0.77f), V(0.5f, 1.2f, 0.77f)).Bars(V(-0.66f, 0f, -0.95f), V(0.66f, 1.2f, 0.95f));

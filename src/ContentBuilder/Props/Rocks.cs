@@ -5,6 +5,8 @@ namespace Emberwold.ContentBuilder;
 
 internal sealed class Rocks : PropFamily
 {
+    protected override string[] Lying => ["Log"];
+
     protected override Part[] MakeAll() => [Rock("Rock1", 3, 1), Rock("Rock2", 4, 0), Rock("Rock3", 9, 0), Log(), Gravel("Gravel1", 31),
         Gravel("Gravel2", 32)];
 

@@ -152,6 +152,6 @@ internal sealed class Stores : PropFamily
         }
 
         shape.BakeSky(s_light with { Reach = 0.6f, Least = 0.45f });
-        return new Part("Woodpile", shape).Solid(new Vector3(-1.12f, 0f, -0.27f), new Vector3(1.04f, 1.1f, 0.27f));
+        return new Part("Woodpile", shape).Solid(new Vector3(-1.12f, 0f, -0.27f), new Vector3(1.04f, 1.04f, 0.27f));
     }
 }

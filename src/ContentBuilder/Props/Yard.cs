@@ -70,7 +70,7 @@ internal sealed class Yard : PropFamily
             {
                 float low = row == 0 ? -0.4f : (row * 0.3f) - 0.2f;
                 shape.Within(Vector3.Zero, (i + (row * 0.5f)) * 36f, () => shape.Box(
-                    new Vector3(-0.3f, low, 0.72f), new Vector3(0.3f, (row * 0.3f) + 0.08f, 1f + shape.Dice.Range(0f, 0.05f)),
+                    new Vector3(-0.3f, low, 0.72f), new Vector3(0.3f, (row * 0.3f) + 0.08f + (i % 2 * 0.012f), 1f + shape.Dice.Range(0f, 0.05f)),
                         Palette.Stone * shape.Dice.Vary(0.12f)));
             }
         }
@@ -145,7 +145,7 @@ internal sealed class Yard : PropFamily
 
         shape.BakeSky(new SkyRays { Count = 32, Reach = 1f, Ground = 0f });
         return new Part("Cart", shape).Solid(new Vector3(-0.75f, 0.62f, -1.2f), new Vector3(0.75f, 0.95f, 1.2f))
-            .Solid(new Vector3(-0.55f, 0.95f, -0.85f), new Vector3(0.55f, 1.16f, 0.75f))
+            .Solid(new Vector3(-0.55f, 0.95f, -0.85f), new Vector3(0.55f, 1.07f, 0.75f))
             .Bars(new Vector3(-0.92f, 0f, -1.2f), new Vector3(0.92f, 1.15f, 1.2f));
     }
 

@@ -36,6 +36,7 @@ internal static class FarmLand
     public static readonly Trail WoodPath = new(
         new(5f, 6f), new(-4f, 18f), new(-9f, 34f), new(-6f, 55f), new(5f, 74f), new(2f, 90f));
 
+    private static readonly Vector2 s_well = new(2.6f, 24f);
     private static readonly float s_houseLevel = MathF.Max(GetWild(House.X, House.Y) + 0.2f, PondLevel + 0.9f);
     private static readonly float s_fireLevel = GetWild(Fire.X, Fire.Y);
     private static readonly float s_shedLevel = GetWild(Shed.X, Shed.Y) + 0.7f;
@@ -106,7 +107,8 @@ internal static class FarmLand
         earth = MathF.Max(earth, Tones.Smooth(4.5f, 1.5f, Vector2.Distance(place, Fire)));
         earth = MathF.Max(earth, Tones.Smooth(5.5f, 2f, Vector2.Distance(place, Lookout) + wobble));
 
-        // Below a roof and below cloth nothing grows.
+        // Below a roof and below cloth nothing grows, nor in a well.
+        earth = MathF.Max(earth, Tones.Smooth(1.6f, 1.1f, Vector2.Distance(place, s_well)));
         float covered = MathF.Max(Tones.Smooth(3.7f, 2.9f, Vector2.Distance(place, ShedFloor)),
             Tones.Smooth(2.4f, 1.8f, Vector2.Distance(place, Tent)));
         earth = MathF.Max(earth, covered);

@@ -68,7 +68,7 @@ internal static class MoorPlan
         [
             At(middle, "Props/Tent", -3.2f, 0.6f, yaw, 1.6f), At(middle, "Props/Campfire", 0f, 0f),
             At(middle, "Props/LogSeat", 1.6f, 0.4f, 80f, 0.8f),
-            At(middle, "Props/Sack", -1.8f, 2f, 40f, 0.4f), At(middle, "Props/SmallCrate", 1.2f, -1.9f, 30f, 0.4f),
+            At(middle, "Props/Sack", -1.8f, 2f, 40f, 0.4f), At(middle, "Props/SmallCrate", 0.5f, -1.8f, 30f, 0.4f),
         ];
     }
 

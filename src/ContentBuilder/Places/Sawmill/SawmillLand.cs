@@ -38,6 +38,8 @@ internal static class SawmillLand
     /// <summary>Where they shoot at boards, away from the houses.</summary>
     private static readonly Trail s_shootingStand = new(new(-24.5f, -8.5f), new(-35f, -6.5f));
 
+    private static readonly Vector2 s_well = new(8f, 1.8f);
+
     public static float GetHeight(float x, float z)
     {
         var place = new Vector2(x, z);
@@ -97,7 +99,8 @@ internal static class SawmillLand
             earth = MathF.Max(earth, Tones.Smooth(1.7f, 1f, way.DistanceTo(place)));
         }
 
-        // Before the mill, at the gate, on the shore, before the targets, on the road.
+        // At the well, before the mill, at the gate, on the shore, before the targets, on the road.
+        earth = MathF.Max(earth, Tones.Smooth(1.6f, 1.1f, Vector2.Distance(place, s_well)));
         earth = MathF.Max(earth, Tones.Smooth(8.5f, 5.5f, new Vector2((x + 4f) * 0.5f, (z - 14f) * 0.9f).Length() + (wobble * 2.5f)));
         earth = MathF.Max(earth, Tones.Smooth(8f, 5f, Vector2.Distance(place, new Vector2(-4f, -24f)) + wobble));
         earth = MathF.Max(earth, 0.9f * Tones.Smooth(2f, 0.6f, GetPondDistance(place) + wobble));
