@@ -42,7 +42,7 @@ public sealed class Version
     /// <summary>A part is missing, or all are 0.</summary>
     public bool IsInvalid => major < 0 || minor < 0 || subMinor < 0 || (major == 0 && minor == 0 && subMinor == 0);
 
-    /// <summary>Any valid version is newer than none.</summary>
+    /// <summary>Only an invalid version counts as newer than none.</summary>
     public bool IsNewerThan(Version? other) => other is null ? IsInvalid : Parts.CompareTo(other.Parts) > 0;
 
     /// <inheritdoc cref="IsNewerThan"/>

@@ -338,7 +338,6 @@ internal sealed class Goods : ItemFamily
         s.Block(new(0.1f, -0.68f, -0.03f), new(0.7f, 0.12f, 0.02f), Red);
     }
 
-    /// <summary>Folded in three, in blue ink.</summary>
     /// <summary>A sheet that was folded twice, with a few lines in a quick hand and a name below.</summary>
     private static void AnselmsLetter(Shape s)
     {

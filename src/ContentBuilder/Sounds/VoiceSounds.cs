@@ -1,4 +1,3 @@
-
 namespace Emberwold.ContentBuilder;
 
 /// <summary>

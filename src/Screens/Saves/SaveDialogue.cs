@@ -33,7 +33,6 @@ public sealed class SaveDialogue : Component
     [Authored] private Entity? loadQuestion;
     [Authored] private Entity? deleteQuestion;
 
-    private string saveName = "";
     private int saveIndex;
     private bool isBlocked;
     private Action? onSaved;
@@ -42,7 +41,6 @@ public sealed class SaveDialogue : Component
     {
         isBlocked = false;
         onSaved = onGameSaved;
-        saveName = name;
         saveIndex = index;
         Entity.SetActive(true);
 

@@ -7,10 +7,9 @@ using SharpGLTF.Schema2;
 namespace Emberwold.Engine;
 
 /// <summary>
-/// Reads binary glTF models. A whole file becomes one mesh;
-/// "Models/House#Door" is the node "Door" alone, round its own pivot. Nodes named "Oak_LOD0" and "Oak_LOD1" are the same
-/// thing from near and from afar; those without such an ending are there at any distance. Where a simpler shape is to follow
-/// at a certain distance, the first one's extra value "until" says so in metres.
+/// Reads binary glTF models. A whole file becomes one mesh; "Models/House#Door" is the node "Door" alone, round its own pivot.
+/// Nodes named "Oak_LOD0" and "Oak_LOD1" are the same thing from near and from afar; those without such an ending are there at
+/// any distance. Where a simpler shape is to follow at a certain distance, the first one's extra value "until" says so in metres.
 /// </summary>
 internal static class ModelReader
 {
@@ -42,8 +41,6 @@ internal static class ModelReader
         return mesh!;
     }
 
-    private static string GetBaseName(Node node) => GetLevel(node) is null ? node.Name : node.Name[..node.Name.LastIndexOf(LevelMark, StringComparison.Ordinal)];
-
     public static int? GetLevel(Node node)
     {
         int mark = node.Name?.LastIndexOf(LevelMark, StringComparison.Ordinal) ?? -1;
@@ -51,6 +48,11 @@ internal static class ModelReader
     }
 
     public static string GetMaterialName(MeshPrimitive primitive) => primitive.Material?.Name ?? "";
+
+    private static string GetBaseName(Node node)
+    {
+        return GetLevel(node) is null ? node.Name : node.Name[..node.Name.LastIndexOf(LevelMark, StringComparison.Ordinal)];
+    }
 
     /// <summary>All levels have the same parts in the same order, so that a renderer's materials suit each of them.</summary>
     private static Mesh Build(IEnumerable<Node> nodes, string[] materials, bool isAlone, Mesh? coarser, float until)

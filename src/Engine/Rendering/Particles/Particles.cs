@@ -135,11 +135,6 @@ public sealed class Particles : Component
         {
             Play();
         }
-        else
-        {
-            // Its light waits, too.
-            Prepare();
-        }
     }
 
     protected internal override void OnDisabled()

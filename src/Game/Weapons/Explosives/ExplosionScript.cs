@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
-using Emberwold.Decorations;
 using Emberwold.Engine;
 using Emberwold.Weaponry;
 

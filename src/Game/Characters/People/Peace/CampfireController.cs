@@ -24,7 +24,7 @@ public sealed class CampfireController : Component
     private bool canSayJokes = true;
     private bool playingJoke;
 
-    private bool IsGay => personsCount >= 2 && canSayJokes;
+    private bool IsMerry => personsCount >= 2 && canSayJokes;
 
     public void OnPersonSit() => personsCount++;
 
@@ -50,10 +50,10 @@ public sealed class CampfireController : Component
         int last = -1;
         while (true)
         {
-            yield return Wait.Until(() => IsGay);
+            yield return Wait.Until(() => IsMerry);
             yield return Wait.Seconds(Chance.Between(1.5f, 8f));
             int next = Chance.Below(jokes.Length);
-            if (!IsGay || jokes.Length == 0 || (next == last && jokes.Length > 1))
+            if (!IsMerry || jokes.Length == 0 || (next == last && jokes.Length > 1))
             {
                 continue;
             }
@@ -63,7 +63,7 @@ public sealed class CampfireController : Component
             DynamicObjectMarker? teller = ChooseTeller();
             Show(teller, tellingAnimation, others: false);
             yield return Wait.For(Play(jokes[next]));
-            if (IsGay && responses.Length > 0)
+            if (IsMerry && responses.Length > 0)
             {
                 Show(teller, laughingAnimation, others: true);
                 yield return Wait.For(Play(responses[Chance.Below(responses.Length)]));
@@ -81,7 +81,7 @@ public sealed class CampfireController : Component
     {
         source.Clip = clip;
         source.Play();
-        while (source.IsPlaying && IsGay)
+        while (source.IsPlaying && IsMerry)
         {
             yield return Wait.NextFrame;
         }
