@@ -1,6 +1,9 @@
 using System;
 using System.IO;
+using System.Linq;
+using System.Runtime.InteropServices;
 using System.Text;
+using Microsoft.Win32.SafeHandles;
 
 namespace Emberwold.Engine;
 
@@ -16,6 +19,9 @@ public static partial class SafeFile
     /// Many times what the game writes. What is longer would take all memory before anybody saw that it is nonsense.
     /// </summary>
     private const long LargestFile = 64L << 20;
+
+    /// <summary>What Linux answers when the content isn't on the disk: broken, full, more than the user may have.</summary>
+    private static readonly int[] s_lost = [5, 28, 122];
 
     /// <summary>Where the new content of a file is prepared: on the same disk, so that putting it in place is one step.</summary>
     public static string Beside(string file) => file + Suffix;
@@ -149,7 +155,26 @@ public static partial class SafeFile
         Insist(() =>
         {
             using var stream = new FileStream(file, FileMode.Open, FileAccess.ReadWrite);
+            if (OperatingSystem.IsLinux())
+            {
+                FlushOnLinux(stream);
+                return;
+            }
+
             stream.Flush(flushToDisk: true);
         });
     }
+
+    /// <summary>The runtime keeps the system's answer to itself there, and it is given only once: it has to be asked for here.</summary>
+    private static void FlushOnLinux(FileStream stream)
+    {
+        int error = FSync(stream.SafeFileHandle) == 0 ? 0 : Marshal.GetLastPInvokeError();
+        if (s_lost.Contains(error))
+        {
+            throw new IOException($"'{stream.Name}' can't be written: {Marshal.GetPInvokeErrorMessage(error)}", error);
+        }
+    }
+
+    [LibraryImport("libc", EntryPoint = "fsync", SetLastError = true)]
+    private static partial int FSync(SafeFileHandle file);
 }
