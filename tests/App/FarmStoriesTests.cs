@@ -120,6 +120,22 @@ public sealed class FarmStoriesTests : IDisposable
         Assert.Equal([true, false, false, false], pack.Select(static wolf => wolf.IsDead));
     }
 
+    [Fact]
+    public void Who_loads_the_save_of_that_evening_hears_the_wolves_sing_as_well()
+    {
+        FindTheNotebook();
+        PlayedGame.SetHour(19);
+        Talk("Tell me about the wolves.", "I'll stand there.", "I have to go.");
+        _game.Run(3f);
+        Assert.Null(Objects.FindByName("Song"));
+        PlayedGame.SetHour(20.6);
+        _game.Run(2f);
+        Assert.NotNull(Objects.FindByName("Song"));
+        ApplicationManager.Instance!.RestartSaveLevel();
+        _game.Arrive();
+        Assert.NotNull(Objects.FindByName("Song"));
+    }
+
     /// <summary>He is paid for doing nothing, goes away in the middle of the night, sleeps through it, or never comes.</summary>
     [Theory]
     [InlineData("paid", true, 300)]

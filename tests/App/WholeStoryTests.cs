@@ -170,8 +170,15 @@ public sealed class WholeStoryTests : IDisposable
         Assert.Equal(900, StatStateHolder.Instance!.StatsPoints); // 300 to begin with, and four chapters
     }
 
+    /// <summary>Nobody talks in his sleep: whoever comes by night or too early waits until they are up.</summary>
     private void Talk(string person, params string[] answers)
     {
+        if (PlayedGame.IsAsleep(person))
+        {
+            WaitUntil(7.0);
+            _game.Run(5f);
+        }
+
         _game.GoTo(person);
         _game.TalkTo(person, answers);
     }

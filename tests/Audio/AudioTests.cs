@@ -101,6 +101,17 @@ public sealed class AudioTests : IDisposable
         Assert.True(Listen().Left > 0.1f && _source.IsPlaying);
     }
 
+    /// <summary>Or all steps and blows behind a loading screen would be heard as one bang.</summary>
+    [Fact]
+    public void What_is_played_once_in_the_global_pause_is_not_heard_after_it()
+    {
+        AudioListener.IsPaused = true;
+        _source.PlayOnce(_source.Clip);
+        _test.Run();
+        AudioListener.IsPaused = false;
+        Assert.Equal((0f, 0f), Listen());
+    }
+
     [Fact]
     public void Playing_again_cuts_no_other_source_short()
     {

@@ -243,6 +243,23 @@ public sealed class BodyTests : IDisposable
     }
 
     [Fact]
+    public void Who_sleeps_does_not_see_the_hours_fly_by()
+    {
+        TimeCounter clock = TimeCounter.Instance!;
+        Assets.Load<Entity>("Interface/SleepPanel")!.Copy();
+        _yard.Run(0.1f);
+        Image eyes = Objects.FindByName("Closed eyes")!.Get<Image>()!;
+        double hour = clock.HoursSinceStart;
+        Assert.Equal(0f, eyes.FadedAlpha);
+        Buttons.Click("Sleep");
+        _yard.Run(0.2f);
+        Assert.Equal(hour, clock.HoursSinceStart, 0.1);
+        _yard.Run(0.4f);
+        Assert.InRange(clock.HoursSinceStart, hour + 1.0, hour + 9.0);
+        Assert.Equal(1f, eyes.FadedAlpha * eyes.Color.A);
+    }
+
+    [Fact]
     public void Skills_cost_points_and_are_remembered()
     {
         StatStateHolder holder = StatStateHolder.Instance!;

@@ -73,6 +73,8 @@ internal sealed partial class PlayedGame : IDisposable
         return (BoolDatabaseVariable)PlayerQuestsHolder.Instance!.GetDatabase(file)![name]!;
     }
 
+    public static bool IsAsleep(string person) => FindPerson(person).Target?.myAIBaseScript is { IsAsleep: true };
+
     /// <summary>How many of an item the player has with him.</summary>
     public static int Count(string item) => Inventory.Instance!.Items.Where(held => held.PrefabName == item).Sum(held => held.Count);
 

@@ -14,6 +14,8 @@ public sealed class SleepPanel : Component, IInputLocker, ITopWindow
 
     private const float FallingAsleep = 0.3f;
 
+    private const float OpeningEyes = 0.6f;
+
     /// <summary>Seconds between waking and getting up.</summary>
     private static readonly Wait s_waking = Wait.Seconds(1f);
 
@@ -63,6 +65,8 @@ public sealed class SleepPanel : Component, IInputLocker, ITopWindow
 
     public void GoBack() => OnCancel();
 
+    protected override void OnCreated() => darkness.IfExists()?.FadeAlpha(0f, 0f);
+
     protected override void OnStarted()
     {
         sleepButton.onClick.Add(OnSleep);
@@ -108,6 +112,9 @@ public sealed class SleepPanel : Component, IInputLocker, ITopWindow
     {
         bool hasSlept = false;
         EventManager.Instance.SendStartSleep();
+
+        // Or he would see the sun run.
+        yield return Wait.RealSeconds(FallingAsleep);
         if (TimeCounter.Instance.IfExists() is { } clock)
         {
             float usual = clock.TimeScale;
@@ -137,6 +144,22 @@ public sealed class SleepPanel : Component, IInputLocker, ITopWindow
             PeacefulBehaviour.LetHoursPass();
         }
 
+        if (darkness != null)
+        {
+            ShowOnly(darkness.Transform);
+            darkness.FadeAlpha(0f, OpeningEyes, inRealTime: true);
+            yield return Wait.RealSeconds(OpeningEyes);
+        }
+
         Hide();
+    }
+
+    private void ShowOnly(Transform part)
+    {
+        for (int i = 0; i < Transform.ChildCount; i++)
+        {
+            Entity child = Transform.GetChild(i).Entity;
+            child.SetActive(child == part.Entity);
+        }
     }
 }
