@@ -237,6 +237,9 @@ internal sealed partial class Farmhouse
             return;
         }
 
+        // It covers the ends of the boards round the hole.
+        const float Cover = 0.005f;
+        (left, right, low, high) = (left + Cover, right - Cover, low + Cover, high - Cover);
         float edge = hasShutters ? 0.13f : 0.06f;
         shape.Box(V(left - 0.09f, low - 0.1f, 0f), V(right + 0.09f, low, edge + 0.09f), frame, Sides.Back);
         shape.Box(V(left - 0.08f, high, 0f), V(right + 0.08f, high + 0.1f, edge + 0.04f), frame, Sides.Back);

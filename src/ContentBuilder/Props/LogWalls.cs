@@ -121,7 +121,7 @@ internal sealed class LogWalls : PropFamily
         // The great lamp looks out over the gate.
         Vector3 lamp = V(0f, Floor + 2.6f, 0f);
         Lanterns.Add(shape, lamp, 0.22f);
-        shape.Board(lamp + V(0f, 0.35f, 0f), V(0f, Eaves + 1.3f, 0f), 0.04f, 0.04f, Palette.DarkIron);
+        shape.Board(lamp + V(0f, 0.35f, 0f), V(0f, Eaves + 1.48f, 0f), 0.04f, 0.04f, Palette.DarkIron);
         shape.BakeSky(s_light with { Reach = 2f });
 
         var far = new Shape(304) { Variety = 0.04f, Material = "Wood" };
@@ -172,7 +172,7 @@ internal sealed class LogWalls : PropFamily
         {
             Logs.Add(shape, V(side * (foot + 0.1f), -0.6f, end * (foot + 0.1f)), V(side * Out(floor), floor, end * Out(floor)), 0.17f,
                 Logs.Bark * 1.15f, 6, false, false);
-            shape.Block(V(side * (half - 0.08f), floor + 1.1f, end * (half - 0.08f)), V(0.13f, 2.2f, 0.13f), Palette.Timber * 1.1f);
+            shape.Block(V(side * (half - 0.08f), floor + 1.2f, end * (half - 0.08f)), V(0.13f, 2.4f, 0.13f), Palette.Timber * 1.1f);
         }
 
         foreach ((float low, float high) in (ReadOnlySpan<(float, float)>)[(0.5f, 3f), (3.15f, floor - 0.3f)])

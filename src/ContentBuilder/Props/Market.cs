@@ -264,7 +264,7 @@ internal sealed class Market : PropFamily
             AddRope(shape, top, end);
             for (int i = 1; i <= OnEach; i++)
             {
-                Vector3 lamp = OnRope(top, end, i / (OnEach + 1f)) - V(0f, 0.24f, 0f);
+                Vector3 lamp = OnRope(top, end, i / (OnEach + 1f)) - V(0f, 0.19f, 0f);
                 shape.Material = "Metal";
                 shape.Tube(lamp + V(0f, 0.1f, 0f), lamp + V(0f, 0.2f, 0f), 0.1f, 0.03f, 5, Palette.DarkIron);
                 flames.Lathe(lamp, [new(0.03f, -0.12f), new(0.09f, -0.02f), new(0.06f, 0.1f)], 5, Tones.Hex(0xFFBC76));

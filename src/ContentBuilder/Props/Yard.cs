@@ -91,12 +91,17 @@ internal sealed class Yard : PropFamily
                 new Vector3(0f, 0.72f, -0.98f * side), 3, 0.6f, Palette.Roof);
         }
 
-        shape.Tube(new Vector3(-0.95f, 1.5f, 0f), new Vector3(0.95f, 1.5f, 0f), 0.07f, 0.07f, 6, Palette.Wood, true, true);
+        shape.Tube(new Vector3(-0.95f, 1.5f, 0f), new Vector3(1f, 1.5f, 0f), 0.07f, 0.07f, 6, Palette.Wood, true, true);
         shape.Board(new Vector3(1f, 1.5f, 0f), new Vector3(1f, 1.25f, 0f), 0.03f, 0.03f, Palette.DarkIron);
         shape.Board(new Vector3(1f, 1.26f, 0f), new Vector3(1.15f, 1.26f, 0f), 0.03f, 0.03f, Palette.Wood);
-        shape.Board(new Vector3(0f, 1.45f, 0f), new Vector3(0f, 1.05f, 0f), 0.02f, 0.02f, Palette.Rope);
+        shape.Board(new Vector3(0f, 1.45f, 0f), new Vector3(0f, 1.19f, 0f), 0.02f, 0.02f, Palette.Rope);
         shape.Lathe(new Vector3(0f, 0.82f, 0f), [new(0f, 0f), new(0.12f, 0f), new(0.15f, 0.25f), new(0.13f, 0.25f),
             new(0.1f, 0.05f), new(0f, 0.05f)], 7, Palette.Wood);
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            shape.Board(new Vector3(side * 0.135f, 1.05f, 0f), new Vector3(0f, 1.2f, 0f), 0.015f, 0.015f, Palette.DarkIron);
+        }
+
         shape.BakeSky(new SkyRays { Count = 32, Ground = 0f });
         return new Part("Well", shape)
             .Solid(new Vector3(-1f, -0.3f, -1f), new Vector3(1f, 0.68f, 1f))
@@ -266,6 +271,7 @@ internal sealed class Yard : PropFamily
         shape.Board(new Vector3(0f, 2.4f, 0.03f), new Vector3(0f, 2.83f, 0.45f), 0.06f, 0.06f, Palette.Timber);
         var lamp = new Vector3(0f, 2.5f, 0.65f);
         Lanterns.Add(shape, lamp, 0.13f);
+        shape.Board(lamp + new Vector3(0f, 0.21f, 0f), lamp with { Y = 2.83f }, 0.025f, 0.025f, Palette.DarkIron);
         return new Part("LampPost", shape).SolidPillar(0.09f, 3f)
             .With(new Part("Flame", Lanterns.MakeFlame(lamp, 0.13f, "NightGlow")) { IsStatic = false }.Light(lamp, 0xFFC163, 3.2f, 9f, 0.9f, true));
     }
@@ -278,6 +284,7 @@ internal sealed class Yard : PropFamily
         shape.Board(new Vector3(0f, 0.26f, 0.02f), new Vector3(0f, 0.26f, 0.24f), 0.025f, 0.025f, Palette.DarkIron);
         var lamp = new Vector3(0f, 0.04f, 0.2f);
         Lanterns.Add(shape, lamp, 0.1f);
+        shape.Board(lamp + new Vector3(0f, 0.16f, 0f), lamp with { Y = 0.26f }, 0.02f, 0.02f, Palette.DarkIron);
         return new Part("WallLamp", shape) { CastsShadow = false }
             .With(new Part("Flame", Lanterns.MakeFlame(lamp, 0.1f, "NightGlow")) { IsStatic = false }.Light(lamp + new Vector3(0f, 0f, 0.12f),
                 0xFFC163, 3f, 8f, 0.8f, true));

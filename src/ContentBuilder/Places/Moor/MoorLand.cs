@@ -52,6 +52,12 @@ internal static class MoorLand
         new(Entry, 6f),
     ];
 
+    /// <summary>From the fire to the tent, where somebody has slept.</summary>
+    private static readonly Trail[] s_restingPlaces =
+    [
+        new(new(-42f, -232f), new(-45.2f, -231.4f)), new(new(-262f, 232f), new(-265.2f, 232.6f)),
+    ];
+
     private static readonly Lazy<TerrainGenerator> s_mountains = new(() =>
         new TerrainGenerator(new HeightMapGenerator { Seed = 29, InitialScale = 5f }, FarCells + 1)
             .GenerateHeightMap().Erode(60000, 7));
@@ -110,6 +116,7 @@ internal static class MoorLand
 
         peat = MathF.Max(peat, Tones.Smooth(13f, 7f, Vector2.Distance(place, Camp) + (wobble * 3f)));
         peat = MathF.Max(peat, 0.6f * Tones.Smooth(8f, 4.5f, Vector2.Distance(place, Mast) + wobble));
+        peat = MathF.Max(peat, GetTrodden(place, wobble));
         float rock = Tones.Smooth(0.89f, 0.8f, Place.GetNormal(land.GetHeight, x, z, 1.5f).Y);
         return new Vector3(peat, rock, GetHeather(x, z, height) * (1f - peat));
     }
@@ -124,6 +131,14 @@ internal static class MoorLand
         }
 
         return height - level;
+    }
+
+    /// <summary>Nothing grows in a shaft, below a roof, in a fire and below cloth.</summary>
+    private static float GetTrodden(Vector2 place, float wobble)
+    {
+        float away = MathF.Min(Vector2.Distance(place, NorthShaft), Vector2.Distance(place, SouthShaft));
+        float trodden = MathF.Max(Tones.Smooth(2.6f, 1.9f, away), Tones.Smooth(3.5f, 2.7f, Vector2.Distance(place, Shepherd)));
+        return MathF.Max(trodden, Tones.Smooth(3.4f, 2.3f, s_restingPlaces.Min(resting => resting.DistanceTo(place)) + wobble));
     }
 
     private static MoorPool MakePool(float x, float z, float radius, float depth)
