@@ -34,6 +34,22 @@ public class ShelterTests
         Assert.Equal(-0.75f, outside.Group.Instances[outside.PlaceInGroup].Tint.W, 3);
     }
 
+    [Theory]
+    [InlineData("Farmhouse", "FrontDoor")]
+    [InlineData("YellowHouse", "HouseDoor")]
+    public void The_door_of_a_house_is_seen_from_any_distance_and_what_stands_behind_it_is_not(string name, string door)
+    {
+        using var test = new ShippedWorld();
+        Assets.Load<Entity>($"Props/{name}")!.Copy();
+        Entity doorway = Objects.FindByName(door)!;
+        Entity behind = Assets.Load<Entity>("Props/Crate")!.Copy();
+        behind.Transform.Position = doorway.Transform.PointToWorld(new Vector3(0f, 0f, -1f));
+        new Entity("Camera").Add<Camera>();
+        test.Run();
+        Assert.All(doorway.GetAllInChildren<MeshRenderer>(), static part => Assert.Equal(float.MaxValue, part.Farthest));
+        Assert.All(behind.GetAllInChildren<MeshRenderer>(), static part => Assert.InRange(part.Farthest, 1f, 60f));
+    }
+
     [Fact]
     public void Who_walks_into_a_room_sees_better_after_a_moment_also_in_a_picture_that_is_drawn_smaller()
     {

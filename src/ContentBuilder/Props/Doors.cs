@@ -15,10 +15,11 @@ internal sealed class Doors : PropFamily
     private const float Width = 1f;
     private const float Height = 2.12f;
 
-    protected override Part[] MakeAll() => [Make("WoodenDoor", WoodenLeaf(), Palette.Timber * 1.1f, "Wood"),
-        Make("IronDoor", MetalLeaf(), Palette.Iron, "Metal")];
+    protected override Part[] MakeAll() => [
+        Make("WoodenDoor", WoodenLeaf(isFar: false), WoodenLeaf(isFar: true), Palette.Timber * 1.1f, "Wood"),
+        Make("IronDoor", MetalLeaf(), null, Palette.Iron, "Metal")];
 
-    private static Part Make(string name, Shape leaf, Vector3 color, string material)
+    private static Part Make(string name, Shape leaf, Shape? farLeaf, Vector3 color, string material)
     {
         var frame = new Shape(90) { Variety = 0.05f, Material = material };
         const float Half = OpeningWidth / 2f, Deep = 0.145f;
@@ -42,18 +43,23 @@ internal sealed class Doors : PropFamily
         return new Part(name, frame)
             .Solid(new Vector3(-Half, 0f, -Deep), new Vector3(-Width / 2f, OpeningHeight, Deep))
             .Solid(new Vector3(Width / 2f, 0f, -Deep), new Vector3(Half, OpeningHeight, Deep))
-            .With(new Part("Leaf", leaf) { Position = new Vector3(Width / -2f, 0f, 0f), IsStatic = false }
+            .With(new Part("Leaf", leaf)
+                { Position = new Vector3(Width / -2f, 0f, 0f), IsStatic = false, FarShape = farLeaf, FarFrom = 12f }
                 .Solid(new Vector3(0f, 0.01f, -0.03f), new Vector3(Width, Height - 0.01f, 0.03f)));
     }
 
-    private static Shape WoodenLeaf()
+    /// <summary>From afar one sees no joints and no handle.</summary>
+    private static Shape WoodenLeaf(bool isFar)
     {
         var leaf = new Shape(91) { Variety = 0.09f, Material = Shape.BoardMaterial };
         Vector3 color = Tones.Hex(0x6B4A33);
-        for (int i = 0; i < 5; i++)
+        int boards = isFar ? 1 : 5;
+        float width = 0.98f / boards;
+        for (int i = 0; i < boards; i++)
         {
-            leaf.Box(new Vector3(0.01f + (i * 0.196f), 0.01f, -0.022f), new Vector3(0.206f + (i * 0.196f), Height - 0.01f, 0.022f),
-                color, (i > 0 ? Sides.Left : 0) | (i < 4 ? Sides.Right : 0));
+            float left = 0.01f + (i * width);
+            leaf.Box(new Vector3(left, 0.01f, -0.022f), new Vector3(left + width, Height - 0.01f, 0.022f), color,
+                (i > 0 ? Sides.Left : 0) | (i < boards - 1 ? Sides.Right : 0));
         }
 
         leaf.Material = "Wood";
@@ -62,8 +68,14 @@ internal sealed class Doors : PropFamily
         {
             foreach (float y in (ReadOnlySpan<float>)[0.35f, 1.75f])
             {
-                leaf.Block(new Vector3(Width / 2f, y, side * 0.03f), new Vector3(0.86f, 0.12f, 0.025f), color * 0.85f);
+                leaf.Block(new Vector3(Width / 2f, y, side * 0.03f), new Vector3(0.86f, 0.12f, 0.025f), color * 0.85f,
+                    isFar ? ~(side > 0 ? Sides.Front : Sides.Back) : Sides.None);
             }
+        }
+
+        if (isFar)
+        {
+            return leaf;
         }
 
         leaf.Material = "Metal";

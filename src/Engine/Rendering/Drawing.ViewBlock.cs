@@ -78,7 +78,7 @@ public sealed partial class Drawing
         {
             ToClip = toClip,
             ToShadow = _vicinity!.Shadow.ToMap,
-            ShadowEdge = _vicinity.Shadow.FindEdge(camera == MainCamera ? transform.Position : null),
+            ShadowEdge = _vicinity.Shadow.FindEdge(camera.IsFlat ? null : transform.Position),
             Eye = new Vector4(transform.Position, (float)(World.Clock.Now % MarkList.ClockLength)),
             Right = new Vector4(transform.Right * (height * camera.Aspect), 1f / target.Width),
             Up = new Vector4(transform.Up * height, 1f / target.Height),

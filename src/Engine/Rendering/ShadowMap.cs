@@ -67,8 +67,8 @@ internal sealed class ShadowMap
     public uint Texture => _textures[_hasMoving ? 2 : 0];
 
     /// <summary>
-    /// What View.glsl calls shadowEdge. Shadows fade out towards the border of the map, but round an eye that walks, and before the
-    /// border is reached: the map follows by leaps, at which none may come or go.
+    /// What View.glsl calls shadowEdge. Shadows fade out round the eye, and before the border of the map is reached: that follows
+    /// by leaps, at which none may come or go. No eye for a map that is looked at from above.
     /// </summary>
     public Vector4 FindEdge(Vector3? eye)
     {
@@ -98,10 +98,11 @@ internal sealed class ShadowMap
         float moved = Vector3.Distance(eye, _center);
         float widened = MathF.Abs(reach - _reach);
         bool atOnce = turned > 0.1f || moved > _reach * 0.4f || widened > _reach * 0.3f;
-        if (atOnce || (_slice < 0 && (_isOld || turned > 0.004f || moved > _reach * 0.06f || widened > _reach * 0.05f)))
+        if (atOnce || (_slice < 0 && (_isOld || turned > 0.004f || moved > _reach * 0.08f || widened > _reach * 0.05f)))
         {
+            // Who walks on finds the next square a little ahead of him: so he gets half as far from its middle between two.
             _nextReach = reach;
-            Begin(drawing, eye, towardsSun);
+            Begin(drawing, atOnce ? eye : eye + ((eye - _center) * 0.5f), towardsSun);
         }
 
         GL gl = _gpu.Gl;
@@ -144,14 +145,14 @@ internal sealed class ShadowMap
             -x / reach, -y / reach, -z / depth, 1f);
     }
 
-    private void Begin(Drawing drawing, Vector3 eye, Vector3 towardsSun)
+    private void Begin(Drawing drawing, Vector3 center, Vector3 towardsSun)
     {
-        _nextCenter = eye;
+        _nextCenter = center;
         _nextSun = towardsSun;
-        _nextToClip = LookFromSun(eye, towardsSun, _nextReach, _toClip);
+        _nextToClip = LookFromSun(center, towardsSun, _nextReach, _toClip);
         _slice = 0;
         _isOld = false;
-        _view.SetShadow(_nextToClip, eye, _nextReach * 1.5f);
+        _view.SetShadow(_nextToClip, center, _nextReach * 1.5f);
         _resting.Clear();
         foreach (MeshGroup group in drawing.Groups)
         {

@@ -50,6 +50,16 @@ public sealed class Shelter : Component
     /// <summary>True in any of them.</summary>
     public static bool IsInside(Vector3 place) => World.Current.GetSystem<Drawing>().FindShelter(place, out _) is not null;
 
+    /// <summary>
+    /// From how far away one sees something that loses so much of the sky in here. What hangs in the wall itself, as a front door
+    /// does, is seen from any distance.
+    /// </summary>
+    internal float GetFarthest(float skyLoss)
+    {
+        const float Inside = 0.6f;
+        return _hiddenFrom > 0f && skyLoss > (1f - _sky) * Inside ? _hiddenFrom : float.MaxValue;
+    }
+
     /// <summary>How much one sees of the room's lamps from outside, at a distance in metres.</summary>
     internal float GetLampShare(float distance)
     {

@@ -5,11 +5,11 @@ using Silk.NET.OpenGL;
 namespace Emberwold.Engine;
 
 /// <summary>
-/// A corner of a flat picture that stands for a distant plant: the plant's foot, how far the corner lies beside and above it, its
-/// place in the atlas, and from which distance on the picture is shown.
+/// A corner of a flat picture that stands for a distant plant: the plant's foot, how far the corner lies beside it, the plant's
+/// height, the corner's place in the atlas, and from which distance on the picture is shown.
 /// </summary>
 [StructLayout(LayoutKind.Sequential)]
-internal readonly record struct FlatCorner(Vector3 Foot, Vector2 Offset, Vector2 Uv, Vector3 Tint, float ShownFrom)
+internal readonly record struct FlatCorner(Vector3 Foot, Vector2 Size, Vector2 Uv, Vector3 Tint, float ShownFrom)
 {
     public static unsafe void Describe(GL gl)
     {

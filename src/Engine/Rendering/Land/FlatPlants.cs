@@ -148,7 +148,7 @@ internal sealed class FlatPlants
             int up = i < 2 ? 0 : 1;
             corners.Add(new FlatCorner(
                 foot,
-                new Vector2(size.X * side, size.Y * up),
+                new Vector2(size.X * side, size.Y),
                 new Vector2((picture + 0.5f + (side * 0.49f)) / _pictures.Count, up),
                 new Vector3(tint.X, tint.Y, tint.Z),
                 shownFrom));

@@ -289,7 +289,9 @@ internal sealed unsafe class DrawList
 
             if (hasPictures)
             {
-                added.Recede(view.Eye, (1f - _rests[i]) * PlantPictures.Measure(mesh).X);
+                // Late: the picture behind it must have grown first.
+                float gone = 1f - _rests[i];
+                added.Recede(view.Eye, gone * gone * PlantPictures.Measure(mesh).X);
             }
             else
             {

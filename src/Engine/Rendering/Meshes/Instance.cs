@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
@@ -40,7 +41,7 @@ internal struct Instance
     public void Recede(Vector3 eye, float metres)
     {
         var way = new Vector2(ToWorldX.W - eye.X, ToWorldZ.W - eye.Z);
-        way *= metres * ToWorldY.Y / way.Length();
+        way *= metres * ToWorldY.Y / MathF.Max(way.Length(), 0.01f);
         ToWorldX.W += way.X;
         ToWorldZ.W += way.Y;
     }

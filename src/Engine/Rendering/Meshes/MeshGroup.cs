@@ -136,7 +136,7 @@ internal sealed class MeshGroup(Drawing drawing, Mesh mesh, Material[] materials
         _changeCounts[i] = transform.ChangeCount;
         Matrix4x4 matrix = transform.LocalToWorld;
         Shelter? shelter = drawing.FindShelter(matrix.Translation + s_aboveFloor, out float skyLoss);
-        _renderers[i].Farthest = shelter is { HiddenFrom: > 0f } ? shelter.HiddenFrom : float.MaxValue;
+        _renderers[i].Farthest = shelter?.GetFarthest(skyLoss) ?? float.MaxValue;
         _instances[i] = new Instance(matrix, new Vector4(shelter?.GetTint(skyLoss) ?? Vector3.One, -skyLoss));
         _spheres[i] = mesh.GetSphere(matrix);
     }

@@ -1,12 +1,12 @@
 #include "View.glsl"
 #include "Light.glsl"
+#include "Cutout.glsl"
 
 in vec3 Place;
 in vec2 Uv;
 in vec3 Right;
 in vec3 Ahead;
 in vec3 Tint;
-in float Threshold;
 in vec4 Fog;
 
 uniform sampler2D plantColors;
@@ -18,7 +18,7 @@ void main()
 {
     // A finer picture than the distance asks for, or crowns would melt into discs.
     vec4 texel = texture(plantColors, Uv, -1.0);
-    if (texel.a < Threshold)
+    if (texel.a < LeafEdge)
     {
         discard;
     }
