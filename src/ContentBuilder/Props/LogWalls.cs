@@ -9,6 +9,7 @@ internal sealed class LogWalls : PropFamily
     /// <summary>A piece of the wall along x; the next one begins where it ends.</summary>
     public const float Length = 2.4f;
 
+    private static readonly float[] s_rails = [1f, 2.45f];
     private static readonly SkyRays s_light = new() { Count = 32, Reach = 1.6f, Ground = 0f, Least = 0.3f, Inwards = 0.3f };
 
     protected override Part[] MakeAll() => [Piece("LogWall1", 301), Piece("LogWall2", 302), Gate(), Tower()];
@@ -19,39 +20,50 @@ internal sealed class LogWalls : PropFamily
     {
         const int Pales = 8;
         var shape = new Shape(seed) { Variety = 0.05f, Material = "Wood" };
+        float[] heights = new float[Pales];
         for (int i = 0; i < Pales; i++)
         {
-            Logs.AddPale(shape, V((i + 0.5f) * Length / Pales, 0f, 0f), shape.Dice.Range(0.15f, 0.175f), shape.Dice.Range(3.1f, 3.6f),
-                Logs.Bark * 1.1f);
+            float radius = shape.Dice.Range(0.15f, 0.175f);
+            heights[i] = shape.Dice.Range(3.1f, 3.6f);
+            Logs.AddPale(shape, V((i + 0.5f) * Length / Pales, 0f, 0f), radius, heights[i], Logs.Bark * 1.1f);
         }
 
-        foreach (float y in (ReadOnlySpan<float>)[1f, 2.45f])
+        foreach (float y in s_rails)
         {
             shape.Block(V(Length / 2f, y, -0.2f), V(Length, 0.16f, 0.1f), Palette.Wood, Sides.Left | Sides.Right);
         }
 
         shape.BakeSky(s_light);
-        return new Part(name, shape) { FarShape = FarPiece(seed), FarFrom = 15f }.Solid(V(0f, -0.8f, -0.2f), V(Length, 3.2f, 0.2f));
+        return new Part(name, shape) { FarShape = FarPiece(seed, heights), FarFrom = 14f }
+            .Solid(V(0f, -0.8f, -0.2f), V(Length, 3.2f, 0.2f));
     }
 
-    /// <summary>The same pales as flat boards.</summary>
-    private static Shape FarPiece(int seed)
+    /// <summary>The same pales as flat boards, on which light falls as on something round.</summary>
+    private static Shape FarPiece(int seed, float[] heights)
     {
-        const int Steps = 8;
-        const float Half = 0.14f;
+        const float Half = 0.14f, Point = 0.42f;
         var far = new Shape(seed) { Variety = 0.1f, Material = "Wood" };
-        for (int i = 0; i < Steps; i++)
+        for (int i = 0; i < heights.Length; i++)
         {
-            float left = i * Length / Steps, right = left + (Length / Steps), high = far.Dice.Range(2.7f, 3.2f);
-            Vector3 color = Logs.Bark * far.Dice.Range(0.85f, 1.15f), top = V((left + right) / 2f, high + 0.42f, 0f);
+            float left = i * Length / heights.Length, right = left + (Length / heights.Length), high = heights[i] - Point;
+            Vector3 color = Logs.Bark * far.Dice.Range(0.85f, 1.15f), top = V((left + right) / 2f, heights[i], 0f);
             foreach (int side in (ReadOnlySpan<int>)[-1, 1])
             {
                 float from = side > 0 ? left : right, to = side > 0 ? right : left, z = side * Half;
+                int first = far.Facets.Length;
                 far.Quad(V(from, -0.6f, z), V(to, -0.6f, z), V(to, high, z), V(from, high, z), color);
+                far.LightAsRound(first, top with { Y = 0f }, top);
                 far.Triangle(V(from, high, z), V(to, high, z), top, Logs.Cut);
             }
         }
 
+        foreach (float y in s_rails)
+        {
+            float low = y - 0.08f, high = y + 0.08f;
+            far.Quad(V(Length, low, -0.25f), V(0f, low, -0.25f), V(0f, high, -0.25f), V(Length, high, -0.25f), Palette.Wood);
+        }
+
+        far.BakeSky(s_light);
         return far;
     }
 

@@ -98,7 +98,7 @@ internal sealed class MillWorks : PropFamily
         foreach (Wall wall in (ReadOnlySpan<Wall>)[back, left, right])
         {
             wall.AddOuter(far, wall.Area, s_boards * 0.9f, 9f);
-            wall.AddInner(far, wall.Area, s_boards * 0.6f, 9f);
+            wall.AddInner(far, wall.Area, s_boards * 0.9f, 9f);
         }
 
         AddRoof(far, 3, 4f);
