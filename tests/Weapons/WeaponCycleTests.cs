@@ -115,22 +115,28 @@ public sealed class WeaponCycleTests : IDisposable
         Assert.True(_spent > 1);
     }
 
-    /// <summary>Ten or so in two seconds: while one burst gives way to the next, only one of them fires.</summary>
+    /// <summary>Six a second or more, by the frames that it is held and let go.</summary>
     [Theory]
-    [InlineData("AssaultRifle", 3)]
-    [InlineData("MachineGun", 2)]
-    public void Taps_on_the_trigger_fire_no_two_rounds_at_once(string weapon, int frames)
+    [InlineData("AssaultRifle", 60, 4, 6)]
+    [InlineData("Carbine", 30, 2, 3)]
+    [InlineData("MachinePistol", 20, 1, 2)]
+    [InlineData("MachineGun", 144, 1, 17)]
+    [InlineData("FlameThrower", 60, 3, 5)]
+    public void Each_tap_on_the_trigger_is_one_shot_at_any_frame_rate(string weapon, int rate, int held, int free)
     {
         Wear(weapon);
-        for (int i = 0; i < 120; i += frames * 2)
+        SetMisfireChance(0f);
+        var shots = new List<int>();
+        for (int i = 0; i < 10; i++)
         {
             Hub.Attack.TryStart();
-            _bag.Test.Run(frames, 1f / 60f);
+            _bag.Test.Run(held, 1f / rate);
             Hub.Attack.TryStop();
-            _bag.Test.Run(frames, 1f / 60f);
+            _bag.Test.Run(free, 1f / rate);
+            shots.Add(_spent);
         }
 
-        Assert.InRange(_bullets, 7, 13);
+        Assert.Equal(Enumerable.Range(1, 10), shots);
     }
 
     [Fact]

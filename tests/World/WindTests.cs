@@ -14,7 +14,7 @@ public sealed class WindTests : IDisposable
     private readonly TestWorld _test = new();
 
     [Fact]
-    public void The_wind_changes_at_its_own_times_and_is_heard_as_strong_as_it_blows()
+    public void The_wind_changes_at_its_own_times_and_is_soon_heard_as_strong_as_it_blows()
     {
         _content.Write("Wind.object", """
             { name: "Wind", components: [
@@ -26,19 +26,25 @@ public sealed class WindTests : IDisposable
         WindZone zone = wind.Get<WindZone>()!;
         AudioSource sound = wind.Get<AudioSource>()!;
         var changes = new List<(int Main, int Turbulence)>();
-        (float main, float turbulence) = (0f, 0f);
+        (float main, float turbulence, float loudness) = (0f, 0f, 0f);
         for (int frame = 0; frame < 1500; frame++)
         {
             _test.Run();
             if (main != zone.Main || turbulence != zone.Turbulence)
             {
+                if (main != zone.Main && main > 0f)
+                {
+                    Assert.Equal(main / 1.5f, sound.Volume, 0.03f);
+                }
+
                 changes.Add((main != zone.Main ? 1 : 0, turbulence != zone.Turbulence ? 1 : 0));
                 (main, turbulence) = (zone.Main, zone.Turbulence);
             }
 
             Assert.InRange(main, 0.2f, 1.5f);
-            Assert.Equal(main / 1.5f, sound.Volume, 0.001f);
-            Assert.Equal(0.9f + (0.2f * main / 1.5f), sound.Pitch, 0.001f);
+            Assert.Equal(0.9f + (0.2f * sound.Volume), sound.Pitch, 0.001f);
+            Assert.InRange(MathF.Abs(sound.Volume - loudness), 0f, frame == 0 ? 1f : 0.05f);
+            loudness = sound.Volume;
             Assert.Equal(0f, wind.Transform.Forward.Y, 0.001f);
         }
 

@@ -75,12 +75,12 @@ internal sealed class PlaceSounds : SoundFamily
             .Mix(Liquid.Bubble(0.6f * radius, 0.2f), 0.014f + noise.Between(0.05f, 0.12f), 0.3f);
     }
 
-    /// <summary>Three low bands, each louder and higher in a gust, and grass that hisses only then.</summary>
+    /// <summary>Three low bands, each louder and higher in a gust, and grass that hisses only then. It never falls silent.</summary>
     private static Track BlowOverMoor(int seed)
     {
         const float round = 24f;
         float Gust(float t) => Math.Clamp(0.42f + (0.28f * Swing(t, round, 3f, seed)) + (0.2f * Swing(t, round, 5f, 2f * seed))
-            + (0.12f * Swing(t, round, 11f, 3f * seed)), 0f, 1f);
+            + (0.12f * Swing(t, round, 11f, 3f * seed)), 0.16f, 1f);
         Track Band(int number, float lowest, float higher, float narrow, float sudden) =>
             Waves.Hiss(round + 2f, seed + (10 * number)).Filter(FilterKind.Band, t => lowest + (higher * Gust(t)), narrow)
                 .Shape(t => 0.02f + MathF.Pow(Gust(t), sudden)).Loop(2f).Full();

@@ -10,6 +10,9 @@ namespace Emberwold;
 /// </summary>
 public sealed class WindController : Component
 {
+    /// <summary>The share of a change that is still to be heard after a second.</summary>
+    private const float Sluggishness = 0.1f;
+
     /// <summary>By the strength as a share of the greatest one.</summary>
     [Authored] private Curve pitchOverMain = Curve.Linear(0f, 0.9f, 1f, 1.1f);
     [Authored] private Curve volumeOverMain = Curve.Linear(0f, 0f, 1f, 1f);
@@ -41,6 +44,7 @@ public sealed class WindController : Component
 
     private AudioSource windSound = null!;
     private WindZone zone = null!;
+    private float heard;
 
     protected override void OnStarted()
     {
@@ -51,6 +55,14 @@ public sealed class WindController : Component
         StartRoutine(UpdateTurbulence());
         StartRoutine(UpdateFrequency());
         StartRoutine(UpdateMagnitude());
+        heard = zone.Main;
+    }
+
+    protected override void OnFrame()
+    {
+        heard = float.Lerp(zone.Main, heard, MathF.Pow(Sluggishness, Time.Frame));
+        windSound.Volume = volumeOverMain.Evaluate(heard / maxMain);
+        windSound.Pitch = pitchOverMain.Evaluate(heard / maxMain);
     }
 
     private static IEnumerator<Wait> Repeat(Action change, float minTime, float maxTime)
@@ -67,7 +79,8 @@ public sealed class WindController : Component
     private IEnumerator<Wait> DirectionUpdate() => Repeat(
         () => Transform.Rotation = Angles.ToRotation(0f, Between(0f, 360f), 0f), minDirectionChangeTime, maxDirectionChangeSpeed);
 
-    private IEnumerator<Wait> UpdateMain() => Repeat(ChangeMain, minMainChangeTime, maxMainChangeTime);
+    private IEnumerator<Wait> UpdateMain() => Repeat(
+        () => zone.Main = Between(minMain, maxMain), minMainChangeTime, maxMainChangeTime);
 
     private IEnumerator<Wait> UpdateTurbulence() => Repeat(
         () => zone.Turbulence = Between(minTurbulence, maxTurbulence), minTurbulenceChangeTime, maxTurbulenceChangeTime);
@@ -77,12 +90,4 @@ public sealed class WindController : Component
 
     private IEnumerator<Wait> UpdateMagnitude() => Repeat(
         () => zone.PulseMagnitude = Between(minMagnitude, maxMagnitude), minMagnitudeChangeTime, maxMagnitudeChangeTime);
-
-    private void ChangeMain()
-    {
-        zone.Main = Between(minMain, maxMain);
-        float share = zone.Main / maxMain;
-        windSound.Volume = volumeOverMain.Evaluate(share);
-        windSound.Pitch = pitchOverMain.Evaluate(share);
-    }
 }

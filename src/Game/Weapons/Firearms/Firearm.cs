@@ -8,10 +8,7 @@ namespace Emberwold;
 /// <summary>A gun. Its item says how hard and how straight it shoots, the player's skills make both better.</summary>
 public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeapon, IFireEmptyHandler, IEjector
 {
-    /// <summary>Seconds between two shots at a pace of 1, less than any clip that fires takes.</summary>
-    private const double LeastPause = 0.045;
-
-    private static readonly int FireTag = AnimatorController.Hash("Fire");
+    protected static readonly int FireTag = AnimatorController.Hash("Fire");
 
     /// <summary>Bullets start at the eye where something is nearer than this: the muzzle may be behind it.</summary>
     [Authored] private float cameraHitDistance = 4.5f;
@@ -44,7 +41,6 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
 
     /// <summary>The last one counts.</summary>
     private readonly List<ShootSoundOverrider> shootSoundOverriders = new();
-    private double lastShot = -1.0;
 
     public override float EffectiveDistance => fireRange;
 
@@ -91,14 +87,15 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
     public void UnregisterShootSoundOverrider(ShootSoundOverrider overrider) => shootSoundOverriders.Remove(overrider);
 
     /// <summary>
-    /// Called by the clip that fires. That of a burst still plays while it gives way to another: it fires no more, also where
-    /// that is the next burst already. Slow frames leave less time between two shots.
+    /// Called by the clip that fires. That of a burst still plays while it gives way to another: it fires no more. A state that
+    /// begins in this very frame hasn't called yet. It was the one before, which only owes a short tap its shot.
     /// </summary>
     public void Shoot()
     {
-        if (Animator.GetNextState(0).TagHash == FireTag && Time.Now - lastShot + Time.Frame > LeastPause / fireRate)
+        StateInfo present = Animator.GetState(0), next = Animator.GetNextState(0);
+        bool isFirst = present.TagHash == FireTag && present.Time is > 0f and <= 1f;
+        if (next.Time > 0f ? next.TagHash == FireTag : isFirst)
         {
-            lastShot = Time.Now;
             OnShoot();
         }
     }

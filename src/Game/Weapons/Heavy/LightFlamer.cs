@@ -104,7 +104,8 @@ public sealed class LightFlamer : Weapon, IReloadableWeapon
         }
     }
 
-    private void OnExitFireState() => SetShootState(false);
+    /// <summary>The last burst gives way to the next.</summary>
+    private void OnExitFireState() => SetShootState(IsUsing);
 
     private void OnEnterReloadState(StateInfo state) => Use(false);
 
@@ -128,8 +129,16 @@ public sealed class LightFlamer : Weapon, IReloadableWeapon
             }
         }
 
-        StopRoutine(consumption);
-        consumption = on ? StartRoutine(Consume()) : null;
+        if (!on)
+        {
+            StopRoutine(consumption);
+            consumption = null;
+        }
+        else
+        {
+            consumption ??= StartRoutine(Consume());
+        }
+
         if (flameSound == null)
         {
             return;
