@@ -76,7 +76,7 @@ internal static class Holds
         return new Hold
         {
             Side = side, Middle = middle, Fingers = new(0.50f * side, 0f, 0.87f), Palm = new(-0.87f * side, 0f, 0.50f),
-            Depth = 0.017f + half.X, Along = 0.076f, ThumbTip = middle + new Vector3(-(half.X + 0.028f) * side, 0.018f, 0.025f),
+            Depth = 0.017f + half.X, Along = 0.076f, ThumbTip = middle + new Vector3(-(half.X + 0.022f) * side, 0.020f, 0.030f),
             ThumbPole = new(-1.3f * side, 1.1f, 0.6f), ThumbWay = new(-0.7f * side, 0.9f, 1.5f),
             Solids = [new(middle with { Y = middle.Y + 0.008f }, half, half.X * 0.72f)],
         };
