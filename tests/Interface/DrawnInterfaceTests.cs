@@ -99,6 +99,15 @@ public sealed class DrawnInterfaceTests : IDisposable
         Assert.Equal(0.25f, DrawnWorld.Pixel(_world.Draw(), 160, 90).B, 0.01f);
     }
 
+    /// <summary>Its start hooks, which run at the head of the next frame, close what isn't to be seen yet.</summary>
+    [Fact]
+    public void A_window_made_in_the_middle_of_a_frame_is_seen_once_it_has_started()
+    {
+        new Entity("Hand").Add<Opener>();
+        Assert.Equal(Color.Black, DrawnWorld.Middle(_world.Draw()));
+        Assert.Equal(Color.Blue, DrawnWorld.Middle(_world.Draw()));
+    }
+
     private static Entity AddScreen()
     {
         var screen = new Entity("Screen", null, withRectangle: true);
@@ -116,4 +125,24 @@ public sealed class DrawnInterfaceTests : IDisposable
     }
 
     private static void Paint(Entity entity, Color color) => entity.Add<Image>().Color = color;
+
+    private sealed class Opener : Component
+    {
+        private Entity? _window;
+
+        protected internal override void OnFrame()
+        {
+            if (_window is null)
+            {
+                _window = AddScreen();
+                Paint(Add("Page", _window, new Vector2(1280f, 720f)), Color.Red);
+                _window.Add<Opened>();
+            }
+        }
+    }
+
+    private sealed class Opened : Component
+    {
+        protected internal override void OnStarted() => Entity.GetInChildren<Image>()!.Color = Color.Blue;
+    }
 }

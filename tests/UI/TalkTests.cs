@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.WorldMachineDialogueSystem;
@@ -66,6 +67,31 @@ public sealed class TalkTests : IDisposable
         _game.Run(0.1f);
         _game.Hold(0.1f, Key.Return);
         Assert.False(Talk.IsVisible);
+    }
+
+    /// <summary>Answers make room for the next ones: what he reads mustn't jump meanwhile, nor can he answer twice.</summary>
+    [Fact]
+    public void What_was_said_only_moves_up_when_one_answers()
+    {
+        const string Question = "What do you sell?";
+        _game.Begin();
+        Begin();
+        for (int i = 0; i < 6; i++)
+        {
+            Text last = Talk.Entity.GetAllInChildren<Text>().FindLast(static text => text.Entity.Name == "Statement")!;
+            Button answer = Talk.Entity.GetAllInChildren<Button>()
+                .Find(static button => button.Entity.GetInChildren<Text>()?.Content == Question)!;
+            answer.Click();
+            answer.Click();
+            for (int frame = 0; frame < 12; frame++)
+            {
+                float height = last.Transform.Position.Y;
+                _game.Run(1f / 60f);
+                Assert.True(last.Transform.Position.Y > height - 1f, $"It went down by {height - last.Transform.Position.Y}.");
+            }
+        }
+
+        Assert.Equal(6, Talk.Entity.GetAllInChildren<Text>().Count(static text => text is { Entity.Name: "Statement", Content: Question }));
     }
 
     /// <summary>What he has just bought or sold counts at once.</summary>

@@ -26,7 +26,7 @@ internal sealed class HuntingKnife : StrikingWeapon
             s.Profile(0.0024f, 0.0010f, Worn(s_blade), new(0.008f, 0.058f), new(0.0175f, 0.062f), new(0.0195f, 0.146f), new(0.012f, 0.178f),
                 new(-0.004f, 0.205f), new(-0.004f, 0.180f), new(0.009f, 0.148f));
         });
-        RightHold = Holds.Handle(new(0f, -0.010f, 0f), new(0.0110f, 0.062f, 0.0150f));
+        RightHold = Holds.Handle(new(0f, -0.014f, 0f), new(0.0110f, 0.062f, 0.0150f));
         Ready = Hand(new(0.155f, -0.140f, 0.40f), new(-0.22f, 0.68f, 0.70f), new(-0.30f, -0.70f, 0.62f));
         Running = Hand(new(0.190f, -0.170f, 0.38f), new(-0.30f, 0.90f, 0.30f), new(-0.30f, -0.35f, 0.90f));
         Times = (0.38f, 0.30f, 0.2f);

@@ -68,14 +68,17 @@ internal static class Holds
         };
     }
 
-    /// <summary>A fist round an upright handle, by the middle of the hand and half the handle's size.</summary>
+    /// <summary>
+    /// A fist round an upright handle, by the middle of the hand and half the handle's size. The thumb lies over the fingers' tips.
+    /// </summary>
     public static Hold Handle(Vector3 middle, Vector3 half, float side = 1f)
     {
         return new Hold
         {
             Side = side, Middle = middle, Fingers = new(0.50f * side, 0f, 0.87f), Palm = new(-0.87f * side, 0f, 0.50f),
-            Depth = 0.017f + half.X, Along = 0.058f, ThumbTip = middle + new Vector3(-(half.X + 0.012f) * side, 0.022f, -half.Z * 0.5f),
-            ThumbPole = new(0f, 0.5f, -1f), Solids = [new(middle with { Y = middle.Y + 0.008f }, half, half.X * 0.72f)],
+            Depth = 0.017f + half.X, Along = 0.076f, ThumbTip = middle + new Vector3(-(half.X + 0.022f) * side, 0.020f, 0.030f),
+            ThumbPole = new(-1.3f * side, 1.1f, 0.6f), ThumbWay = new(-0.7f * side, 0.9f, 1.5f),
+            Solids = [new(middle with { Y = middle.Y + 0.008f }, half, half.X * 0.72f)],
         };
     }
 }
