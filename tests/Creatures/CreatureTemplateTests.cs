@@ -35,7 +35,8 @@ public sealed class CreatureTemplateTests
     public void A_shot_rat_lies_where_it_was()
     {
         using var level = new PlayedLevel("Cellar", """
-            { template: "Yard/Block", position: [0, -0.5, 0], scale: [60, 1, 60] }, { template: "Creatures/Rat", position: [0, 0, 5] },
+            { template: "Yard/Block", position: [0, -0.5, 0], scale: [60, 1, 60] },
+            { template: "Creatures/Rat", position: [0, 0, 5] },
             """);
         level.Test.Run(5);
         var hunter = new Entity("Hunter") { Transform = { Position = new Vector3(0f, 1.7f, 0f) } };

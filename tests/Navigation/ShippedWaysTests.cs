@@ -50,7 +50,8 @@ public sealed class ShippedWaysTests : IDisposable
         foreach (Spawner den in roots.SelectMany(root => root.GetAllInChildren<Spawner>(includeInactive: true)))
         {
             Vector3 place = den.Transform.Position;
-            foreach (NavigationAgent walker in den.Members.Select(member => member.Get<NavigationAgent>()).OfType<NavigationAgent>())
+            foreach (NavigationAgent walker in
+                den.Members.Select(member => member.Get<NavigationAgent>()).OfType<NavigationAgent>())
             {
                 // It comes up to a metre beside the den, and looks for ground within two. Fire keeps it away.
                 Assert.True(mesh.FindNearest(place, 1f, walker.AreaMask, out Vector3 ground)

@@ -58,7 +58,9 @@ internal sealed class VelocityChooser
         return chosen;
     }
 
-    /// <summary>Who runs up to somebody, and stops before him, doesn't go round him. Once he stands there, he makes way.</summary>
+    /// <summary>
+    /// Who runs up to somebody, and stops before him, doesn't go round him. Once he stands there, he makes way.
+    /// </summary>
     private static bool StopsBefore(NavigationAgent agent, NavigationAgent other)
     {
         const float Near = 0.8f;
