@@ -30,6 +30,23 @@ public sealed class CreatureTemplateTests
         Assert.True(mine == null || mine.isTriggered);
     }
 
+    /// <summary>It weighs a kilogram, and what throws a wolf over sent it through the floor.</summary>
+    [Fact]
+    public void A_shot_rat_lies_where_it_was()
+    {
+        using var level = new PlayedLevel("Cellar", """
+            { template: "Yard/Block", position: [0, -0.5, 0], scale: [60, 1, 60] },
+            { template: "Creatures/Rat", position: [0, 0, 5] },
+            """);
+        level.Test.Run(5);
+        var hunter = new Entity("Hunter") { Transform = { Position = new Vector3(0f, 1.7f, 0f) } };
+        AnimalHitBox rat = Objects.FindFirst<AnimalHitBox>()!;
+        Vector3 place = rat.Transform.Position;
+        rat.Damage(24f, hunter.Transform, DamageInfo.DamageType.Bullet, null);
+        level.Test.Run(100);
+        Assert.InRange(Vector3.Distance(rat.Transform.Position, place), 0f, 3f);
+    }
+
     /// <summary>A level makes them anew by this path; with a wrong one they would be gone, or somebody else, after a load.</summary>
     [Fact]
     public void Who_has_no_name_knows_the_path_of_his_template()

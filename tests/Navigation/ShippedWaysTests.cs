@@ -45,6 +45,21 @@ public sealed class ShippedWaysTests : IDisposable
             Assert.True(mesh.FindPath(entry.Transform.Position, start, -1, way), $"{path}: '{entry.Entity.Name}' lies off them");
             Assert.True(way.Status == PathStatus.Complete, $"{path}: no way leads from '{entry.Entity.Name}' to the start");
         }
+
+        NavigationArea[] areas = roots.SelectMany(root => root.GetAllInChildren<NavigationArea>(includeInactive: true)).ToArray();
+        foreach (Spawner den in roots.SelectMany(root => root.GetAllInChildren<Spawner>(includeInactive: true)))
+        {
+            Vector3 place = den.Transform.Position;
+            foreach (NavigationAgent walker in
+                den.Members.Select(member => member.Get<NavigationAgent>()).OfType<NavigationAgent>())
+            {
+                // It comes up to a metre beside the den, and looks for ground within two. Fire keeps it away.
+                Assert.True(mesh.FindNearest(place, 1f, walker.AreaMask, out Vector3 ground)
+                    && mesh.FindPath(ground, start, walker.AreaMask, way) && way.Status == PathStatus.Complete
+                    && areas.All(area => area.MakeZone().Lets(walker.AreaMask) || !area.GetBox(0).Contains(ground)),
+                    $"{path}: who comes out of '{den.Entity.Name}' at {place} can't walk from there");
+            }
+        }
     }
 
     public void Dispose() => _test.Dispose();

@@ -58,11 +58,13 @@ internal sealed class VelocityChooser
         return chosen;
     }
 
-    /// <summary>Who runs up to somebody, and stops before him, doesn't go round him.</summary>
+    /// <summary>
+    /// Who runs up to somebody, and stops before him, doesn't go round him. Once he stands there, he makes way.
+    /// </summary>
     private static bool StopsBefore(NavigationAgent agent, NavigationAgent other)
     {
         const float Near = 0.8f;
-        return other.FollowsBody && agent.HasPath && agent.StoppingDistance > agent.Radius + other.Radius
+        return other.FollowsBody && agent.Wish != Vector2.Zero && agent.StoppingDistance > agent.Radius + other.Radius
             && Vector3.DistanceSquared(agent.Destination, other.Transform.Position) < Near * Near;
     }
 

@@ -12,6 +12,9 @@ internal static class BeastLimbs
 {
     private const float SmallMass = 1f;
 
+    /// <summary>What throws a small one over, in newton seconds. What fells a wolf would send it through walls.</summary>
+    private const float SmallPush = 4f;
+
     public static LimbSet Make(BeastPlan plan, Rig rig)
     {
         float size = plan.Leg / 0.61f;
@@ -103,7 +106,9 @@ internal static class BeastLimbs
     private static void AddFlesh(LimbSet limbs, BeastPlan plan, string bone, float damage)
     {
         string share = damage.ToString(CultureInfo.InvariantCulture);
-        limbs.AddComponent(bone, $"$type: \"AnimalHitBox\", damageScaller: {share}, explosionDamageScaler: 0.15, {LimbSet.HarmOfFlames}");
+        string push = plan.Mass == 0f ? $"lastPush: {SmallPush}, " : "";
+        limbs.AddComponent(bone,
+            $"$type: \"AnimalHitBox\", damageScaller: {share}, {push}explosionDamageScaler: 0.15, {LimbSet.HarmOfFlames}");
         limbs.AddComponent(bone, $"$type: \"SFXHitManager\", prefabs: [\"Effects/{(plan.Heat is null ? "HitFlesh" : "HitAsh")}\"]");
         if (damage >= 1f && plan.Heat is null)
         {

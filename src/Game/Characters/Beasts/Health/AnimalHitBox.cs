@@ -12,15 +12,15 @@ namespace Emberwold;
 /// </summary>
 public sealed class AnimalHitBox : Component, IDamagable, IFlameInteractionHandler, ITargetProvider
 {
-    /// <summary>What throws a body over when it dies, in newton seconds.</summary>
-    private const float LastPush = 90f;
-
     /// <summary>What a touch of flame does, over its degrees.</summary>
     [Authored] private Curve damageOverTemperature = Curve.Linear(0f, 0f, 1000f, 5f);
 
     /// <summary>A blast hurts each limb that it reaches.</summary>
     [Authored] private float explosionDamageScaler = 15f;
     [Authored] private float damageScaller = 1f;
+
+    /// <summary>What throws a body over when it dies, in newton seconds.</summary>
+    [Authored] private float lastPush = 90f;
 
     private IDamagable? health;
     private TargetScript? target;
@@ -66,7 +66,7 @@ public sealed class AnimalHitBox : Component, IDamagable, IFlameInteractionHandl
         Vector3 way = Transform.Position - from;
         if (Entity.GetInParents<RigidBody>() is { } limb && way.LengthSquared() > 0.01f)
         {
-            limb.AddImpulse(Vector3.Normalize(way) * LastPush);
+            limb.AddImpulse(Vector3.Normalize(way) * lastPush);
         }
     }
 }

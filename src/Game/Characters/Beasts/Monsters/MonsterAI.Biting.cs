@@ -80,11 +80,12 @@ public sealed partial class MonsterAI
         GoOnAfterBite(provider);
     }
 
+    /// <summary>Keeps its eyes on him, unless it goes somewhere.</summary>
     private IEnumerator<Wait> Face(SensorDataProvider? prey, float seconds)
     {
         for (double end = Time.Now + seconds; Time.Now < end;)
         {
-            if (prey != null)
+            if (prey != null && (agent.IsStopped || agent.DesiredVelocity == Vector3.Zero))
             {
                 Transform.TurnTo(prey.Transform.Position, FacingTurn);
             }
