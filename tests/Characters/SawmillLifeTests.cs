@@ -138,7 +138,24 @@ public sealed class SawmillLifeTests : IDisposable
             .Select(static place => $"{place.Entity.Name} at {place.Transform.Position:0.0}"));
     }
 
+    [Fact]
+    public void Nobody_goes_to_his_place_through_a_wall()
+    {
+        var breast = new Vector3(0f, 1.1f, 0f);
+        NavMesh mesh = _test.World.GetSystem<NavigationSystem>().GetMesh("Person")!;
+        Assert.Empty(Objects.FindAll<DynamicObjectMarker>(includeInactive: true)
+            .Where(place => !mesh.FindNearest(place.Entrance, 1f, -1, out Vector3 ground)
+                || IsWallBetween(ground + breast, place.Entrance + breast)
+                || IsWallBetween(place.Entrance + breast, place.Transform.Position + breast))
+            .Select(static place => $"{place.Entity.Name} at {place.Transform.Position:0.0}"));
+    }
+
     public void Dispose() => _test.Dispose();
+
+    private static bool IsWallBetween(Vector3 from, Vector3 to)
+    {
+        return Physics.LineCast(from, to, out _, triggers: TriggerRule.Ignore);
+    }
 
     private static float GetHeadHeight(BaseScript mind)
     {
