@@ -128,6 +128,21 @@ public sealed class SawmillLifeTests : IDisposable
         }
     }
 
+    /// <summary>As when the player has slept until somebody has got up.</summary>
+    [Fact]
+    public void Who_is_put_elsewhere_while_he_gets_up_can_walk()
+    {
+        PlayedGame.SetHour(12);
+        _life.Run(30f);
+        BaseScript berg = LifeWatch.People.First();
+        Assert.True(berg.animationScript.IsAtPlace, LifeWatch.Describe(berg));
+        berg.KillOverrideBehaviour();
+        berg.PutAt(new Vector3(-4f, 0f, -6f), Quaternion.Identity);
+        Vector3 from = berg.Transform.Position;
+        _life.Run(6f);
+        Assert.True(Vector3.Distance(from, berg.animationScript.myAIBodyTransform.Position) > 2f, LifeWatch.Describe(berg));
+    }
+
     [Fact]
     public void Nobody_does_anything_in_the_air()
     {
