@@ -143,6 +143,20 @@ public sealed class SawmillLifeTests : IDisposable
         Assert.True(Vector3.Distance(from, berg.animationScript.myAIBodyTransform.Position) > 2f, LifeWatch.Describe(berg));
     }
 
+    /// <summary>Their knees are at the way round the fire.</summary>
+    [Fact]
+    public void Who_sits_by_the_fire_keeps_nobody_from_passing()
+    {
+        PlayedGame.SetHour(20);
+        _life.Run(70f);
+        BaseScript passer = LifeWatch.People.Single(static mind => LifeWatch.GetName(mind) == "sawmill-washer");
+        BaseScript[] seated = LifeWatch.People.Where(static mind => mind.animationScript.IsAtPlace).ToArray();
+        Assert.Contains(seated, static mind => LifeWatch.GetName(mind) == "sawmill-cook");
+        passer.PutAt(new Vector3(0.41f, 0f, -1.88f), Quaternion.Identity);
+        _life.Run(25f);
+        Assert.True(passer.animationScript.IsAtPlace, LifeWatch.Describe(passer));
+    }
+
     [Fact]
     public void Nobody_does_anything_in_the_air()
     {
@@ -163,6 +177,14 @@ public sealed class SawmillLifeTests : IDisposable
                 || IsWallBetween(ground + breast, place.Entrance + breast)
                 || IsWallBetween(place.Entrance + breast, place.Transform.Position + breast))
             .Select(static place => $"{place.Entity.Name} at {place.Transform.Position:0.0}"));
+    }
+
+    [Fact]
+    public void Nobody_walks_through_a_campfire()
+    {
+        const float Half = 0.6f;
+        Vector3 fire = Objects.FindByName("Campfire")!.Transform.Position;
+        Assert.False(_test.World.GetSystem<NavigationSystem>().GetMesh("Person")!.FindNearest(fire, Half, -1, out _));
     }
 
     public void Dispose() => _test.Dispose();

@@ -30,7 +30,7 @@ public sealed partial class AnimationScript
 
     private PersonFace? face;
     private bool isHeld;
-    private bool standsAside;
+    private bool isSlim;
     private bool isTurning;
     private bool isResting;
     private double restsFrom;
@@ -128,7 +128,7 @@ public sealed partial class AnimationScript
         isTurning = false;
         BesideWays = null;
         seat = marker;
-        StandAside(marker.Sleeps || marker.Entrance != marker.Transform.Position);
+        StandAside(isBesideWays: marker.Entrance != marker.Transform.Position, marker.Sleeps);
         user.AffectDynamicObject();
         if (isResumed)
         {
@@ -175,7 +175,7 @@ public sealed partial class AnimationScript
         isHeld = false;
         seat = null;
         BesideWays = null;
-        StandAside(false);
+        StandAside(isBesideWays: false, isLying: false);
         Sleep(false);
         StopFacing();
         if (animator != null && animator.IsLive)
@@ -248,16 +248,18 @@ public sealed partial class AnimationScript
     }
 
     /// <summary>
-    /// Who sits or sleeps leaves little of himself on the ways: others can step between sleepers, and nobody is shut in behind a
-    /// bench by those on it.
+    /// Who sits on a bench is in nobody's way: else others would stand before his knees for hours. Others can step between those
+    /// who sleep on the floor.
     /// </summary>
-    private void StandAside(bool state)
+    private void StandAside(bool isBesideWays, bool isLying)
     {
         const float Slimmer = 0.3f;
-        if (state != standsAside)
+        NavigationAgent agent = myBaseScript.navmeshInterfaceClass.agent;
+        agent.IsAside = isBesideWays;
+        if (isLying != isSlim)
         {
-            standsAside = state;
-            myBaseScript.navmeshInterfaceClass.agent.Radius *= state ? Slimmer : 1f / Slimmer;
+            isSlim = isLying;
+            agent.Radius *= isLying ? Slimmer : 1f / Slimmer;
         }
     }
 
