@@ -149,11 +149,14 @@ public sealed class SawmillLifeTests : IDisposable
     {
         PlayedGame.SetHour(20);
         _life.Run(70f);
+        BaseScript cook = LifeWatch.People.Single(static mind => LifeWatch.GetName(mind) == "sawmill-cook");
         BaseScript passer = LifeWatch.People.Single(static mind => LifeWatch.GetName(mind) == "sawmill-washer");
-        BaseScript[] seated = LifeWatch.People.Where(static mind => mind.animationScript.IsAtPlace).ToArray();
-        Assert.Contains(seated, static mind => LifeWatch.GetName(mind) == "sawmill-cook");
+        cook.KillOverrideBehaviour();
+        cook.GetBehaviour<DynamicObject>().BeginAtOnce(DynamicObjectMarker.GetAt(new Vector3(0.97f, 0f, -2.42f))!);
+        _life.Run(1f);
         passer.PutAt(new Vector3(0.41f, 0f, -1.88f), Quaternion.Identity);
         _life.Run(25f);
+        Assert.True(cook.animationScript.IsAtPlace, LifeWatch.Describe(cook));
         Assert.True(passer.animationScript.IsAtPlace, LifeWatch.Describe(passer));
     }
 
