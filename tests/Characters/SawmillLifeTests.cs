@@ -128,6 +128,38 @@ public sealed class SawmillLifeTests : IDisposable
         }
     }
 
+    /// <summary>As when the player has slept until somebody has got up.</summary>
+    [Fact]
+    public void Who_is_put_elsewhere_while_he_gets_up_can_walk()
+    {
+        PlayedGame.SetHour(12);
+        _life.Run(30f);
+        BaseScript berg = LifeWatch.People.First();
+        Assert.True(berg.animationScript.IsAtPlace, LifeWatch.Describe(berg));
+        berg.KillOverrideBehaviour();
+        berg.PutAt(new Vector3(-4f, 0f, -6f), Quaternion.Identity);
+        Vector3 from = berg.Transform.Position;
+        _life.Run(6f);
+        Assert.True(Vector3.Distance(from, berg.animationScript.myAIBodyTransform.Position) > 2f, LifeWatch.Describe(berg));
+    }
+
+    /// <summary>Their knees are at the way round the fire.</summary>
+    [Fact]
+    public void Who_sits_by_the_fire_keeps_nobody_from_passing()
+    {
+        PlayedGame.SetHour(20);
+        _life.Run(70f);
+        BaseScript cook = LifeWatch.People.Single(static mind => LifeWatch.GetName(mind) == "sawmill-cook");
+        BaseScript passer = LifeWatch.People.Single(static mind => LifeWatch.GetName(mind) == "sawmill-washer");
+        cook.KillOverrideBehaviour();
+        cook.GetBehaviour<DynamicObject>().BeginAtOnce(DynamicObjectMarker.GetAt(new Vector3(0.97f, 0f, -2.42f))!);
+        _life.Run(1f);
+        passer.PutAt(new Vector3(0.41f, 0f, -1.88f), Quaternion.Identity);
+        _life.Run(25f);
+        Assert.True(cook.animationScript.IsAtPlace, LifeWatch.Describe(cook));
+        Assert.True(passer.animationScript.IsAtPlace, LifeWatch.Describe(passer));
+    }
+
     [Fact]
     public void Nobody_does_anything_in_the_air()
     {
@@ -138,7 +170,32 @@ public sealed class SawmillLifeTests : IDisposable
             .Select(static place => $"{place.Entity.Name} at {place.Transform.Position:0.0}"));
     }
 
+    [Fact]
+    public void Nobody_goes_to_his_place_through_a_wall()
+    {
+        var breast = new Vector3(0f, 1.1f, 0f);
+        NavMesh mesh = _test.World.GetSystem<NavigationSystem>().GetMesh("Person")!;
+        Assert.Empty(Objects.FindAll<DynamicObjectMarker>(includeInactive: true)
+            .Where(place => !mesh.FindNearest(place.Entrance, 1f, -1, out Vector3 ground)
+                || IsWallBetween(ground + breast, place.Entrance + breast)
+                || IsWallBetween(place.Entrance + breast, place.Transform.Position + breast))
+            .Select(static place => $"{place.Entity.Name} at {place.Transform.Position:0.0}"));
+    }
+
+    [Fact]
+    public void Nobody_walks_through_a_campfire()
+    {
+        const float Half = 0.6f;
+        Vector3 fire = Objects.FindByName("Campfire")!.Transform.Position;
+        Assert.False(_test.World.GetSystem<NavigationSystem>().GetMesh("Person")!.FindNearest(fire, Half, -1, out _));
+    }
+
     public void Dispose() => _test.Dispose();
+
+    private static bool IsWallBetween(Vector3 from, Vector3 to)
+    {
+        return Physics.LineCast(from, to, out _, triggers: TriggerRule.Ignore);
+    }
 
     private static float GetHeadHeight(BaseScript mind)
     {

@@ -63,14 +63,7 @@ public sealed class ParticleTests
     public void Particles_tell_what_they_touch_however_long_frames_are()
     {
         using var test = new TestWorld();
-        Shapes.AddCamera(Vector3.Zero);
-        var wall = new Entity("Wall");
-        wall.Transform.Position = new Vector3(0f, 0f, 6f);
-        wall.Add<BoxCollider>().Size = new Vector3(4f, 4f, 0.5f);
-        Particles jet = Play(Vector3.Zero, new ParticleLayer
-        {
-            rate = 60f, life = new Vector2(0.8f, 0.8f), cone = 1f, speed = new Vector2(16f, 16f), touches = 90f,
-        });
+        (Particles jet, Entity wall) = PlayJet();
         var told = new List<Entity>();
         jet.Touched += hit => told.Add(hit.Entity);
         test.Run(25, 0.08f);
@@ -80,6 +73,21 @@ public sealed class ParticleTests
         Assert.All(told, touched => Assert.Same(wall, touched));
         Assert.InRange(told.Count, 20, 150);
         Assert.InRange(slow, told.Count / 2, told.Count * 2);
+    }
+
+    [Fact]
+    public void With_the_same_seed_flames_touch_the_same()
+    {
+        Assert.Equal(Burn(), Burn());
+
+        static List<Vector3> Burn()
+        {
+            using var test = new TestWorld();
+            var touched = new List<Vector3>();
+            PlayJet().Jet.Touched += hit => touched.Add(hit.Point);
+            test.Run(60);
+            return touched;
+        }
     }
 
     [Fact]
@@ -110,6 +118,20 @@ public sealed class ParticleTests
         flash.Get<MuzzleFlash>()!.Show();
         test.Run(1);
         Assert.True(flash.Get<Light>()!.Intensity > 1f, "Nor does it light up then.");
+    }
+
+    /// <summary>A jet of flames against a wall.</summary>
+    private static (Particles Jet, Entity Wall) PlayJet()
+    {
+        Shapes.AddCamera(Vector3.Zero);
+        var wall = new Entity("Wall");
+        wall.Transform.Position = new Vector3(0f, 0f, 6f);
+        wall.Add<BoxCollider>().Size = new Vector3(4f, 4f, 0.5f);
+        Particles jet = Play(Vector3.Zero, new ParticleLayer
+        {
+            rate = 60f, life = new Vector2(0.8f, 0.8f), cone = 1f, speed = new Vector2(16f, 16f), touches = 90f,
+        });
+        return (jet, wall);
     }
 
     private static Particles Play(Vector3 place, ParticleLayer layer)

@@ -40,6 +40,7 @@ internal sealed class Camp : PropFamily
             .With(new Part("Flames", Embers()) { IsStatic = false }
                 .Burns(3)
                 .Has("NavigationArea", $"area: {FireArea}, size: [10, 6, 10]"))
+            .With(new Part("Hearth").ClosesWays(0.9f, 0.9f))
             .Light(new Vector3(0f, 0.75f, 0f), 0xFFA04A, 5f, 11f, 1.9f);
     }
 

@@ -133,7 +133,7 @@ internal sealed class Crowd
     {
         foreach (NavigationAgent other in agents)
         {
-            if (other.IsResting && other != agent
+            if (other.IsResting && other != agent && !other.IsAside
                 && Vector3.DistanceSquared(other.Destination, agent.Destination) < SameGoal * SameGoal
                 && Vector2.Distance(other.Place, agent.Place) < other.Radius + agent.Radius + 0.2f
                 && MathF.Abs(other.GroundHeight - agent.GroundHeight) < 1f)
@@ -157,7 +157,7 @@ internal sealed class Crowd
                 Vector2 between = place - b.Place;
                 float reach = a.Radius + b.Radius;
                 if (between.LengthSquared() >= reach * reach || MathF.Abs(a.GroundHeight - b.GroundHeight) > 1.5f
-                    || a.Avoidance == AvoidanceQuality.None || b.Avoidance == AvoidanceQuality.None)
+                    || a.Avoidance == AvoidanceQuality.None || b.Avoidance == AvoidanceQuality.None || a.IsAside || b.IsAside)
                 {
                     continue;
                 }

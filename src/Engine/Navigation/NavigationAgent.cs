@@ -144,6 +144,9 @@ public sealed partial class NavigationAgent : Component
     /// <summary>Holds it where it is and keeps the path.</summary>
     public bool IsStopped { get; set; }
 
+    /// <summary>Its body is somewhere beside the mesh, such as on a bench, so nobody goes round the agent.</summary>
+    public bool IsAside { get; set; }
+
     /// <summary>The last accepted destination. Setting it is <see cref="SetDestination"/>.</summary>
     public Vector3 Destination
     {

@@ -40,7 +40,8 @@ internal sealed class VelocityChooser
         foreach (NavigationAgent other in agents)
         {
             Vector2 between = other.Place - place;
-            if (between.LengthSquared() < Sight * Sight && other != agent && other.Avoidance != AvoidanceQuality.None
+            if (between.LengthSquared() < Sight * Sight && other != agent && !other.IsAside
+                && other.Avoidance != AvoidanceQuality.None
                 && MathF.Abs(other.GroundHeight - agent.GroundHeight) < SameStorey && !StopsBefore(agent, other))
             {
                 Forbid(agent, other, between, seconds);

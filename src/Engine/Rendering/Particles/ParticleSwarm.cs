@@ -18,9 +18,6 @@ internal sealed class ParticleSwarm
     /// <summary>Solid pieces right before the eye would fill the picture: none is larger than this share of its distance.</summary>
     private const float LargestInSight = 0.22f;
 
-    /// <summary>Not the game's own dice: a puff of smoke mustn't change how a fight ends.</summary>
-    private static readonly Random s_dice = new();
-
     private readonly Particles _owner;
     private readonly ParticleLayer _layer;
     private readonly Particle[] _all;
@@ -107,7 +104,7 @@ internal sealed class ParticleSwarm
 
         for (; _due >= 1f && Count < _all.Length; _due--)
         {
-            Make(toWorld, scale, s_dice.NextSingle() * seconds);
+            Make(toWorld, scale, Chance.Effects.Share * seconds);
         }
 
         _due %= 1f;
@@ -174,7 +171,7 @@ internal sealed class ParticleSwarm
         }
     }
 
-    private static float Pick(float from, float to) => from + ((to - from) * s_dice.NextSingle());
+    private static float Pick(float from, float to) => from + ((to - from) * Chance.Effects.Share);
 
     private static float Pick(Vector2 range) => Pick(range.X, range.Y);
 
@@ -278,7 +275,7 @@ internal sealed class ParticleSwarm
         float scale = _owner.Scale * (1f - (0.6f * particle.Age / particle.Life));
         for (; particle.Shed >= 1f; particle.Shed--)
         {
-            Vector3 back = particle.Velocity * (s_dice.NextSingle() * seconds);
+            Vector3 back = particle.Velocity * (Chance.Effects.Share * seconds);
             Vector3 own = (_shed!.PickWay() * Pick(_shed._layer.speed)) + _shed._layer.push;
             _shed.Add(particle.Place - back, (particle.Velocity * 0.08f) + own, scale);
         }
@@ -357,15 +354,15 @@ internal sealed class ParticleSwarm
             Life = Pick(_layer.life),
             Size = Pick(_layer.size) * scale,
             Turn = Pick(_layer.turn) * Angles.ToRadians,
-            Spin = Pick(_layer.spin) * Angles.ToRadians * (s_dice.Next(2) == 0 ? -1f : 1f),
-            Seed = s_dice.NextSingle(),
+            Spin = Pick(_layer.spin) * Angles.ToRadians * (Chance.Effects.Below(2) == 0 ? -1f : 1f),
+            Seed = Chance.Effects.Share,
         };
     }
 
     private Vector3 PickPlace()
     {
-        (float sine, float cosine) = MathF.SinCos(s_dice.NextSingle() * MathF.Tau);
-        float reach = _layer.rim ? 1f : MathF.Sqrt(s_dice.NextSingle());
+        (float sine, float cosine) = MathF.SinCos(Chance.Effects.Share * MathF.Tau);
+        float reach = _layer.rim ? 1f : MathF.Sqrt(Chance.Effects.Share);
         return _layer.offset + (_layer.area * new Vector3(cosine * reach, Pick(-1f, 1f), sine * reach));
     }
 
@@ -373,7 +370,7 @@ internal sealed class ParticleSwarm
     {
         float ahead = Pick(MathF.Cos(_layer.cone * Angles.ToRadians), 1f);
         float side = MathF.Sqrt(MathF.Max(1f - (ahead * ahead), 0f));
-        (float sine, float cosine) = MathF.SinCos(s_dice.NextSingle() * MathF.Tau);
+        (float sine, float cosine) = MathF.SinCos(Chance.Effects.Share * MathF.Tau);
         return _layer.up ? new Vector3(side * cosine, ahead, side * sine) : new Vector3(side * cosine, side * sine, ahead);
     }
 }

@@ -30,7 +30,7 @@ public sealed partial class AnimationScript
 
     private PersonFace? face;
     private bool isHeld;
-    private bool standsAside;
+    private bool isSlim;
     private bool isTurning;
     private bool isResting;
     private double restsFrom;
@@ -40,11 +40,17 @@ public sealed partial class AnimationScript
     /// <summary>He is at his place, not on the way there or back.</summary>
     public bool IsAtPlace => seat != null;
 
-    /// <summary>He does something with his whole body and walks nowhere.</summary>
+    /// <summary>Where he walks to by himself, as his place lies far from all ways, or others kept him off it.</summary>
+    public Vector3? BesideWays { get; private set; }
+
+    /// <summary>He does something with his whole body: his mind can't send him anywhere.</summary>
     public bool IsHeld => isHeld;
 
     /// <summary>He lies there with his eyes shut.</summary>
     public bool IsAsleep { get; private set; }
+
+    /// <summary>He wants to go nowhere, and moves only because others come near.</summary>
+    private bool OnlyMakesWay => !isHeld && myBaseScript.navmeshInterfaceClass.OnlyMakesWay;
 
     public bool IsTalking => animator.GetBool(s_isTalking);
 
@@ -107,6 +113,8 @@ public sealed partial class AnimationScript
         if (!isResumed)
         {
             yield return Wait.Seconds(Pause);
+            yield return Wait.For(WalkBesideWays(marker.Entrance, marker.Transform.Position));
+            yield return Wait.For(WalkBesideWays(marker.Transform.Position, marker.Transform.Position));
             SetDirectionToFace(marker.Transform.Forward);
             while (IsLookingPast(marker.Transform.Forward))
             {
@@ -118,8 +126,9 @@ public sealed partial class AnimationScript
 
         // Or he would stand up to end his turn.
         isTurning = false;
+        BesideWays = null;
         seat = marker;
-        StandAside(marker.Sleeps || marker.Entrance != marker.Transform.Position);
+        StandAside(isBesideWays: marker.Entrance != marker.Transform.Position, marker.Sleeps);
         user.AffectDynamicObject();
         if (isResumed)
         {
@@ -148,6 +157,7 @@ public sealed partial class AnimationScript
             yield return Wait.Seconds(marker.FinishAnimationDuration);
         }
 
+        yield return Wait.For(WalkBesideWays(marker.Entrance, marker.Entrance));
         user.EndDynamicObjectUsage();
         user.LeaveDynamicObject();
         Release();
@@ -164,7 +174,8 @@ public sealed partial class AnimationScript
 
         isHeld = false;
         seat = null;
-        StandAside(false);
+        BesideWays = null;
+        StandAside(isBesideWays: false, isLying: false);
         Sleep(false);
         StopFacing();
         if (animator != null && animator.IsLive)
@@ -173,13 +184,49 @@ public sealed partial class AnimationScript
         }
     }
 
+    /// <summary>Goes straight to a point, if the goal is farther off than one step: nobody glides.</summary>
+    private IEnumerator<Wait> WalkBesideWays(Vector3 place, Vector3 goal)
+    {
+        const float OneStep = 0.75f, Slowest = 0.5f, Turning = 1.5f;
+        if (GetWay(goal).Length() < OneStep)
+        {
+            yield break;
+        }
+
+        if (IsAtPlace)
+        {
+            Act("Idle", 0.3f);
+        }
+
+        seat = null;
+        BesideWays = place;
+        StopFacing();
+        double latest = Time.Now + Turning + (GetWay(place).Length() / Slowest);
+        while (StepBesideWays() != Vector3.Zero && Time.Now < latest)
+        {
+            yield return Wait.NextFrame;
+        }
+    }
+
+    /// <summary>The velocity at which he wants to go there; none when he is there.</summary>
+    private Vector3 StepBesideWays()
+    {
+        const float Arrived = 0.12f, Easing = 2.5f;
+        Vector3 way = BesideWays is { } place ? GetWay(place) : Vector3.Zero;
+        float distance = way.Length();
+        float speed = MathF.Min(myBaseScript.navmeshInterfaceClass.GetSpeed(), Arrived + (distance * Easing));
+        return distance < Arrived ? Vector3.Zero : way * (speed / distance);
+    }
+
+    private Vector3 GetWay(Vector3 place) => (place - myAIBodyTransform.Position) with { Y = 0f };
+
     /// <summary>
     /// With empty hands: turns who stands to where he wants to go, or to what he was told to face. True as long as he does.
     /// </summary>
     private bool TurnOnSpot(Vector3 velocity, float speed, float seconds)
     {
         const float Standing = 0.35f;
-        bool isWalking = speed >= WalkingSpeed, wantsToGo = isWalking && !myBaseScript.navmeshInterfaceClass.OnlyMakesWay;
+        bool isWalking = speed >= WalkingSpeed, wantsToGo = isWalking && !OnlyMakesWay;
         Vector3? wanted = wantsToGo ? velocity : facing;
         float turn = wanted is { } way && way.LengthSquared() > 1e-6f ? GetTurn(myAIBodyTransform, way) : 0f;
         float least = wantsToGo ? (isTurning ? StopsTurningForWay : StartsToTurnForWay) : isTurning ? StopsTurning : StartsToTurn;
@@ -201,16 +248,18 @@ public sealed partial class AnimationScript
     }
 
     /// <summary>
-    /// Who sits or sleeps leaves little of himself on the ways: others can step between sleepers, and nobody is shut in behind a
-    /// bench by those on it.
+    /// Who sits on a bench is in nobody's way: else others would stand before his knees for hours. Others can step between those
+    /// who sleep on the floor.
     /// </summary>
-    private void StandAside(bool state)
+    private void StandAside(bool isBesideWays, bool isLying)
     {
         const float Slimmer = 0.3f;
-        if (state != standsAside)
+        NavigationAgent agent = myBaseScript.navmeshInterfaceClass.agent;
+        agent.IsAside = isBesideWays;
+        if (isLying != isSlim)
         {
-            standsAside = state;
-            myBaseScript.navmeshInterfaceClass.agent.Radius *= state ? Slimmer : 1f / Slimmer;
+            isSlim = isLying;
+            agent.Radius *= isLying ? Slimmer : 1f / Slimmer;
         }
     }
 

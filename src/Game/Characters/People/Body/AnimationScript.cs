@@ -177,7 +177,7 @@ public sealed partial class AnimationScript : Component
 
             // The agent plans for the speed at which the body goes, and slows down in good time.
             navi.agent.Speed = navi.GetSpeed();
-            Vector3 velocity = isHeld ? Vector3.Zero : navi.GetDesiredVelocity();
+            Vector3 velocity = isHeld ? StepBesideWays() : navi.GetDesiredVelocity();
             float forward = Vector3.Dot(velocity, myAIBodyTransform.Forward);
             float side = Vector3.Dot(velocity, myAIBodyTransform.Right);
             float speed = MathF.Sqrt((forward * forward) + (side * side));
@@ -216,7 +216,7 @@ public sealed partial class AnimationScript : Component
     private void Turn(Vector3 velocity, float speed, float seconds)
     {
         bool isWalking = speed >= WalkingSpeed;
-        bool looksAhead = isWalking && !isTurningSuspended && !myBaseScript.navmeshInterfaceClass.OnlyMakesWay
+        bool looksAhead = isWalking && !isTurningSuspended && !OnlyMakesWay
             && (!weaponIsVisible || sprinting || facing is null);
         Vector3? wanted = looksAhead ? velocity : weaponIsVisible && !isTurningSuspended ? facing : null;
         float turn = wanted is { } direction && direction.LengthSquared() > 1e-6f ? GetTurn(myAIBodyTransform, direction) : 0f;

@@ -49,7 +49,7 @@ public sealed partial class RootMotionsParametersSetuper : Component, IRootMotio
             return;
         }
 
-        if (IsOnLink(seconds) || IsBesideWays(turn, seconds))
+        if (IsOnLink(seconds) || IsBesideWays(velocity, turn, seconds))
         {
             return;
         }
@@ -126,7 +126,7 @@ public sealed partial class RootMotionsParametersSetuper : Component, IRootMotio
         if (baseScript != null)
         {
             lead = default;
-            away = 0f;
+            (away, isComing) = (0f, false);
             baseScript.navmeshInterfaceClass.Forget();
             Transform.SetPose(baseScript.Transform.Position, baseScript.Transform.Rotation);
         }

@@ -92,7 +92,7 @@ public sealed partial class BaseScript
     /// <summary>Puts him at a place at once, on his feet. Use it only where the player can't see it.</summary>
     public void PutAt(Vector3 place, Quaternion rotation)
     {
-        animationScript.Release();
+        GetBehaviour<DynamicObject>().GetUpAtOnce();
         if (navmeshInterfaceClass.agent.Warp(place))
         {
             Transform.Rotation = rotation;

@@ -150,9 +150,13 @@ public sealed class DynamicObject : CustomAIBehaviour
         Entity.Get<PeacefulBehaviour>()?.wanderBehaviour?.Rest();
     }
 
-    /// <summary>Who is switched off in the middle of it stands there when he comes back.</summary>
-    protected override void OnDisabled()
+    /// <summary>
+    /// He is put elsewhere, and stands there. Did he still finish what he has begun, he would lie down there, or get up, and stay
+    /// like that as he walks.
+    /// </summary>
+    public void GetUpAtOnce()
     {
+        StopRoutine(use);
         EndDynamicObjectUsage();
         LeaveDynamicObject();
         if (baseScript != null && baseScript.animationScript != null)
@@ -160,6 +164,9 @@ public sealed class DynamicObject : CustomAIBehaviour
             baseScript.animationScript.Release();
         }
     }
+
+    /// <summary>Who is switched off in the middle of it stands there when he comes back.</summary>
+    protected override void OnDisabled() => GetUpAtOnce();
 
     private void UseDynamicObject(bool isResumed)
     {

@@ -50,6 +50,9 @@ public sealed class DynamicObjectMarker : Component
     /// <summary>Metres before it from which he takes it. Nobody climbs over the back of a bench.</summary>
     [Authored] private float approach;
 
+    /// <summary>Metres to the right of it, where one can't come from before or behind it.</summary>
+    [Authored] private float aside;
+
     [Authored] private GameEvent onStartUse = new();
     [Authored] private GameEvent onFinishUse = new();
 
@@ -72,7 +75,7 @@ public sealed class DynamicObjectMarker : Component
     public float FinishAnimationDuration => finishAnimationDuration;
 
     /// <summary>Where he walks to.</summary>
-    public Vector3 Entrance => Transform.Position + (Transform.Forward * approach);
+    public Vector3 Entrance => Transform.Position + (Transform.Forward * approach) + (Transform.Right * aside);
 
     /// <summary>Who uses the marker or is on his way to it, if anybody.</summary>
     public BaseScript? User { get; private set; }
