@@ -136,6 +136,24 @@ public sealed class FighterBodyTests : IDisposable
         Assert.InRange(GetMiss(), 0f, 0.05f);
     }
 
+    /// <summary>Who is shot at dodges before he has drawn, and may load while he puts it away.</summary>
+    [Fact]
+    public void Whatever_comes_between_his_weapon_ends_where_it_belongs()
+    {
+        Engage(new Vector3(0f, 1.2f, 20f));
+        _test.Run(6, Frame);
+        _mind.animationScript.PlayDodgingAnimation(dodgeRight: true);
+        _test.Run(180, Frame);
+        Assert.InRange(GetMiss(), 0f, 0.05f);
+
+        _drill.KillBehaviour();
+        _mind.EndEngage();
+        _test.Run(3, Frame);
+        _mind.animationScript.PlayReloadAnimation();
+        _test.Run(300, Frame);
+        Assert.False(_body.Entity.GetInChildren<GunBehaviour>()!.IsMisplaced(shouldBeOut: false));
+    }
+
     [Fact]
     public void It_comes_and_goes_with_him_and_stays_when_he_dies()
     {

@@ -11,6 +11,9 @@ namespace Emberwold.Vantrel;
 /// </summary>
 public sealed partial class AnimationScript : Component
 {
+    /// <summary>The layer of the animator with what he does once, such as drawing his weapon.</summary>
+    private const int ActsLayer = 2;
+
     /// <summary>The layer of the animator with what people do who have no weapon in their hands.</summary>
     private const int UnarmedLayer = 3;
 
@@ -35,6 +38,7 @@ public sealed partial class AnimationScript : Component
     private static readonly int s_horizontalAim = AnimatorController.Hash("HorizontalAim");
     private static readonly int s_verticalAim = AnimatorController.Hash("VerticalAim");
     private static readonly int s_armed = AnimatorController.Hash("Armed");
+    private static readonly int s_noAct = AnimatorController.Hash("None");
 
     public BaseScript myBaseScript = null!;
     public Transform myAIBodyTransform = null!;
@@ -59,6 +63,7 @@ public sealed partial class AnimationScript : Component
 
     private Ragdoller? ragdoller;
     private Aimer? aimer;
+    private GunBehaviour? gun;
     private WeaponAimer? weaponAimer;
     private Vector3? facing;
     private Vector3? aimTarget;
@@ -87,6 +92,7 @@ public sealed partial class AnimationScript : Component
     {
         weaponHandler = Entity.GetInChildren<WeaponStateHandler>(includeInactive: true)!;
         weaponAimer = Entity.Get<WeaponAimer>();
+        gun = Entity.GetInChildren<GunBehaviour>(includeInactive: true);
     }
 
     protected override void OnEnabled() => UpdateManager.RegisterLateUpdateHandler(Show);
@@ -203,6 +209,11 @@ public sealed partial class AnimationScript : Component
             weaponIsVisible = isOut;
             PlayAnimation(isOut ? "Arm" : "Unarm", 0.1f);
             animator.SetBool(s_armed, isOut);
+        }
+        else if (gun != null && gun.IsMisplaced(isOut) && animator.GetNextState(ActsLayer).NameHash == s_noAct)
+        {
+            // A dodge or a new magazine has cut the clip short, and he would fight with empty hands.
+            PlayAnimation(isOut ? "Arm" : "Unarm", 0.1f);
         }
 
         float weight = animator.GetLayerWeight(UnarmedLayer), step = seconds * 4f;

@@ -24,7 +24,7 @@ public sealed class AlertAndCheck : CustomAIBehaviour
 
     private readonly List<Target> friends = new();
 
-    /// <summary>When he goes to the next place. Till then he stands and looks round.</summary>
+    /// <summary>When he goes to the next place. The way to the last one takes time, and there he looks round.</summary>
     private double goesOnAt;
     private Vector3 initialPosition;
     private Vector3 lookPoint;
@@ -46,6 +46,7 @@ public sealed class AlertAndCheck : CustomAIBehaviour
         TargetVector = baseScript.runOnAlert ? AlertPosition : initialPosition;
         wasThere = !baseScript.runOnAlert;
         isOnItsWay = false;
+        goesOnAt = 0;
         raisedAt = Time.Now;
         endTime = Time.Now + baseScript.alertTime;
         latestEnd = endTime + baseScript.alertTime;
@@ -58,7 +59,7 @@ public sealed class AlertAndCheck : CustomAIBehaviour
         Vector3 place = alertTarget == null ? lookPoint : alertTarget.Position;
 
         // Under way he looks where he goes: nobody runs backwards.
-        if (baseScript.runOnAlert && !baseScript.navmeshInterfaceClass.ReachedDestination())
+        if (!baseScript.navmeshInterfaceClass.OnlyMakesWay)
         {
             baseScript.animationScript.StopFacing();
         }
@@ -89,6 +90,12 @@ public sealed class AlertAndCheck : CustomAIBehaviour
             return;
         }
 
+        // Who has hidden from him isn't found by staring at the wall before him.
+        if (alertTarget != null && !baseScript.myTargetScript.CanSeePoint(alertTarget.Position))
+        {
+            alertTarget = null;
+        }
+
         TellFriends();
         if (!wasThere)
         {
@@ -101,7 +108,7 @@ public sealed class AlertAndCheck : CustomAIBehaviour
             && Ways.TryReach(ways.agent, FindPointAround(AlertPosition), path, out Vector3 next) && path.Length < FarthestSearch)
         {
             TargetVector = next;
-            goesOnAt = Time.Now + Chance.Between(3f, 6f);
+            goesOnAt = Time.Now + (path.Length / baseScript.alertSpeed) + Chance.Between(1f, 4f);
         }
     }
 

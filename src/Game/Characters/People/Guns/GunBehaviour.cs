@@ -37,6 +37,9 @@ public sealed class GunBehaviour : Component, IAiDeathHandler
     /// <summary>Whether the weapon has been drawn completely.</summary>
     public bool IsOut => Entity.IsActive && Time.Now >= outFrom;
 
+    /// <summary>Whether it hangs there though it should be in his hand, or the other way round.</summary>
+    public bool IsMisplaced(bool shouldBeOut) => hiddenPosition != null && shouldBeOut == double.IsPositiveInfinity(outFrom);
+
     public void SetWeaponVisibility(bool state)
     {
         if (hiddenPosition == null || visiblePosition == null)
