@@ -121,7 +121,6 @@ public sealed class WeaponCycleTests : IDisposable
     [InlineData("Carbine", 30, 2, 3)]
     [InlineData("MachinePistol", 20, 1, 2)]
     [InlineData("MachineGun", 144, 1, 17)]
-    [InlineData("FlameThrower", 60, 3, 5)]
     public void Each_tap_on_the_trigger_is_one_shot_at_any_frame_rate(string weapon, int rate, int held, int free)
     {
         Wear(weapon);

@@ -104,8 +104,7 @@ public sealed class LightFlamer : Weapon, IReloadableWeapon
         }
     }
 
-    /// <summary>The last burst gives way to the next.</summary>
-    private void OnExitFireState() => SetShootState(IsUsing);
+    private void OnExitFireState() => SetShootState(false);
 
     private void OnEnterReloadState(StateInfo state) => Use(false);
 
@@ -129,16 +128,8 @@ public sealed class LightFlamer : Weapon, IReloadableWeapon
             }
         }
 
-        if (!on)
-        {
-            StopRoutine(consumption);
-            consumption = null;
-        }
-        else
-        {
-            consumption ??= StartRoutine(Consume());
-        }
-
+        StopRoutine(consumption);
+        consumption = on ? StartRoutine(Consume()) : null;
         if (flameSound == null)
         {
             return;
