@@ -17,7 +17,7 @@ public sealed class SavedFightTests : IDisposable
 
     private readonly PlayedLevel _level;
     private readonly List<string> _faults = new();
-    private List<(string Name, float Health, int Rounds, Vector3 Place)> _saved = new();
+    private List<(string Name, float Health, int Rounds, Vector3 Place, bool Climbs)> _saved = new();
     private int _checks;
 
     public SavedFightTests()
@@ -62,11 +62,12 @@ public sealed class SavedFightTests : IDisposable
         _level.Dispose();
     }
 
-    private static List<(string Name, float Health, int Rounds, Vector3 Place)> Describe()
+    private static List<(string Name, float Health, int Rounds, Vector3 Place, bool Climbs)> Describe()
     {
         return Objects.FindAll<BaseScript>().Where(static mind => !mind.healthScript.IsDead).Select(static mind =>
             (mind.Entity.Get<NPCSaver>()!.PrefabPath, mind.healthScript.health,
-                mind.Entity.Get<GunScript>()!.currentBulletsUntilReload, mind.animationScript.myAIBodyTransform.Position)).ToList();
+                mind.Entity.Get<GunScript>()!.currentBulletsUntilReload, mind.animationScript.myAIBodyTransform.Position,
+                mind.navmeshInterfaceClass.OnNavmeshLink())).ToList();
     }
 
     /// <summary>Until some are hurt and some are dead.</summary>
@@ -99,8 +100,10 @@ public sealed class SavedFightTests : IDisposable
         var now = Describe();
         foreach (var former in _saved)
         {
+            // Who was on his way over a wall stands before it again.
+            float reach = former.Climbs ? 1f : 0.4f;
             int same = now.FindIndex(one => one.Name == former.Name && one.Rounds == former.Rounds
-                && MathF.Abs(one.Health - former.Health) < 0.01f && Vector3.Distance(one.Place, former.Place) < 0.4f);
+                && MathF.Abs(one.Health - former.Health) < 0.01f && Vector3.Distance(one.Place, former.Place) < reach);
             if (same < 0)
             {
                 _faults.Add($"{_checks}: {former} is lost");
