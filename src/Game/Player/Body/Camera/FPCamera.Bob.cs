@@ -56,6 +56,9 @@ public partial class FPCamera
         m_CurrentBobAmp = BobAmplitude * (speed * 0.0001f);
         m_CurrentBobAmp.Y = speed * BobAmplitude.Y * -0.00001f * FPController.Velocity.Length();
         m_BobPhase += BobRate * (Time.Frame * 10f);
+
+        // Whole swings are dropped, or after hours a frame would be too little to be added.
+        m_BobPhase -= Vector4.Truncate(m_BobPhase / MathF.Tau) * MathF.Tau;
         m_CurrentBobVal = m_CurrentBobAmp * new Vector4(
             MathF.Cos(m_BobPhase.X), MathF.Cos(m_BobPhase.Y), MathF.Cos(m_BobPhase.Z), MathF.Cos(m_BobPhase.W));
         m_PositionSpring.AddForce(new Vector3(m_CurrentBobVal.X, m_CurrentBobVal.Y, m_CurrentBobVal.Z) * Time.Scale);
