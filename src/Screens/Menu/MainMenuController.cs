@@ -106,14 +106,10 @@ public sealed class MainMenuController : Component
         yield return Wait.For(isNewGame ? BeginNewGame(shift) : PlaySave());
         yield return Wait.NextFrame;
 
-        if (isNewGame)
-        {
-            yield return Wait.RealSeconds(1f);
-        }
-
         // The load of a saved level has woken those who live there. Woken again, they would get up and go to bed anew.
         if (isNewGame)
         {
+            yield return Wait.RealSeconds(1f);
             loader.HandOver();
             yield return Wait.NextFrame;
 

@@ -5,8 +5,8 @@ using Emberwold.Engine;
 namespace Emberwold;
 
 /// <content>
-/// Seats and places of work lie beside all ways. The body goes there and back over some tenths of a second, and the mind with it,
-/// so that a save knows where he sat. The agent stays where he came from: others go round him, and nobody gets up onto a table.
+/// Seats and places of work lie beside all ways. The body goes there and back by itself, and the mind with it, so that a save
+/// knows where he sat. The agent stays at the entrance: nobody gets up onto a table.
 /// </content>
 public sealed partial class RootMotionsParametersSetuper
 {
