@@ -165,8 +165,9 @@ public sealed class SawmillLifeTests : IDisposable
     {
         const float Above = 0.1f, Below = 0.1f;
         Assert.Empty(Objects.FindAll<DynamicObjectMarker>(includeInactive: true)
-            .Where(static place => !Physics.RayCast(place.Transform.Position + new Vector3(0f, Above, 0f), -Vector3.UnitY, Above + Below,
-                out _, triggers: TriggerRule.Ignore))
+            .Where(static place => !Physics.RayCast(
+                place.Transform.Position + new Vector3(0f, Above, 0f), -Vector3.UnitY, Above + Below, out _,
+                triggers: TriggerRule.Ignore))
             .Select(static place => $"{place.Entity.Name} at {place.Transform.Position:0.0}"));
     }
 

@@ -91,7 +91,8 @@ public sealed class TalkTests : IDisposable
             }
         }
 
-        Assert.Equal(6, Talk.Entity.GetAllInChildren<Text>().Count(static text => text is { Entity.Name: "Statement", Content: Question }));
+        Assert.Equal(6, Talk.Entity.GetAllInChildren<Text>().Count(
+            static text => text is { Entity.Name: "Statement", Content: Question }));
     }
 
     /// <summary>What he has just bought or sold counts at once.</summary>

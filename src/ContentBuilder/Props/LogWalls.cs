@@ -184,7 +184,8 @@ internal sealed class LogWalls : PropFamily
         {
             Logs.Add(shape, V(side * (foot + 0.1f), -0.6f, end * (foot + 0.1f)), V(side * Out(floor), floor, end * Out(floor)), 0.17f,
                 Logs.Bark * 1.15f, 6, false, false);
-            shape.Block(V(side * (half - 0.08f), floor + 1.2f, end * (half - 0.08f)), V(0.13f, 2.4f, 0.13f), Palette.Timber * 1.1f);
+            shape.Block(
+                V(side * (half - 0.08f), floor + 1.2f, end * (half - 0.08f)), V(0.13f, 2.4f, 0.13f), Palette.Timber * 1.1f);
         }
 
         foreach ((float low, float high) in (ReadOnlySpan<(float, float)>)[(0.5f, 3f), (3.15f, floor - 0.3f)])

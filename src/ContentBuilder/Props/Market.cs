@@ -64,7 +64,9 @@ internal sealed class Market : PropFamily
             .Solid(V(-Half, 0f, -1.25f), V(Half, 1.3f, -0.85f)).Solid(V(-Half, 0f, 0f), V(Half, 1f, 0.66f))
             .Solid(V(-Half, 1.3f, -1.25f), V(Half, 2.4f, -1.15f)).Solid(V(-Half, 2.3f, -1.2f), V(Half, 2.5f, 1f))
             .Has("Shelter", "center: [0, 1.2, -0.27], size: [3.7, 2.2, 1.9], sky: 1") // no snow on shelves and counter
-            .With(new Part("Goods", goods) { FarShape = far, FarFrom = 13f }, new Part("StandLamp") { Template = "Props/Lantern", Position = s_lamp });
+            .With(
+                new Part("Goods", goods) { FarShape = far, FarFrom = 13f },
+                new Part("StandLamp") { Template = "Props/Lantern", Position = s_lamp });
     }
 
     /// <summary>It hangs through a little, and its rim is cut in tongues.</summary>

@@ -68,10 +68,10 @@ internal sealed class Yard : PropFamily
         {
             for (int i = 0; i < 10; i++)
             {
-                float low = row == 0 ? -0.4f : (row * 0.3f) - 0.2f;
+                float low = row == 0 ? -0.4f : (row * 0.3f) - 0.2f, high = (row * 0.3f) + 0.08f + (i % 2 * 0.012f);
                 shape.Within(Vector3.Zero, (i + (row * 0.5f)) * 36f, () => shape.Box(
-                    new Vector3(-0.3f, low, 0.72f), new Vector3(0.3f, (row * 0.3f) + 0.08f + (i % 2 * 0.012f), 1f + shape.Dice.Range(0f, 0.05f)),
-                        Palette.Stone * shape.Dice.Vary(0.12f)));
+                    new Vector3(-0.3f, low, 0.72f), new Vector3(0.3f, high, 1f + shape.Dice.Range(0f, 0.05f)),
+                    Palette.Stone * shape.Dice.Vary(0.12f)));
             }
         }
 

@@ -75,7 +75,7 @@ internal sealed class PlaceSounds : SoundFamily
             .Mix(Liquid.Bubble(0.6f * radius, 0.2f), 0.014f + noise.Between(0.05f, 0.12f), 0.3f);
     }
 
-    /// <summary>Three low bands, each louder and higher in a gust, and grass that hisses only then. It never falls silent.</summary>
+    /// <summary>Three low bands, never silent, each louder and higher in a gust, and grass that hisses only then.</summary>
     private static Track BlowOverMoor(int seed)
     {
         const float round = 24f;

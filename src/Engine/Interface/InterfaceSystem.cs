@@ -53,7 +53,7 @@ public sealed class InterfaceSystem : WorldSystem, IOverlay
     {
         foreach (CanvasContent content in _canvases)
         {
-            // What was made in the middle of this frame gets its texts and places by its start hooks, at the head of the next one.
+            // What was made in this frame gets its texts and places by its start hooks, at the head of the next one.
             if (content.Canvas is { IsRoot: true, IsStarted: true, Mode: CanvasMode.Screen })
             {
                 content.Draw(painter);

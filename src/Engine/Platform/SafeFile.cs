@@ -165,7 +165,7 @@ public static partial class SafeFile
         });
     }
 
-    /// <summary>The runtime keeps the system's answer to itself there, and it is given only once: it has to be asked for here.</summary>
+    /// <summary>The runtime keeps the system's answer to itself there, and that comes only once: it is asked for here.</summary>
     private static void FlushOnLinux(FileStream stream)
     {
         int error = FSync(stream.SafeFileHandle) == 0 ? 0 : Marshal.GetLastPInvokeError();

@@ -70,7 +70,8 @@ internal sealed class PlantField
 
             float farthest = GetFarthest(kind, view);
             bool hasPictures = kind.flatFrom > 0f;
-            float lastMetres = view.IsShadow || view.FlatSize > 0f ? 0f : hasPictures ? PictureMetres * view.Zoom : farthest * GrowingShare;
+            float lastMetres = view.IsShadow || view.FlatSize > 0f ? 0f
+                : hasPictures ? PictureMetres * view.Zoom : farthest * GrowingShare;
             list.Add(view, kind.mesh!, _materials[i], _spheres[i], _instances[i], default, farthest, lastMetres, hasPictures);
         }
     }

@@ -263,7 +263,13 @@ internal sealed unsafe class DrawList
     }
 
     private void AddCalls(
-        View view, Mesh mesh, Material[] materials, ReadOnlySpan<Instance> instances, int seen, ReadOnlySpan<int> sizes, bool hasPictures)
+        View view,
+        Mesh mesh,
+        Material[] materials,
+        ReadOnlySpan<Instance> instances,
+        int seen,
+        ReadOnlySpan<int> sizes,
+        bool hasPictures)
     {
         if (_instanceCount + seen > _instances.Length)
         {

@@ -44,7 +44,8 @@ internal sealed class HeavyPistol : MagazinePistol
             p.Within(Matrix4x4.CreateRotationX(0.10f) * Matrix4x4.CreateTranslation(0f, 0.0035f, -0.048f),
                 () => p.Round(default, 0.0058f, 0.030f)), "magazine");
 
-        RightHold = Holds.Grip(new(0f, -0.040f, -0.045f), new(0.001f, -0.009f, 0.0310f), new(-0.0225f, 0.004f, -0.020f), 0.0155f, 13.6f)
+        RightHold = Holds.Grip(
+            new(0f, -0.040f, -0.045f), new(0.001f, -0.009f, 0.0310f), new(-0.0225f, 0.004f, -0.020f), 0.0155f, 13.6f)
             with { ThumbWay = new(-1f, 0.05f, 0.12f) };
         LeftHold = Holds.Second(new(-0.002f, -0.049f, -0.034f), new(-0.026f, -0.001f, 0.046f));
         Carry = new Hold

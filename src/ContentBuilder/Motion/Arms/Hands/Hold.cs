@@ -160,7 +160,7 @@ internal sealed record Hold
         }
     }
 
-    /// <summary>The first link goes where it is told or half its natural way, the other two bend so that the tip arrives.</summary>
+    /// <summary>The first link goes where it is told or half its natural way, the others bend so that the tip arrives.</summary>
     private void PutThumb(HandShape shape, Quaternion hand, Vector3 wrist)
     {
         Quaternion back = Quaternion.Conjugate(hand);

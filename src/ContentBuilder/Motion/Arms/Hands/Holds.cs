@@ -69,7 +69,8 @@ internal static class Holds
     }
 
     /// <summary>
-    /// A fist round an upright handle, by the middle of the hand and half the handle's size. The thumb lies over the fingers' tips.
+    /// A fist round an upright handle, by the middle of the hand and half the handle's size. The thumb lies over the fingers'
+    /// tips.
     /// </summary>
     public static Hold Handle(Vector3 middle, Vector3 half, float side = 1f)
     {
