@@ -130,6 +130,20 @@ public sealed class MoorTests : IDisposable
         Assert.InRange(Land.Sectors.Count, 1, 4);
     }
 
+    /// <summary>It goes over his head, and nothing else than its sides leads up.</summary>
+    [Fact]
+    public void Whoever_has_waded_into_the_deepest_pool_gets_out_again()
+    {
+        var pool = new Vector2(-252f, 38f);
+        foreach (Vector2 side in (Vector2[])[Vector2.UnitX, Vector2.UnitY, -Vector2.UnitX, -Vector2.UnitY])
+        {
+            _game.Put(FindGround(pool + (side * 14f)), FindGround(pool + (side * 40f)));
+            _game.Hold(8f, Key.W);
+            Vector3 place = Player.Instance!.Transform.Position;
+            Assert.True(Vector2.Distance(new Vector2(place.X, place.Z), pool) > 28f, $"He got no farther than {place} towards {side}.");
+        }
+    }
+
     public void Dispose() => _game.Dispose();
 
     private static Vector3 FindGround(Vector2 place)

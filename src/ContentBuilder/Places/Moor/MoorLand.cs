@@ -32,6 +32,9 @@ internal static class MoorLand
     /// <summary>Within this distance of a seam all land eases into the straight lines that the far land has there.</summary>
     private const float SeamReach = 12f;
 
+    /// <summary>From the bell at the deepest pool to whoever rings it from the water.</summary>
+    private static readonly Trail s_bell = new(new(-226f, 44f), new(-232f, 45f));
+
     private static readonly Trail[] s_paths =
     [
         new(new(74f, -560f), new(50f, -500f), new(64f, -440f), new(58f, -396f), Entry - new Vector2(0f, 12f), Entry,
@@ -183,7 +186,11 @@ internal static class MoorLand
             float wobble = Pattern.Value((x * 0.2f) + 3f, z * 0.2f) - 0.5f;
             float away = Vector2.Distance(place, pool.Middle) - pool.Radius + (wobble * 5f);
             height = float.Lerp(height, pool.Level + 0.35f, Tones.Smooth(9f, 1.5f, away));
-            height = float.Lerp(height, pool.Level - pool.Depth, Tones.Smooth(0.6f, -3f, away));
+
+            // The deeper it is, the longer its banks are, so that one can walk out. Only below the bell they are steep.
+            float gentle = Tones.Smooth(1.4f, 4f, s_bell.DistanceTo(place));
+            float bottom = float.Lerp(-3f, MathF.Min(-3f, 5f * (1f - pool.Depth)), gentle);
+            height = float.Lerp(height, pool.Level - pool.Depth, Tones.Smooth(0.6f, bottom, away));
         }
 
         return height - (0.14f * Tones.Smooth(1.8f, 0.6f, GetPathDistance(place)));
