@@ -60,9 +60,9 @@ internal sealed class Farm : Place
 
         AddFence(yard, _ => true);
 
-        // Along the road, on both sides of the gate.
-        AddFence(new Trail(new(-10.2f, -86f), new(-60f, -87f)).Walk(Fences.Length), _ => true);
-        AddFence(new Trail(new(-5.8f, -86f), new(44f, -87f)).Walk(Fences.Length), _ => true);
+        // Along the road, on both sides of the gate. By the holes in it come the wolves.
+        AddFence(new Trail(new(-10.2f, -86f), new(-60f, -87f)).Walk(Fences.Length), static place => place.X is < -23f or > -18f);
+        AddFence(new Trail(new(-5.8f, -86f), new(44f, -87f)).Walk(Fences.Length), static place => place.X is < 1f or > 6f);
         AddFieldFence();
     }
 
