@@ -138,6 +138,26 @@ public sealed class WeaponCycleTests : IDisposable
         Assert.Equal(Enumerable.Range(1, 10), shots);
     }
 
+    /// <summary>The second pull comes while the first shot still moves the gun, and is only a tap.</summary>
+    [Theory]
+    [InlineData("DoubleShotgun")]
+    [InlineData("Revolver")]
+    public void A_second_tap_right_after_the_first_has_its_shot(string weapon)
+    {
+        Wear(weapon);
+        SetMisfireChance(0f);
+        for (int i = 0; i < 2; i++)
+        {
+            Hub.Attack.TryStart();
+            _bag.Run(0.08f);
+            Hub.Attack.TryStop();
+            _bag.Run(0.2f);
+        }
+
+        _bag.Run(1f);
+        Assert.Equal(2, _spent);
+    }
+
     [Fact]
     public void A_shot_ends_the_loading_of_single_shells()
     {

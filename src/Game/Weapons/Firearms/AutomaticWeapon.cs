@@ -29,6 +29,7 @@ public abstract class AutomaticWeapon : Firearm
     /// </summary>
     protected override void OnFrame()
     {
+        base.OnFrame();
         if (!IsUsing || !Animator.GetBool(WeaponAnimationParameters.Fire) || Player.Instance!.FPPlayer.Reload.Active)
         {
             return;

@@ -10,6 +10,11 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
 {
     protected static readonly int FireTag = AnimatorController.Hash("Fire");
 
+    /// <summary>Seconds that a pull of the trigger waits while the gun still moves from the last shot, or to the eye.</summary>
+    private const double Patience = 0.5;
+
+    private static readonly int workTag = AnimatorController.Hash("Work");
+
     /// <summary>Bullets start at the eye where something is nearer than this: the muzzle may be behind it.</summary>
     [Authored] private float cameraHitDistance = 4.5f;
     [Authored] private float zoomedAccuracyScaler = 2f;
@@ -41,6 +46,9 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
 
     /// <summary>The last one counts.</summary>
     private readonly List<ShootSoundOverrider> shootSoundOverriders = new();
+
+    /// <summary>Until then the last pull still has its shot. 0 if it had it.</summary>
+    private double owesUntil;
 
     public override float EffectiveDistance => fireRange;
 
@@ -76,6 +84,12 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
         Animator.SetFloat(WeaponAnimationParameters.FireRate, fireRate);
     }
 
+    public override void Use(bool enable)
+    {
+        base.Use(enable);
+        owesUntil = enable && IsUsing ? Time.Now + Patience : owesUntil;
+    }
+
     public void ChangeAdditionalDamage(float change) => additionalDamage += change;
 
     public void ChangeAdditionalFireRange(float change) => fireRange += change;
@@ -96,6 +110,7 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
         bool isFirst = present.TagHash == FireTag && present.Time is > 0f and <= 1f;
         if (next.Time > 0f ? next.TagHash == FireTag : isFirst)
         {
+            EndPull();
             OnShoot();
         }
     }
@@ -204,6 +219,27 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
         }
     }
 
+    /// <summary>A pull that comes too early waits. What fires once comes to rest only without a trigger.</summary>
+    protected override void OnFrame()
+    {
+        if (owesUntil == 0)
+        {
+            return;
+        }
+
+        int tag = Animator.GetState(0).TagHash;
+        bool isBusy = IsOneShoot && (tag == FireTag || tag == workTag);
+        bool isLate = Time.Now >= owesUntil;
+        if (!CanBeUsed() || HadMissfire || Player.Instance!.FPPlayer.Reload.Active || (isLate && !isBusy))
+        {
+            EndPull();
+        }
+        else
+        {
+            Animator.SetBool(WeaponAnimationParameters.Fire, !isBusy);
+        }
+    }
+
     protected override void OnEnabled()
     {
         base.OnEnabled();
@@ -220,6 +256,7 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
     {
         base.OnDisabled();
         IsZoomed = false;
+        EndPull();
         EventManager.Instance.OnEnterZoomState -= BeginZoom;
         EventManager.Instance.OnExitZoomState -= EndZoom;
         EventManager.Instance.OnEnterReloadState -= ClearJam;
@@ -257,6 +294,12 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
         Vector3 goal = isOnSomething ? hit.Point : eye.Position + (eye.Forward * fireRange);
         shootingPlace!.Rotation = Angles.Look(goal - shootingPlace.Position);
         return shootingPlace;
+    }
+
+    private void EndPull()
+    {
+        owesUntil = 0;
+        Animator.SetBool(WeaponAnimationParameters.Fire, IsUsing && Holder.Ammo > 0);
     }
 
     private void BeginZoom() => IsZoomed = true;
