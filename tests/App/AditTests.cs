@@ -19,6 +19,7 @@ public sealed class AditTests : IDisposable
     {
         _game.Begin();
         PlayedGame.GetFact("WhatGlows", "ended").value = true;
+        PlayedGame.Give("FrostEmber");
         _game.Travel("Adit");
         _game.Run(2f);
     }
@@ -79,6 +80,17 @@ public sealed class AditTests : IDisposable
         Assert.Equal((true, true, false), (
             PlayedGame.GetFact("Valley", "flooded").value, PlayerQuestsHolder.Instance!.HasCompletedQuest("TheAdit"),
             Inventory.Instance!.HasItem("SealedLetter")));
+    }
+
+    [Fact]
+    public void Without_a_frost_ember_nobody_stays_below_for_long()
+    {
+        _game.Put(new Vector3(0f, 0f, 2f), Vector3.Zero);
+        _game.Run(6f);
+        Assert.Equal(100f, Player.Instance!.DamageHandler.CurrentHealth);
+        Inventory.Instance!.Remove(Inventory.Instance.Items.First(static item => item.PrefabName == "FrostEmber"), 1);
+        _game.Run(10f);
+        Assert.InRange(Player.Instance.DamageHandler.CurrentHealth, 80f, 95f);
     }
 
     [Fact]
