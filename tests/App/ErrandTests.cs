@@ -158,7 +158,7 @@ public sealed class ErrandTests : IDisposable
         else
         {
             // He goes as soon as nobody looks, and never before one's eyes.
-            Vector3 fence = new(23.2f, -0.8f, -7f);
+            Vector3 fence = new(28f, -1.7f, 3.4f);
             _game.Put(new Vector3(1.5f, 2f, -9.6f), fence);
             _game.Run(30f);
             Assert.True(Vector3.Distance(PlayedGame.Find("Emil").Transform.Position, fence) < 2f);

@@ -53,7 +53,7 @@ public sealed class WholeStoryTests : IDisposable
         Talk("Anselm", "I saw your signs.", "Lena lives by an ember.", "Let's decide.", "We shut it.", "The mast works. Call them.", "Wait.",
             "Let's decide.", "We leave it open.", "We leave it.");
         GoWith("Anselm", "Moor", "Up the ladders.");
-        Assert.InRange(Vector3.Distance(PlayedGame.Place, PlayedGame.Find("Ladder down in the north").Transform.Position), 0f, 6f);
+        Assert.InRange(Vector3.Distance(PlayedGame.Place, PlayedGame.Find("Ladder down in the south").Transform.Position), 0f, 6f);
 
         AssertEnd("burning", "flooded");
         Talk("Anselm", "Would you do it again?", "I have to go.");

@@ -15,6 +15,7 @@ internal sealed class PlaceSounds : SoundFamily
         AddLoop("Places/MillWheel", -29f, () => TurnWheel(12));
         AddLoop("Places/Flute", -27f, PlayFlute);
         AddLoop("Places/CampFireTalk", -30f, () => TalkByFire(13));
+        Add("Places/RadioKnocks", -27f, KnockOnRadio);
         Variants(4, i => AddIn(Echoes.Mine, 0.55f, $"Places/MineDrip{i}", -34f, () => Drip(i), 2.2f));
         Variants(3, i => AddIn(Echoes.Wood, 0.4f, $"Places/Timber{i}", -33f, () => Creak(20 + i), 0.5f));
         AddIn(Echoes.Mine, 0.5f, "Places/MineTimber", -31f, () => Creak(9)
@@ -44,6 +45,19 @@ internal sealed class PlaceSounds : SoundFamily
         }
 
         return track;
+    }
+
+    /// <summary>Three, a pause, three, through a small loudspeaker, and then some time without a voice.</summary>
+    private static Track KnockOnRadio()
+    {
+        Track track = Waves.Hiss(7f, 71).Gain(0.04f);
+        Track knock = Blows.Thud(420f, 0.05f, 3).Mix(Blows.Snap(4, 2600f, 0.01f), 0f, 0.5f);
+        foreach (float at in (ReadOnlySpan<float>)[0.5f, 0.95f, 1.4f, 2.8f, 3.25f, 3.7f])
+        {
+            track.Mix(knock, at);
+        }
+
+        return track.BandPass(1100f, 0.8f);
     }
 
     private static Track Blow(float pitch, float seconds, int seed)
