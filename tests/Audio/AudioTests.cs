@@ -89,6 +89,7 @@ public sealed class AudioTests : IDisposable
         Assert.Contains(_audio.Rendered.ToArray(), static sample => sample > 0.1f);
     }
 
+    /// <summary>Softly: all at once would be a crack at each arrival.</summary>
     [Fact]
     public void What_begins_in_the_global_pause_plays_after_it()
     {
@@ -98,6 +99,9 @@ public sealed class AudioTests : IDisposable
         _source.Play();
         _test.Run(40);
         AudioListener.IsPaused = false;
+        _test.Run();
+        Assert.DoesNotContain(_audio.Rendered.ToArray(), static sample => MathF.Abs(sample) > 0.02f);
+        _test.Run(30);
         Assert.True(Listen().Left > 0.1f && _source.IsPlaying);
     }
 

@@ -1,6 +1,6 @@
 namespace Emberwold.ContentBuilder;
 
-/// <summary>Crates that break, and tins.</summary>
+/// <summary>Crates that break, tins and bandages.</summary>
 internal sealed class ThingSounds : SoundFamily
 {
     protected override void AddAll()
@@ -11,5 +11,9 @@ internal sealed class ThingSounds : SoundFamily
                 .Strike(0.3f, 0.2f, 90 + k)), 0.25f, 0.45f)));
         AddIn(Echoes.Room, 0.28f, "Things/TinOpen", -31f, () => new Track(0.5f).Mix(Metalwork.Scrape(0.12f, 2700f, 28), 0f, 0.25f)
             .Mix(Ringer.Spread(10, 780f, 7200f, 0.16f, 0.05f, -0.15f, 29).Strike(0.12f, 0.3f, 29), 0.12f, 0.8f));
+
+        // Pulled off the roll, wound three times and drawn tight.
+        Add("Things/Bandage", -32f, () => new Track(1.5f).Mix(Waves.Cloth(0.16f, 31)).Mix(Waves.Cloth(0.34f, 32), 0.24f, 0.7f)
+            .Mix(Waves.Cloth(0.32f, 33), 0.58f, 0.75f).Mix(Waves.Cloth(0.3f, 34), 0.9f, 0.7f).Mix(Waves.Cloth(0.13f, 35), 1.28f, 1.1f));
     }
 }

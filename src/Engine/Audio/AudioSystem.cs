@@ -13,6 +13,9 @@ public sealed class AudioSystem : WorldSystem
     /// <summary>A voice that is on the device gives way only to clearly louder ones.</summary>
     private const float KeepsPlace = 1.2f;
 
+    /// <summary>Seconds in which all that plays comes back after a pause. At once, it would begin with a crack.</summary>
+    private const float Return = 0.5f;
+
     private readonly List<Voice> _voices = new();
     private readonly Stack<Voice> _spareVoices = new();
     private readonly Comparison<Voice> _loudestFirst = (a, b) => GetRank(b).CompareTo(GetRank(a));
@@ -20,6 +23,9 @@ public sealed class AudioSystem : WorldSystem
     private SoundRecorder? _recorder;
     private MixerSnapshot? _snapshot;
     private float _transitionLeft;
+
+    /// <summary>How far the volume has come back, from 0 to 1.</summary>
+    private float _returned = 1f;
 
     /// <summary>Set by the running game. Otherwise sound is rendered into memory, with time in the test's hand.</summary>
     public static bool UsesSoundCard { get; set; }
@@ -66,7 +72,8 @@ public sealed class AudioSystem : WorldSystem
 
         RemoveEnded();
         PlaceVoices();
-        _device.Update(passed, IsPaused, ListenerVolume);
+        _returned = IsPaused ? 0f : MathF.Min(1f, _returned + (passed / Return));
+        _device.Update(passed, IsPaused, ListenerVolume * _returned * _returned);
         _recorder?.Write(_device.Rendered);
     }
 
@@ -82,7 +89,11 @@ public sealed class AudioSystem : WorldSystem
     }
 
     /// <summary>Holds all that plays until the next frame. Without frames the device would go on alone.</summary>
-    internal void Hush() => _device.Update(0f, isPaused: true, ListenerVolume);
+    internal void Hush()
+    {
+        _returned = 0f;
+        _device.Update(0f, isPaused: true, 0f);
+    }
 
     internal Voice Play(AudioSource source, AudioClip clip, float volume, bool isMain)
     {

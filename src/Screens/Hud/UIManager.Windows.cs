@@ -74,10 +74,13 @@ public partial class UIManager
             state ? AudioManager.SoundName.openInventory : AudioManager.SoundName.closeInventory);
     }
 
-    /// <summary>The way out that the equipment shows, whatever is open beside it.</summary>
+    /// <summary>
+    /// The way out that the equipment shows, whatever is open beside it. Traders and containers have a sound of their own.
+    /// </summary>
     public void OnEqupmentExitClick()
     {
-        if (CloseItemWindows())
+        bool isAlone = !ShopActive && !DropBag.Instance!.isActive;
+        if (CloseItemWindows() && isAlone)
         {
             AudioManager.Instance.IfExists()?.PlaySound(AudioManager.SoundName.closeInventory);
         }

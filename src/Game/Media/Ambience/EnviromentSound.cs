@@ -82,7 +82,9 @@ public sealed class EnviromentSound : Component
         {
             yield return Delays[Chance.Effects.Between(0, DelayCount)];
             AudioSource? sound = GetRandomSound();
-            if (sound != null)
+
+            // What still sounds isn't cut off to begin anew: a wolf ends his howl.
+            if (sound != null && !sound.IsPlaying)
             {
                 sound.Play();
             }
