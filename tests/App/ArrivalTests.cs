@@ -29,6 +29,19 @@ public sealed class ArrivalTests : IDisposable
     }
 
     [Fact]
+    public void Who_left_by_night_and_comes_by_day_finds_people_about_the_yard()
+    {
+        const float Ground = 0.25f; // All floors lie higher.
+        _game.Begin();
+        PlayedGame.WaitForHour(2);
+        _game.Travel("Sawmill");
+        _game.Travel("TestLevel1");
+        PlayedGame.WaitForHour(9);
+        _game.Travel("Sawmill");
+        Assert.Equal(["Vera"], LifeWatch.People.Where(static mind => mind.Transform.Position.Y > Ground).Select(LifeWatch.GetName));
+    }
+
+    [Fact]
     public void Who_saved_below_a_floor_still_crouches_there_and_gets_up_outside()
     {
         _game.Begin();

@@ -31,6 +31,25 @@ public sealed class LadderViewTests
         Assert.InRange(view.HardestJerk, 0.1f, 3.3f);
     }
 
+    [Fact]
+    public void Who_dies_on_it_sinks_to_the_ground_as_anywhere()
+    {
+        using var yard = new PlayedYard(60f);
+        yard.Put(5.75f, 0f, -16f, 180f);
+        yard.Run(0.1f);
+        yard.Hold(0.1f, Key.F);
+        yard.Hold(0.8f, Key.W);
+        Assert.True(PlayedYard.Hub.Climb.Active);
+
+        View view = PlayedYard.Player.Entity.Add<View>();
+        yard.Run(0.1f);
+        PlayedYard.Player.DamageHandler.Damage(new DamageInfo(1000f, null, DamageInfo.DamageType.Unknown));
+        yard.Run(2f);
+        Assert.True(PlayedYard.Hub.Dead.Active);
+        Assert.InRange(PlayedYard.Eyes.Transform.Position.Y, 0.2f, 0.6f);
+        Assert.InRange(view.HardestJerk, 0.1f, 10f);
+    }
+
     /// <summary>Notes the eyes when they have taken their place for the picture.</summary>
     private sealed class View : Component
     {

@@ -139,10 +139,12 @@ public abstract class BirdBehaviour : AnimalBehaviour, IUpdatableAnimalBehaviour
         return way;
     }
 
-    /// <summary>Its body rises less steeply than it flies.</summary>
+    /// <summary>Its body rises less steeply than it flies, and needs a moment to turn about.</summary>
     private void Face(Vector3 direction)
     {
+        const float TurnShare = 12f;
         float level = MathF.Max(0.01f, new Vector2(direction.X, direction.Z).Length());
-        Transform.Rotation = Angles.Look(direction with { Y = Math.Clamp(direction.Y, -0.5f * level, 0.6f * level) });
+        Quaternion gaze = Angles.Look(direction with { Y = Math.Clamp(direction.Y, -0.5f * level, 0.6f * level) });
+        Transform.Rotation = Quaternion.Slerp(Transform.Rotation, gaze, MathF.Min(1f, TurnShare * Time.Frame));
     }
 }

@@ -81,8 +81,10 @@ public sealed class AlertAndCheck : CustomAIBehaviour
         baseScript.SetAlertSpeed();
         if (Time.Now > endTime)
         {
+            // The agent learns of its goal after this cycle: till then he stands where he has looked round last.
+            bool isBack = TargetVector == initialPosition && ways.ReachedDestination();
             TargetVector = initialPosition;
-            if (ways.ReachedDestination() || Time.Now > latestEnd + baseScript.alertTime)
+            if (isBack || Time.Now > latestEnd + baseScript.alertTime)
             {
                 KillBehaviour();
             }

@@ -27,6 +27,9 @@ public sealed class PeacefulBehaviour : CustomAIBehaviour, INPCStateSaver, INPCS
     /// <summary>The mind has come to it for the first time.</summary>
     private bool isInitialized;
 
+    /// <summary>The player left by night and comes by day: he would see all houses empty themselves.</summary>
+    private bool hasOverslept;
+
     public PeacefulBehaviour()
     {
         behaveLevel = BehaviourLevel.Idle;
@@ -120,6 +123,7 @@ public sealed class PeacefulBehaviour : CustomAIBehaviour, INPCStateSaver, INPCS
         }
 
         TypeOfBehaviour = type;
+        hasOverslept = baseScript != null && baseScript.IsAsleep && SceneLoadManager.SplashScreenIsVisible;
         if (baseScript != null && !baseScript.engaging && baseScript.currentBehaviour != this)
         {
             baseScript.KillOverrideBehaviour();
@@ -140,6 +144,12 @@ public sealed class PeacefulBehaviour : CustomAIBehaviour, INPCStateSaver, INPCS
             Behaviour?.Init();
         }
 
+        if (hasOverslept && SceneLoadManager.SplashScreenIsVisible)
+        {
+            Behaviour?.BeThere();
+        }
+
+        hasOverslept = false;
         Behaviour?.Update();
     }
 

@@ -253,7 +253,12 @@ public partial class Climb : Component, InteractionObject, ILookDistanceProvider
         PlaySound(climbingSounds.DismountSounds);
         Vector3 ahead = m_Controller.Transform.Forward * DismountForce;
         bool isAtTop = m_Collider.Bounds.Center.Y < player.Position.Get().Y;
-        player.Stop.Send();
+        if (!player.Dead.Active)
+        {
+            // It would also put the eyes of who dies here to the ground at once.
+            player.Stop.Send();
+        }
+
         m_Controller.AddForce(isAtTop ? new Vector3(2f * ahead.X, 0.5f * DismountForce, 2f * ahead.Z) : ahead * -0.5f);
         m_IsClimbing = false;
 
