@@ -174,12 +174,9 @@ public sealed class LevelLoadingTests : IDisposable
                 PlayerSaveManager.DeleteSave(3);
                 break;
             case "damaged items":
-                using (FileStream items = File.OpenWrite(ItemDatabase.GetDatabasePath(3)))
-                {
-                    items.Seek(-100, SeekOrigin.End);
-                    items.WriteByte(7);
-                }
-
+                byte[] items = File.ReadAllBytes(ItemDatabase.GetDatabasePath(3));
+                items[^100] ^= 7;
+                File.WriteAllBytes(ItemDatabase.GetDatabasePath(3), items);
                 break;
             case "strange items":
                 TestDatabase.Run("CREATE VIEW Endless AS SELECT * FROM PickUpData", slot: 3);

@@ -4,7 +4,9 @@ using Emberwold.Localization;
 
 namespace Emberwold;
 
-/// <summary>Shows one of its hints, another one each time that it appears.</summary>
+/// <summary>
+/// Shows one of its hints, another one each time that it appears. A loading screen that takes over from another keeps the hint.
+/// </summary>
 public sealed class HintDisplayer : Component
 {
     [Authored] private Text? text;
@@ -20,7 +22,8 @@ public sealed class HintDisplayer : Component
             ? hints.FindAll(static hint => hint.Gamepad.Length == 0) : hints;
         if (text != null && useful.Count > 0)
         {
-            shown = useful[Chance.Effects.Below(useful.Count)];
+            HintDisplayer? former = Objects.FindAll<HintDisplayer>().Find(other => other != this);
+            shown = former.IfExists()?.shown ?? useful[Chance.Effects.Below(useful.Count)];
             Write();
         }
     }

@@ -24,9 +24,9 @@ public partial class UIManager
         /// </summary>
         public void SetActive(bool enable)
         {
-            bool isFading = !enable && !IsActive;
+            bool isSo = enable == IsActive;
             IsActive = enable;
-            if (isFading || root == null || progressbar == null)
+            if (isSo || root == null || progressbar == null)
             {
                 return;
             }
@@ -48,11 +48,12 @@ public partial class UIManager
             EventManager.Instance.SendLevelSplashScreenStateChanged(enable);
         }
 
+        /// <summary>A way may lead through several levels. The bar never goes back.</summary>
         public void UpdateProgressBar(float progress)
         {
             if (progressbar != null)
             {
-                progressbar.FillAmount = progress;
+                progressbar.FillAmount = float.Max(progressbar.FillAmount, progress);
             }
         }
 
