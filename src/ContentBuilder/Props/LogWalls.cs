@@ -151,7 +151,7 @@ internal sealed class LogWalls : PropFamily
         far.Box(V(-Half, Floor - 0.1f, -Half), V(Half, Floor + 0.95f, Half), Palette.Boards);
 
         // Both ladders are climbed in one go: the lower one can be used, and is as long as both.
-        Part tower = new Part("WatchTower", shape) { FarShape = far, FarFrom = 38f }
+        Part tower = new Part("WatchTower", shape) { FarShape = far, FarFrom = 75f }
             .Solid(V(-Half, Floor - 0.2f, -Half), V(Half, Floor, Half))
             .Solid(V(-Half - 0.05f, Floor, -Half), V(-Half + 0.05f, Floor + 1f, Half))
             .Solid(V(Half - 0.05f, Floor, -Half), V(Half + 0.05f, Floor + 1f, Half))

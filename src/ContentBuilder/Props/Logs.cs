@@ -29,6 +29,16 @@ internal static class Logs
         }
     }
 
+    /// <summary>The same from afar, where one sees no rings.</summary>
+    public static void AddFar(Shape shape, Vector3 from, Vector3 to, float radius, Vector3 bark, int sides)
+    {
+        float shade = shape.Dice.Vary(0.12f), thin = radius * 0.9f;
+        Vector3 step = Vector3.Normalize(to - from) * 0.004f;
+        AddRound(shape, from, to, radius, thin, sides, bark * shade, bark * shade);
+        shape.Tube(from, from - step, radius, 0f, sides, Cut * shade);
+        shape.Tube(to, to + step, thin, 0f, sides, Cut * shade);
+    }
+
     /// <summary>A post of a wall, pointed with the axe.</summary>
     public static void AddPale(Shape shape, Vector3 foot, float radius, float height, Vector3 bark)
     {

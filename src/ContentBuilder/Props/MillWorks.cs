@@ -107,7 +107,7 @@ internal sealed class MillWorks : PropFamily
             far.Triangle(V(side * Long, Eaves, side * Wide), V(side * Long, Eaves, side * -Wide), V(side * Long, Ridge, 0f), s_boards * 0.9f);
         }
 
-        Part mill = new Part("Mill", shape) { FarShape = far, FarFrom = 42f }
+        Part mill = new Part("Mill", shape) { FarShape = far, FarFrom = 60f }
             .Has("Shelter", "center: [0, 3, 0], size: [15, 5.9, 7.4], sky: 0.75, eyeGain: 1.15")
             .Solid(V(-Long, -0.6f, -Wide), V(Long, Floor, Wide))
             .Solid(V(-Long, Floor, -Wide - 0.1f), V(Long, Eaves, -Wide + 0.1f))
@@ -276,16 +276,18 @@ internal sealed class MillWorks : PropFamily
 
     private static Part LogStack()
     {
-        var shape = new Shape(312) { Variety = 0.05f, Material = "Wood" };
-        Part stack = new Part("LogStack", shape) { FarShape = FarLogStack(), FarFrom = 27f };
+        Shape shape = new(312) { Variety = 0.05f, Material = "Wood" }, far = new(312) { Variety = 0.05f, Material = "Wood" };
+        Part stack = new Part("LogStack", shape) { FarShape = far, FarFrom = 27f };
         for (int row = 0; row < 4; row++)
         {
             float y = 0.24f + (row * 0.45f), half = (6 - row) * 0.26f;
             for (int i = 0; i < 6 - row; i++)
             {
                 float z = (i - ((5 - row) / 2f)) * 0.52f, shift = shape.Dice.Range(-0.35f, 0.35f);
-                Logs.Add(shape, V(-3f + shift, y, z), V(3f + shift, y + shape.Dice.Range(-0.02f, 0.02f), z), shape.Dice.Range(0.24f, 0.28f),
-                    Logs.Bark * 1.1f, 6);
+                Vector3 from = V(-3f + shift, y, z), to = V(3f + shift, y + shape.Dice.Range(-0.02f, 0.02f), z);
+                float radius = shape.Dice.Range(0.24f, 0.28f);
+                Logs.Add(shape, from, to, radius, Logs.Bark * 1.1f, 6);
+                Logs.AddFar(far, from, to, radius, Logs.Bark * 1.1f, 6);
             }
 
             stack.Solid(V(-3f, y - 0.44f, -half), V(3f, y + 0.24f, half));
@@ -295,20 +297,16 @@ internal sealed class MillWorks : PropFamily
         {
             foreach (int side in (ReadOnlySpan<int>)[-1, 1])
             {
-                shape.Board(V(x, -0.4f, side * 1.68f), V(x, 1.1f, side * 1.78f), 0.13f, 0.13f, Palette.Timber);
+                foreach (Shape one in (ReadOnlySpan<Shape>)[shape, far])
+                {
+                    one.Board(V(x, -0.4f, side * 1.68f), V(x, 1.1f, side * 1.78f), 0.13f, 0.13f, Palette.Timber);
+                }
             }
         }
 
         shape.BakeSky(s_light with { Reach = 1f, Least = 0.35f });
+        far.BakeSky(s_light with { Reach = 1f, Least = 0.35f });
         return stack;
-    }
-
-    private static Shape FarLogStack()
-    {
-        var far = new Shape(312) { Variety = 0.06f, Material = "Wood" };
-        return far.Within(Matrix4x4.CreateRotationY(MathF.PI / 2f), () => far.Extrude(
-            [new(-1.6f, 0f), new(1.6f, 0f), new(1.3f, 0.7f), new(0.7f, 1.75f), new(-0.7f, 1.75f), new(-1.3f, 0.7f)], 6f, Logs.Cut * 0.75f,
-            edge: Logs.Bark));
     }
 
     /// <summary>Planks that dry, with sticks between the layers: the palest thing in a yard.</summary>

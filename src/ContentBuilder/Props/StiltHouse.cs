@@ -80,7 +80,7 @@ internal sealed class StiltHouse(string name, int seed)
         AddRoof(shape, 4, 0.95f);
         shape.BakeSky(s_light);
         shape.LightRoom(V(-Wide, Floor - 0.1f, -Deep), V(Wide, Floor + Room, Deep), 0.6f);
-        return Furnish(new Part(name, shape) { FarShape = MakeFar(walls[0]), FarFrom = 36f }, walls);
+        return Furnish(new Part(name, shape) { FarShape = MakeFar(walls), FarFrom = 36f }, walls);
     }
 
     private static Vector3 V(float x, float y, float z) => new(x, y, z);
@@ -237,13 +237,14 @@ internal sealed class StiltHouse(string name, int seed)
         if (rows > 2)
         {
             shape.Board(V(-Wide - 0.44f, Ridge + 0.05f, 0f), V(Wide + 0.44f, Ridge + 0.05f, 0f), 0.24f, 0.08f, Palette.Timber);
-            Vector3 pipe = V(0.62f - Wide, 0f, 0.55f - Deep);
-            shape.Tube(pipe with { Y = Floor + 0.86f }, pipe with { Y = Ridge + 0.45f }, 0.1f, 0.1f, 7, Palette.DarkIron * 1.3f);
-            shape.Tube(pipe with { Y = Ridge + 0.52f }, pipe with { Y = Ridge + 0.68f }, 0.18f, 0.02f, 7, Palette.Rust, true);
         }
+
+        Vector3 pipe = V(0.62f - Wide, 0f, 0.55f - Deep);
+        shape.Tube(pipe with { Y = Floor + 0.86f }, pipe with { Y = Ridge + 0.45f }, 0.1f, 0.1f, 7, Palette.DarkIron * 1.3f);
+        shape.Tube(pipe with { Y = Ridge + 0.52f }, pipe with { Y = Ridge + 0.68f }, 0.18f, 0.02f, 7, Palette.Rust, true);
     }
 
-    private Shape MakeFar(Wall front)
+    private Shape MakeFar(Wall[] walls)
     {
         var far = new Shape(seed) { Variety = 0.03f, Material = "Wood" };
         Vector3 paint = Paint * 0.92f;
@@ -259,10 +260,22 @@ internal sealed class StiltHouse(string name, int seed)
             }
         }
 
-        foreach (Patch hole in front.Openings)
+        foreach (Wall wall in walls)
         {
-            far.Material = hole.Low > Floor ? "Pane" : "Wood";
-            front.Within(far, () => Wall.Front(far, hole, 0.03f, hole.Low > Floor ? Palette.Lamp : Shutters * 0.7f, 100f));
+            foreach (Patch hole in wall.Openings)
+            {
+                bool isWindow = hole.Low > Floor;
+                wall.Within(far, () =>
+                {
+                    if (isWindow)
+                    {
+                        AddWindow(far, hole);
+                    }
+
+                    far.Material = isWindow ? "Pane" : "Wood";
+                    Wall.Front(far, hole, 0.03f, isWindow ? Palette.Lamp : Shutters * 0.7f, 100f);
+                });
+            }
         }
 
         return far;
