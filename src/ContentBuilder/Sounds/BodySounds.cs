@@ -18,7 +18,7 @@ internal sealed class BodySounds : SoundFamily
         AddLoop("Body/Heartbeat", -30f, () => Beat(1f));
         Body("damage", -25f, () => Speaker.Player.Cry(0.25f, 11));
         Variants(3, i => Body($"Pain{i}", -25f, () => Speaker.Player.Cry(0.25f + (0.05f * i), i + 11)));
-        Body("Death", -19f, () => Speaker.Player.Cry(1.05f, 9));
+        Body("Death", -22f, () => Speaker.Player.Cry(1.05f, 9));
         Body("EatBread", -32f, () => Eat(5, 0.35f, 21));
         Body("Drink", -31f, () => Drink(4, 23));
         Body("Pills", -33f, () =>

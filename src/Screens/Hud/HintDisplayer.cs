@@ -4,13 +4,14 @@ using Emberwold.Localization;
 
 namespace Emberwold;
 
-/// <summary>
-/// Shows one of its hints, another one each time that it appears. A loading screen that takes over from another keeps the hint.
-/// </summary>
+/// <summary>Shows one of its hints, another one each time that it appears.</summary>
 public sealed class HintDisplayer : Component
 {
     [Authored] private Text? text;
     [Authored] private List<Hint> hints = new();
+
+    /// <summary>Goes on with the hint of another one that does so, too: loading screens take over from each other.</summary>
+    [Authored] private bool takesOver;
 
     private Hint? shown;
     private bool isForGamepad;
@@ -22,7 +23,8 @@ public sealed class HintDisplayer : Component
             ? hints.FindAll(static hint => hint.Gamepad.Length == 0) : hints;
         if (text != null && useful.Count > 0)
         {
-            HintDisplayer? former = Objects.FindAll<HintDisplayer>().Find(other => other != this);
+            HintDisplayer? former = takesOver
+                ? Objects.FindAll<HintDisplayer>().Find(other => other.takesOver && other != this) : null;
             shown = former.IfExists()?.shown ?? useful[Chance.Effects.Below(useful.Count)];
             Write();
         }
