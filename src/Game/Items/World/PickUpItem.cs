@@ -8,7 +8,7 @@ public class PickUpItem : Component, InteractionObject, IAdditionalTextProvider
 {
     private static readonly LocalizedStringBundle questText = new(
         new LocalizedString("Quest", Language.English),
-        new LocalizedString("Квестовый", Language.Russian),
+        new LocalizedString("Для задания", Language.Russian),
         new LocalizedString("Missão", Language.Portuguese),
         new LocalizedString("Misión", Language.Spanish));
 
