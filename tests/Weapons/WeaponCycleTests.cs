@@ -138,24 +138,30 @@ public sealed class WeaponCycleTests : IDisposable
         Assert.Equal(Enumerable.Range(1, 10), shots);
     }
 
-    /// <summary>The second pull comes while the first shot still moves the gun, and is only a tap.</summary>
+    /// <summary>The second pull comes while the first shot still moves the gun.</summary>
     [Theory]
     [InlineData("DoubleShotgun")]
     [InlineData("Revolver")]
-    public void A_second_tap_right_after_the_first_has_its_shot(string weapon)
+    public void A_double_click_is_two_shots(string weapon)
     {
-        Wear(weapon);
-        SetMisfireChance(0f);
-        for (int i = 0; i < 2; i++)
-        {
-            Hub.Attack.TryStart();
-            _bag.Run(0.08f);
-            Hub.Attack.TryStop();
-            _bag.Run(0.2f);
-        }
-
+        DoubleClick(weapon);
         _bag.Run(1f);
         Assert.Equal(2, _spent);
+    }
+
+    /// <summary>The backpack, and a pause.</summary>
+    [Theory]
+    [InlineData(Key.Tab)]
+    [InlineData(Key.P)]
+    public void Who_turns_to_something_else_between_has_one(Key key)
+    {
+        DoubleClick("DoubleShotgun");
+        _bag.Test.World.Input.Click(key);
+        _bag.Run(0.5f);
+        Assert.True(EventManager.Instance.IsInputFreezed || Hub.Pause.Get());
+        _bag.Test.World.Input.Click(key);
+        _bag.Run(1f);
+        Assert.Equal((1, false, false), (_spent, EventManager.Instance.IsInputFreezed, Hub.Pause.Get()));
     }
 
     [Fact]
@@ -198,6 +204,7 @@ public sealed class WeaponCycleTests : IDisposable
         }
     }
 
+    /// <summary>Also if he pulls the trigger meanwhile, which does nothing.</summary>
     [Fact]
     public void An_aimed_rifle_stays_aimed_while_its_bolt_is_worked()
     {
@@ -210,6 +217,7 @@ public sealed class WeaponCycleTests : IDisposable
         bool wasLowered = false;
         for (int i = 0; i < 100; i++)
         {
+            _ = i == 50 && Hub.Attack.TryStart();
             _bag.Run(0.02f);
             wasLowered |= Player.UsedWeapon!.Entity.Get<Animator>()!.GetState(0).Name == "Zoom out";
         }
@@ -451,6 +459,19 @@ public sealed class WeaponCycleTests : IDisposable
         _bag.Run(seconds);
         Hub.Attack.TryStop();
         _bag.Run(0.5f);
+    }
+
+    private void DoubleClick(string weapon)
+    {
+        Wear(weapon);
+        SetMisfireChance(0f);
+        for (int i = 0; i < 2; i++)
+        {
+            Hub.Attack.TryStart();
+            _bag.Run(0.08f);
+            Hub.Attack.TryStop();
+            _bag.Run(0.08f);
+        }
     }
 
     private void Count(Bullet bullet, Transform origin)

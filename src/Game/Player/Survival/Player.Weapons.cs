@@ -31,6 +31,16 @@ public partial class Player
     /// <inheritdoc cref="IsAllowedToRun"/>
     public bool IsAllowedToJump => UsedWeapon.IfExists() is not { CanJump: false };
 
+    /// <summary>
+    /// Whether a trigger that he has let go may still have its shot. Help that pulls it for him means only the enemy before him.
+    /// </summary>
+    public bool StillMeansToShoot => IsAtWeapon && !FPPlayer.Reload.Active && !FPPlayer.Pause.Get()
+        && Hud.Instance.IfExists() is not { FiresByItself: true, AimsAtEnemy: false };
+
+    /// <summary>He has it ready, and neither a window nor a throw before it.</summary>
+    private bool IsAtWeapon => IsWeaponReady && !EventManager.Instance.IsInputFreezed
+        && (thrower == null || !thrower.IsBlockingShoots);
+
     /// <summary>The weapon in hand has a sight of its own.</summary>
     private bool IsSniper => UsedWeapon.IfExists()?.Sight != null;
 
@@ -102,8 +112,7 @@ public partial class Player
 
     private bool CanReload()
     {
-        return IsWeaponReady && !EventManager.Instance.IsInputFreezed && (thrower == null || !thrower.IsBlockingShoots)
-            && UsedWeapon.IfExists() is IReloadableWeapon weapon && weapon.CanReload();
+        return IsAtWeapon && UsedWeapon.IfExists() is IReloadableWeapon weapon && weapon.CanReload();
     }
 
     private bool CanZoomOn() => IsWeaponReady && !FPPlayer.Reload.Active && UsedWeapon.IfExists() is IZoomableWeapon;

@@ -10,8 +10,11 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
 {
     protected static readonly int FireTag = AnimatorController.Hash("Fire");
 
-    /// <summary>Seconds that a pull of the trigger waits while the gun still moves from the last shot, or to the eye.</summary>
-    private const double Patience = 0.5;
+    /// <summary>
+    /// Seconds that a pull of the trigger waits for its shot while the gun still moves. A double click fires both barrels. A pump
+    /// or a bolt has to be on its way back.
+    /// </summary>
+    private const double Patience = 0.55;
 
     private static readonly int workTag = AnimatorController.Hash("Work");
 
@@ -59,6 +62,16 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
 
     /// <summary>A held trigger fires once.</summary>
     protected abstract bool IsOneShoot { get; }
+
+    /// <summary>The last shot still moves it, or hands make it ready for the next one.</summary>
+    protected bool IsBusy
+    {
+        get
+        {
+            int tag = Animator.GetNextState(0).TagHash;
+            return IsOneShoot && (tag == FireTag || tag == workTag);
+        }
+    }
 
     protected virtual bool UsingAccuracyPerk => true;
 
@@ -219,7 +232,10 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
         }
     }
 
-    /// <summary>A pull that comes too early waits. What fires once comes to rest only without a trigger.</summary>
+    /// <summary>
+    /// A pull that comes too early waits, unless he turns to something else. One that is held waits as long as it takes. What
+    /// fires once comes to rest only without a trigger.
+    /// </summary>
     protected override void OnFrame()
     {
         if (owesUntil == 0)
@@ -227,16 +243,13 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
             return;
         }
 
-        int tag = Animator.GetState(0).TagHash;
-        bool isBusy = IsOneShoot && (tag == FireTag || tag == workTag);
-        bool isLate = Time.Now >= owesUntil;
-        if (!CanBeUsed() || HadMissfire || Player.Instance!.FPPlayer.Reload.Active || (isLate && !isBusy))
+        if (!Player.Instance!.StillMeansToShoot || (Time.Now >= owesUntil && !IsBusy))
         {
             EndPull();
         }
         else
         {
-            Animator.SetBool(WeaponAnimationParameters.Fire, !isBusy);
+            Animator.SetBool(WeaponAnimationParameters.Fire, !IsBusy);
         }
     }
 

@@ -9,6 +9,9 @@ public sealed class SniperRifle : SemiAutomaticWeapon, IZoomableWeapon
 
     protected override WeaponAudio AudioHolder => audioSound;
 
+    /// <summary>No pull waits for the telescope: he would fire before he sees at what.</summary>
+    public override void Use(bool enable) => base.Use(enable && !(IsZoomed && IsBusy));
+
     /// <summary>Who keeps the trigger pulled looks through the telescope again all the same, and has to pull it anew.</summary>
     protected override void OnExitFireState()
     {
