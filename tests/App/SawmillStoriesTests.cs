@@ -100,6 +100,25 @@ public sealed class SawmillStoriesTests : IDisposable
         Assert.Empty(near.Where(static mind => !mind.IsAlerted && mind.animationScript.LookPoint is null).Select(LifeWatch.Describe));
     }
 
+    /// <summary>Whoever leaves meanwhile doesn't hear the rest at noon.</summary>
+    [Fact]
+    public void Somebody_knocks_on_the_wardens_radio_at_nine_and_at_no_other_hour()
+    {
+        const string Radio = "Tomas's radio";
+        PlayedGame.GetFact("WhatGlows", "ended").value = true;
+        PlayedGame.SetHour(20.8);
+        _game.Run(1f);
+        Assert.Null(Objects.FindByName(Radio));
+        PlayedGame.SetHour(21.05);
+        _game.Run(1f);
+        Assert.True(PlayedGame.Find(Radio).Get<AudioSource>()!.IsPlaying);
+        _game.Travel("Quarry");
+        PlayedGame.SetHour(12);
+        _game.Travel("Sawmill");
+        _game.Run(1f);
+        Assert.Null(Objects.FindByName(Radio));
+    }
+
     [Fact]
     public void A_gate_without_its_gun_lets_the_wolves_in()
     {

@@ -47,14 +47,23 @@ internal sealed class PlaceSounds : SoundFamily
         return track;
     }
 
-    /// <summary>Three, a pause, three, through a small loudspeaker, and then some time without a voice.</summary>
+    /// <summary>
+    /// Three, a pause, three, and the same again, as a small loudspeaker has it. The air hisses as long as somebody is there,
+    /// and crackles as he comes and goes.
+    /// </summary>
     private static Track KnockOnRadio()
     {
-        Track track = Waves.Hiss(7f, 71).Gain(0.04f);
+        const float Comes = 0.6f, Goes = 10.9f;
+        float Open(float t) => Math.Clamp((t - Comes) / 0.02f, 0f, 1f) * Math.Clamp((Goes + 0.16f - t) / 0.02f, 0f, 1f);
+        float Crackle(float t) => t < Comes + 0.07f || t > Goes ? 4f : 1f;
+        Track track = Waves.Hiss(11.2f, 71).Shape(t => 0.045f * Open(t) * Crackle(t));
         Track knock = Blows.Thud(420f, 0.05f, 3).Mix(Blows.Snap(4, 2600f, 0.01f), 0f, 0.5f);
-        foreach (float at in (ReadOnlySpan<float>)[0.5f, 0.95f, 1.4f, 2.8f, 3.25f, 3.7f])
+        foreach (float row in (ReadOnlySpan<float>)[1.5f, 3.8f, 6.9f, 9.2f])
         {
-            track.Mix(knock, at);
+            for (int i = 0; i < 3; i++)
+            {
+                track.Mix(knock, row + (0.45f * i), 1f - (0.12f * i));
+            }
         }
 
         return track.BandPass(1100f, 0.8f);
