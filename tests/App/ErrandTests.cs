@@ -131,6 +131,19 @@ public sealed class ErrandTests : IDisposable
         Assert.Equal((isReplaced, !isReplaced), (Objects.FindByName("Sentry") != null, Objects.FindByName("Konrad") != null));
     }
 
+    [Fact]
+    public void Who_was_shot_at_speaks_to_the_player_again_when_the_others_do()
+    {
+        Travel("Sawmill", 10);
+        Find("sawmill-carter").Entity.Get<HealthScript>()!.RegisterDamage(Player.Instance!.TargetScript!, 100f, null);
+        _game.Run(2f);
+        Assert.Equal((false, false), (IsFriend(Find("sawmill-carter")), IsFriend(Find("Mira"))));
+        _game.SaveAndLoad();
+        TimeCounter.Instance!.AddTimeAmount(20.1 * 3600);
+        _game.Run(2f);
+        Assert.Equal((true, true), (IsFriend(Find("sawmill-carter")), IsFriend(Find("Mira"))));
+    }
+
     [Theory]
     [InlineData("There's room in the barn.", "Emil")]
     [InlineData("There's room in the barn.", "Silas")]

@@ -12,6 +12,7 @@ namespace Emberwold.WorldMachine;
 [Phrase("every {tag} becomes a friend of {fractionToBeChanged}", Sets = "actionType: MakeFriends")]
 [Phrase("every {tag} becomes an enemy of {fractionToBeChanged}", Sets = "actionType: MakeEnemies")]
 [Phrase("{npc} forgets {fractionToBeChanged}", Sets = "actionType: RemoveBias")]
+[Phrase("every {tag} forgets {fractionToBeChanged}", Sets = "actionType: RemoveBias")]
 public sealed class SetPersonalRelation : Action, IOnEnterHandler
 {
     /// <summary>Without one, whoever the machine belongs to.</summary>
