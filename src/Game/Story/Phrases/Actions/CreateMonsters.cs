@@ -10,9 +10,9 @@ namespace Emberwold.WorldMachine;
 
 /// <summary>
 /// Brings creatures or people to a marked spot of the level: "send 4 Creatures/Wolf to farmGate counting killed". Of several
-/// spots with the mark it is one that is neither near the player nor in his sight, and the one most ahead of him, so that he sees
-/// them come. Those whom a quest sends belong to it, and lie where they died until it is done. What they carry may be that of a
-/// container: "send Characters/Warden with Mapping/CampPack to gate".
+/// spots with the mark it is the first one that is neither near the player nor in his sight, and rather before him than behind
+/// him, so that he sees them come. Those whom a quest sends belong to it, and lie where they died until it is done. What they
+/// carry may be that of a container: "send Characters/Warden with Mapping/CampPack to gate".
 /// </summary>
 [Phrase("send {monsters} to {tag} [counting {variableToSetToHealth}]")]
 [Phrase("send {monsters} with {key} to {tag} [counting {variableToSetToHealth}]")]
@@ -69,13 +69,13 @@ public sealed class CreateMonsters : Action, IOnEnterHandler
 
     private Tag? FindSpot()
     {
-        const float Near = 30f;
+        const float Near = 30f, Ahead = 0.5f;
         Transform eyes = Player.Instance!.FPCamera.Transform;
         return Tag.GetAllByTag(tag).MinBy(spot =>
         {
             Vector3 place = spot.Transform.Position + Vector3.UnitY, way = place - eyes.Position;
-            float ahead = Vector3.Dot(Vector3.Normalize(way), eyes.Forward);
-            return (way.Length() < Near, !HiddenFromPlayer.IsHidden(place), -ahead);
+            bool isAhead = Vector3.Dot(Vector3.Normalize(way), eyes.Forward) > Ahead;
+            return (way.Length() < Near, !HiddenFromPlayer.IsHidden(place), !isAhead);
         });
     }
 
