@@ -4,6 +4,7 @@ using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.Interactables;
+using Emberwold.Population;
 using Emberwold.QuestSystem;
 using Emberwold.Vantrel;
 using Xunit;
@@ -97,6 +98,39 @@ public sealed class FarmStoriesTests : IDisposable
 
         string where = string.Join(", ", Objects.FindAll<AnimalHealth>().Select(wolf => $"{wolf.IsDead} {wolf.Transform.Position}"));
         Assert.True(Quests.HasCompletedQuest("WolvesAtTheGate"), where);
+    }
+
+    /// <summary>It comes into the world where he doesn't see it, and most of it runs up before his eyes.</summary>
+    [Theory]
+    [InlineData(-8f)]
+    [InlineData(2f)]
+    [InlineData(-18f)]
+    public void Whoever_looks_over_the_road_sees_the_pack_before_it_bites(float east)
+    {
+        const float Step = 0.1f, Far = 15f;
+        FindTheNotebook();
+        Talk("Tell me about the wolves.", "I'll stand there.", "I have to go.");
+        _game.WaitForWays();
+        _game.Put(new Vector3(east, -1.2f, -82f), new Vector3(east, 0f, -100f));
+        PlayedGame.SetHour(21.2);
+        Player player = Player.Instance!;
+        float health = player.DamageHandler.CurrentHealth;
+        var seen = new Dictionary<AnimalHealth, float>();
+        for (int i = 0; i < 900 && player.DamageHandler.CurrentHealth > health - 1f; i++)
+        {
+            _game.Run(Step);
+            foreach (AnimalHealth wolf in Objects.FindAll<AnimalHealth>())
+            {
+                Vector3 back = wolf.Transform.Position + Vector3.UnitY;
+                bool isSeen = !HiddenFromPlayer.IsHidden(back);
+                Assert.False(isSeen && !seen.ContainsKey(wolf), $"A wolf appears at {back}.");
+                bool runsUp = isSeen && Vector3.Distance(back, PlayedGame.Place) > Far;
+                seen[wolf] = seen.GetValueOrDefault(wolf) + (runsUp ? Step : 0f);
+            }
+        }
+
+        Assert.Equal(4, seen.Count);
+        Assert.InRange(seen.Values.Count(static seconds => seconds >= 3f), 2, 4);
     }
 
     [Fact]

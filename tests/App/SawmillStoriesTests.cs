@@ -68,6 +68,27 @@ public sealed class SawmillStoriesTests : IDisposable
         Assert.Equal(("Jonas at the gate", true), (jonas.CharacterId, Quests.HasCompletedQuest("SixMetres")));
     }
 
+    /// <summary>They don't stand behind whoever has just taken it, and are home by morning.</summary>
+    [Fact]
+    public void Wolves_come_for_one_night_where_the_gun_has_no_board()
+    {
+        PlayedGame.GetFact("WhatGlows", "ended").value = true;
+        PlayedGame.SetHour(21);
+        _game.WaitForWays();
+        _game.Run(2f);
+        _game.GoTo("Tomas");
+        _game.TalkTo("Tomas", "Anselm's friend.", "What is knocking on your radio?", "Where does one find a circuit board?",
+            "Give me the gun's.", "I have to go.");
+        List<AnimalHealth> wolves = Objects.FindAll<AnimalHealth>();
+        Assert.Equal(3, wolves.Count);
+        Assert.All(wolves, static wolf => Assert.True(Vector3.Distance(wolf.Transform.Position, PlayedGame.Place) > 28f));
+        _game.Run(30f);
+        _game.SaveAndLoad();
+        PlayedGame.WaitForHour(5.2);
+        _game.Run(40f);
+        Assert.Empty(Objects.FindAll<AnimalHealth>());
+    }
+
     [Fact]
     public void Who_is_spoken_to_on_his_way_stands_still()
     {

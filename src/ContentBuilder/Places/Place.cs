@@ -188,9 +188,13 @@ internal abstract class Place : IContentMaker
         Add("Props/" + name, new Vector3(middle.X, level, middle.Y));
     }
 
-    /// <summary>Adds a fence from post to post, but only where it is wanted. Each run ends with a post of its own.</summary>
-    protected void AddFence(List<Vector2> posts, Func<Vector2, bool> isWanted)
+    /// <summary>
+    /// Adds a fence from post to post, but only where it is wanted. Each run ends with a post of its own. By the broken pieces
+    /// one gets through.
+    /// </summary>
+    protected void AddFence(List<Vector2> posts, Func<Vector2, bool> isWanted, Func<Vector2, bool>? isBroken = null)
     {
+        bool wasBroken = false;
         for (int i = 0; i < posts.Count; i++)
         {
             if (!isWanted(posts[i]))
@@ -207,6 +211,12 @@ internal abstract class Place : IContentMaker
 
             Vector3 way = Stand(posts[i + 1].X, posts[i + 1].Y) - from;
             string template = Pattern.Hash(i, posts.Count) < 0.5f ? "Props/Fence1" : "Props/Fence2";
+            if (isBroken?.Invoke(posts[i]) == true)
+            {
+                template = wasBroken ? "Props/FallenFence" : "Props/BrokenFence";
+                wasBroken = true;
+            }
+
             float yaw = MathF.Atan2(-way.Z, way.X) * 180f / MathF.PI, rise = MathF.Asin(way.Y / way.Length()) * 180f / MathF.PI;
             Add(template, from, rotation: new Vector3(0f, yaw, rise));
         }

@@ -11,7 +11,7 @@ internal sealed class Fences : PropFamily
 {
     public const float Length = 2.4f;
 
-    protected override Part[] MakeAll() => [Fence("Fence1", 20, 0.5f), Fence("Fence2", 21, 0.28f), Post(), Gate()];
+    protected override Part[] MakeAll() => [Fence("Fence1", 20, 0.5f), Fence("Fence2", 21, 0.28f), Broken(), Fallen(), Post(), Gate()];
 
     private static Part Fence(string name, int seed, float lowEnd)
     {
@@ -35,6 +35,31 @@ internal sealed class Fences : PropFamily
 
         return new Part(name, shape) { FarShape = far, FarFrom = 32f }.Slats($"Models/{name}")
             .Bars(new Vector3(0f, -0.3f, -0.08f), new Vector3(Length, 1.15f, 0.08f));
+    }
+
+    /// <summary>Its rails have come off at the far end, and stop nobody.</summary>
+    private static Part Broken()
+    {
+        var shape = new Shape(26) { Variety = 0.1f, Material = "Wood" };
+        Vector3 color = Tones.Hex(0x83705A);
+        shape.Board(new Vector3(0f, -0.5f, 0f), new Vector3(0.1f, 1.14f, -0.16f), 0.13f, 0.13f, color * 0.85f);
+        shape.Board(new Vector3(-0.05f, 0.9f, -0.12f), new Vector3(0.62f, 0.78f, -0.14f), 0.05f, 0.13f, color);
+        shape.Board(new Vector3(0.62f, 0.81f, -0.14f), new Vector3(0.8f, 0.73f, -0.13f), 0.03f, 0.05f, color * 1.2f);
+        shape.Board(new Vector3(0f, 0.46f, -0.1f), new Vector3(1.95f, 0.04f, 0.3f), 0.05f, 0.13f, color * 0.93f);
+        shape.Board(new Vector3(1f, 0.04f, -0.75f), new Vector3(2.5f, 0.05f, -0.3f), 0.13f, 0.05f, color);
+        return new Part("BrokenFence", shape).SolidPillar(0.08f, 1.15f);
+    }
+
+    /// <summary>The post lies, and its rails with it.</summary>
+    private static Part Fallen()
+    {
+        var shape = new Shape(27) { Variety = 0.1f, Material = "Wood" };
+        Vector3 color = Tones.Hex(0x83705A);
+        shape.Board(new Vector3(-0.05f, -0.3f, 0f), new Vector3(0.02f, 0.22f, 0.04f), 0.13f, 0.13f, color * 0.85f);
+        shape.Board(new Vector3(0.15f, 0.07f, 0.1f), new Vector3(0.7f, 0.08f, 1.05f), 0.13f, 0.13f, color * 0.85f);
+        shape.Board(new Vector3(0.3f, 0.17f, 0.55f), new Vector3(2.3f, 0.03f, 0.35f), 0.13f, 0.05f, color);
+        shape.Board(new Vector3(2.42f, 0.5f, 0f), new Vector3(1.5f, 0.03f, -0.35f), 0.05f, 0.13f, color * 0.93f);
+        return new Part("FallenFence", shape);
     }
 
     private static Part Post()

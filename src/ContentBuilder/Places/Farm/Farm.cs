@@ -61,8 +61,10 @@ internal sealed class Farm : Place
         AddFence(yard, _ => true);
 
         // Along the road, on both sides of the gate. By the holes in it come the wolves.
-        AddFence(new Trail(new(-10.2f, -86f), new(-60f, -87f)).Walk(Fences.Length), static place => place.X is < -23f or > -18f);
-        AddFence(new Trail(new(-5.8f, -86f), new(44f, -87f)).Walk(Fences.Length), static place => place.X is < 1f or > 6f);
+        AddFence(new Trail(new(-10.2f, -86f), new(-60f, -87f)).Walk(Fences.Length), _ => true,
+            static place => place.X is < -17f and > -22f);
+        AddFence(new Trail(new(-5.8f, -86f), new(44f, -87f)).Walk(Fences.Length), _ => true,
+            static place => place.X is > 1f and < 6f);
         AddFieldFence();
     }
 

@@ -258,10 +258,13 @@ public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehavio
             }
         }
 
+        // Whoever was sent from afar doesn't go back there.
+        bool isSent = health != null && health.IsSent && Player.Instance != null;
+        Vector3 middle = isSent ? Player.Instance!.Transform.Position : initialPosition;
         for (int i = 0; i < (zones.Count == 0 ? TriesAround : TriesInZones); i++)
         {
             Vector3 point = zones.Count == 0
-                ? initialPosition + (new Vector3(Chance.Share - 0.5f, 0f, Chance.Share - 0.5f) * wanderRadius)
+                ? middle + (new Vector3(Chance.Share - 0.5f, 0f, Chance.Share - 0.5f) * wanderRadius)
                 : zones[Chance.Below(zones.Count)].RandomPosition;
             if (Ways.TryReach(Agent!, point, path, out Vector3 found))
             {
@@ -269,6 +272,6 @@ public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehavio
             }
         }
 
-        return zones.Count == 0 ? initialPosition : Transform.Position;
+        return zones.Count == 0 && !isSent ? initialPosition : Transform.Position;
     }
 }

@@ -1,6 +1,8 @@
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.Population;
 using Emberwold.QuestSystem;
 using Emberwold.Vantrel;
 
@@ -8,8 +10,9 @@ namespace Emberwold.WorldMachine;
 
 /// <summary>
 /// Brings creatures or people to a marked spot of the level: "send 4 Creatures/Wolf to farmGate counting killed". Of several
-/// spots with the mark it is the first one that isn't near the player. Those whom a quest sends belong to it, and lie where they
-/// died until it is done. What they carry may be that of a container: "send Characters/Warden with Mapping/CampPack to gate".
+/// spots with the mark it is the first one that is neither near the player nor in his sight, and rather before him than behind
+/// him, so that he sees them come. Those whom a quest sends belong to it, and lie where they died until it is done. What they
+/// carry may be that of a container: "send Characters/Warden with Mapping/CampPack to gate".
 /// </summary>
 [Phrase("send {monsters} to {tag} [counting {variableToSetToHealth}]")]
 [Phrase("send {monsters} with {key} to {tag} [counting {variableToSetToHealth}]")]
@@ -66,18 +69,14 @@ public sealed class CreateMonsters : Action, IOnEnterHandler
 
     private Tag? FindSpot()
     {
-        const float Near = 38f;
-        Vector3 player = Player.Instance!.Transform.Position;
-        IReadOnlyList<Tag> spots = Tag.GetAllByTag(tag);
-        foreach (Tag spot in spots)
+        const float Near = 30f, Ahead = 0.5f;
+        Transform eyes = Player.Instance!.FPCamera.Transform;
+        return Tag.GetAllByTag(tag).MinBy(spot =>
         {
-            if (Vector3.DistanceSquared(spot.Transform.Position, player) > Near * Near)
-            {
-                return spot;
-            }
-        }
-
-        return spots.Count == 0 ? null : spots[0];
+            Vector3 place = spot.Transform.Position + Vector3.UnitY, way = place - eyes.Position;
+            bool isAhead = Vector3.Dot(Vector3.Normalize(way), eyes.Forward) > Ahead;
+            return (way.Length() < Near, !HiddenFromPlayer.IsHidden(place), !isAhead);
+        });
     }
 
     /// <summary>Makes the creature at once, so that a game that is saved in this moment has it, too.</summary>
