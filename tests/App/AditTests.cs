@@ -43,7 +43,7 @@ public sealed class AditTests : IDisposable
             _game.Run(1f);
         }
 
-        _game.TalkTo("Anselm", "I'll take the long way.");
+        _game.TalkTo("Anselm", "I'll go out by the door.");
         _game.Run(18f);
         Assert.Equal((isShut ? -2.9f : 0f, isShut, !isShut), (
             MathF.Round(PlayedGame.Find("GatePlate").Transform.Position.Y - plate.Y, 2), Objects.FindByName("Shut gate") != null,
