@@ -15,6 +15,8 @@ public sealed class AditTests : IDisposable
 {
     private readonly PlayedGame _game = new();
 
+    private static float Health => Player.Instance!.DamageHandler.CurrentHealth;
+
     public AditTests()
     {
         _game.Begin();
@@ -43,7 +45,7 @@ public sealed class AditTests : IDisposable
             _game.Run(1f);
         }
 
-        _game.TalkTo("Anselm", "I'll take the long way.");
+        _game.TalkTo("Anselm", "I'll go out by the door.");
         _game.Run(18f);
         Assert.Equal((isShut ? -2.9f : 0f, isShut, !isShut), (
             MathF.Round(PlayedGame.Find("GatePlate").Transform.Position.Y - plate.Y, 2), Objects.FindByName("Shut gate") != null,
@@ -83,14 +85,29 @@ public sealed class AditTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_frost_ember_nobody_stays_below_for_long()
+    public void Without_a_frost_ember_there_is_time_to_leave_but_not_to_stay()
     {
-        _game.Put(new Vector3(0f, 0f, 2f), Vector3.Zero);
-        _game.Run(6f);
-        Assert.Equal(100f, Player.Instance!.DamageHandler.CurrentHealth);
+        Vector3 gate = new(-1.5f, 0.2f, 26.9f);
+        _game.Put(gate, Vector3.Zero);
+        _game.Run(30f);
+        Assert.Equal(100f, Health);
+
         Inventory.Instance!.Remove(Inventory.Instance.Items.First(static item => item.PrefabName == "FrostEmber"), 1);
-        _game.Run(10f);
-        Assert.InRange(Player.Instance.DamageHandler.CurrentHealth, 80f, 95f);
+        _game.Run(8f);
+        Assert.Contains(Objects.FindAll<FadeText>(), static text => text.Content.Contains("frost ember", StringComparison.Ordinal));
+        _game.TalkTo("Anselm", "I saw your signs.", "I have to go up first.");
+        Assert.Equal(100f, Health);
+        _game.Run(50f);
+        Assert.InRange(Health, 50f, 80f);
+
+        // Who has hardly any health left in an old save gets out by the nearest ladder, and is safe on its landing.
+        Player.Instance!.DamageHandler.CurrentHealth = 10f;
+        _game.SaveAndLoad();
+        _game.Run(20f);
+        _game.Put(new Vector3(11.2f, 3f, -1.5f), gate);
+        float left = Health;
+        _game.Run(60f);
+        Assert.Equal((true, left), (left > 5f, Health));
     }
 
     [Fact]

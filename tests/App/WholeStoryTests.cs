@@ -101,7 +101,7 @@ public sealed class WholeStoryTests : IDisposable
         _game.Walk("Adit");
         Talk("Anselm", "Let's decide.", "We shut it.", "Now.");
         _game.Use("Second wheel", new Vector3(0f, -1.55f, -0.8f));
-        Talk("Anselm", "I'll take the long way.");
+        Talk("Anselm", "I'll go out by the door.");
         _game.SaveAndLoad();
         _game.Walk("TestLevel1");
 

@@ -19,6 +19,9 @@ public sealed class DamageZone : PlayerVolume
     /// <summary>The strength in a box along its own axes, from side to side (−1 to 1). Its height doesn't count.</summary>
     [Authored] private Curve scalerOverForward = new(new(-1f, 0f, 0f, 0f), new(0f, 1f, 0f, 0f), new(1f, 0f, 0f, 0f));
     [Authored] private Curve scalerOverRight = new(new(-1f, 0f, 0f, 0f), new(0f, 1f, 0f, 0f), new(1f, 0f, 0f, 0f));
+
+    /// <summary>The strength by the seconds that one has stayed. As long as it is below 0 nothing hurts yet.</summary>
+    [Authored] private Curve scalerOverStay = Curve.Constant(1f);
     [Authored] private bool hasArtefact;
 
     /// <summary>Dose or poison a second in the middle, and what a detector shows.</summary>
@@ -37,6 +40,7 @@ public sealed class DamageZone : PlayerVolume
     [Authored] private AudioSource? damageAudioSource;
     [Authored] private DamageInfo.DamageType damageType;
 
+    private float stay;
     private double nextAudioPlayTime;
     private Collider? zoneCollider;
 
@@ -92,6 +96,7 @@ public sealed class DamageZone : PlayerVolume
 
     protected override void OnEntered(Player player)
     {
+        stay = 0f;
         if (damageType == DamageInfo.DamageType.Radiation)
         {
             player.RadiationHandler.OnEnterRadiationField();
@@ -120,12 +125,14 @@ public sealed class DamageZone : PlayerVolume
 
     protected override void Affect(Player player)
     {
-        float strength = GetScaler(player.Transform.Position);
-        if (strength < 0f)
+        stay += injuryTime;
+        float strength = GetScaler(player.Transform.Position), share = scalerOverStay.Evaluate(stay);
+        if (strength < 0f || share < 0f)
         {
             return;
         }
 
+        strength *= share;
         float dose = strength * power * injuryTime;
         if (damageType == DamageInfo.DamageType.Chemical)
         {
