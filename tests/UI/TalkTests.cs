@@ -56,6 +56,21 @@ public sealed class TalkTests : IDisposable
         Assert.False(Messages.IsVisible);
     }
 
+    /// <summary>Who is the warden can only be told by who says what.</summary>
+    [Theory]
+    [InlineData("Edda")]
+    [InlineData("Kolb")]
+    public void Two_who_share_a_talk_keep_their_lines_whichever_of_them_is_spoken_to(string person)
+    {
+        _game.Begin();
+        Assets.Load<Entity>($"Characters/{person}")!.Copy().Get<NPC>()!.OnUse(Player.Instance!);
+        _game.Run(2f);
+
+        string[] said = [.. Talk.Entity.GetAllInChildren<Text>()
+            .Where(static text => text.Entity.Name == "Statement").Select(static text => text.Content)];
+        Assert.Equal(["Edda", "Keep back. My prisoner.", "Kolb", "My line. It was in my coat."], said);
+    }
+
     [Fact]
     public void Enter_gives_the_answer_below_the_resting_mouse()
     {

@@ -39,10 +39,11 @@ internal sealed partial class TalkReader : MachineReader
         Talk.AddAuthors();
         Talk.StateMachineName = Texts.FindBundle(title);
 
-        // The first is whoever the talk belongs to and goes by the character's own name; the others bring theirs along.
-        foreach (string who in title.Split(',', StringSplitOptions.TrimEntries))
+        // Who has the talk to himself goes by the character's own name. Several bring theirs along: any of them may be spoken to.
+        string[] all = title.Split(',', StringSplitOptions.TrimEntries);
+        foreach (string who in all)
         {
-            _speakers[who] = _speakers.Count == 0 ? Talk.DefaultStatementAuthor! : Texts.MakeStatement(who, Machine);
+            _speakers[who] = all.Length == 1 ? Talk.DefaultStatementAuthor! : Texts.MakeStatement(who, Machine);
             Talk.DefaultCharacterName = _speakers.Count == 1 ? Texts.FindBundle(who) : Talk.DefaultCharacterName;
         }
     }
