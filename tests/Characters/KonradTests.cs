@@ -1,5 +1,6 @@
 using System;
 using System.Numerics;
+using Emberwold.Engine;
 using Emberwold.Vantrel;
 using Xunit;
 
@@ -32,5 +33,34 @@ public sealed class KonradTests : IDisposable
         Assert.False(konrad.animationScript.myAIBodyTransform.Entity.IsActive);
     }
 
+    /// <summary>Or the raiders would still hunt whatever they hunted then, all over the quarry, and meet who brings his toll.</summary>
+    [Fact]
+    public void Who_comes_back_days_later_finds_the_post_at_rest()
+    {
+        _game.Begin();
+        _game.Travel("Quarry");
+        Vector3 pit = new(4f, 0f, 6f), post = FindRaider().Post;
+        FindRaider().navmeshInterfaceClass.agent.Warp(pit);
+        Assets.Load<Entity>("Creatures/Boar")!.Copy(pit, Quaternion.Identity).Get<PopulationNPCHandler>()!.MarkAsUnderPopulationControl();
+        ApplicationManager.Instance!.SaveGame(0);
+        _game.Run(0.5f);
+
+        // What was played since the save hasn't happened.
+        TimeCounter.Instance!.AddTimeAmount(TimeCounter.SecondsInDay);
+        ApplicationManager.Instance.RestartSaveLevel();
+        _game.Arrive();
+        Assert.True(Vector3.Distance(FindRaider().Transform.Position, pit) < 10f);
+        Assert.NotNull(Objects.FindByName("Boar(Clone)"));
+
+        _game.Travel("TestLevel1");
+        TimeCounter.Instance.AddTimeAmount(TimeCounter.SecondsInDay * 3);
+        _game.Travel("Quarry");
+        Assert.Equal(0f, Vector3.Distance(FindRaider().Transform.Position, post), 0.5f);
+        Assert.Null(Objects.FindByName("Boar(Clone)"));
+    }
+
     public void Dispose() => _game.Dispose();
+
+    private static BaseScript FindRaider() =>
+        Objects.FindAll<BaseScript>().Find(static mind => mind.Entity.Name.StartsWith("RaiderWithCarbine", StringComparison.Ordinal))!;
 }

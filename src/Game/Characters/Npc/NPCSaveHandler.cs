@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using Emberwold.Engine;
 using Emberwold.Vantrel;
+using Emberwold.WorldMachine;
 
 namespace Emberwold;
 
@@ -13,6 +14,11 @@ namespace Emberwold;
 public sealed class NPCSaveHandler : Component
 {
     private const string SaveKey = "NPC state info ";
+
+    /// <summary>
+    /// Whoever comes back later than that finds a level at peace: guards at their posts, and nobody who only passed by.
+    /// </summary>
+    private const double TimeToSettle = 3.0 * TimeCounter.SecondsInHour;
 
     /// <summary>Before that, the level is without those whom the save has.</summary>
     private bool isAwake;
@@ -107,7 +113,7 @@ public sealed class NPCSaveHandler : Component
             return;
         }
 
-        var saved = new NPCLevelSaveInfo();
+        var saved = new NPCLevelSaveInfo { savedAt = GameClock.Seconds };
         foreach (NPCSaver saver in Objects.FindAll<NPCSaver>(includeInactive: true))
         {
             if (saver.IsMadeAnew && saver.Entity.Get<SpawnerTemplate>() == null && (saver.Entity.IsActive || IsNeededBody(saver)))
@@ -124,6 +130,12 @@ public sealed class NPCSaveHandler : Component
         if (PlayerSaveManager.FindSave<NPCLevelSaveInfo>(Key) is { } saved)
         {
             RemoveCharacters(includeInactive: true);
+            if (saved.savedAt > 0.0 && GameClock.Seconds - saved.savedAt > TimeToSettle)
+            {
+                saved.infos.RemoveAll(static info => info.IsPassingBy);
+                saved.infos.ForEach(static info => info.ReturnToPost());
+            }
+
             saved.infos.ForEach(Create);
         }
 

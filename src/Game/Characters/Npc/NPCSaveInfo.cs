@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Numerics;
+using Emberwold.Vantrel;
 
 namespace Emberwold;
 
@@ -12,5 +13,25 @@ public sealed class NPCSaveInfo
     public Quaternion rotation;
     public List<NPCState> states = new();
 
+    /// <summary>He came with the player, and goes with him.</summary>
+    internal bool IsPassingBy => Find<PopulationNPCHandler.State>() is { isUnderPopulationSystemControl: true };
+
     public NPCState? GetState(string tag) => states.Find(state => state.tag == tag);
+
+    /// <summary>Wherever a fight has led him, he has had the time to go back. The dead stay where they lie.</summary>
+    internal void ReturnToPost()
+    {
+        if (Find<BaseScript.BaseScriptState>() is { hasPost: true } mind && Find<HealthScript.HealthState>() is { health: > 0f })
+        {
+            position = mind.post;
+            mind.currentOverrideBehaviour = "";
+            states.RemoveAll(static state => state.state is NPCPositionSaver.PositionState);
+        }
+    }
+
+    private T? Find<T>()
+        where T : class
+    {
+        return states.Find(static state => state.state is T)?.state as T;
+    }
 }
