@@ -61,6 +61,9 @@ public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehavio
 
     public NavigationAgent? Agent => agent == null ? agent = Entity.Get<NavigationAgent>() : agent;
 
+    /// <summary>For the player, who is there.</summary>
+    private bool IsSent => health != null && health.IsSent && Player.Instance != null;
+
     public void InitializeBehaviour(IAnimalBehaviour? previousBehaviour) => BeginAnew();
 
     public void ContinueBehaviour(IAnimalBehaviour? previousBehaviour) => BeginAnew();
@@ -226,8 +229,7 @@ public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehavio
     /// <summary>Whether the beast was sent for the player and hasn't come near him yet.</summary>
     private bool IsFarFromPrey()
     {
-        return health != null && health.IsSent && Player.Instance != null
-            && Vector3.DistanceSquared(Player.Instance.Transform.Position, Transform.Position) > NearPrey * NearPrey;
+        return IsSent && Vector3.DistanceSquared(Player.Instance!.Transform.Position, Transform.Position) > NearPrey * NearPrey;
     }
 
     private static Vector3 FindPlaceBeside(float nearest, float farthest)
@@ -259,7 +261,7 @@ public sealed class MonsterWander : AnimalBehaviour, IInitializableAnimalBehavio
         }
 
         // Whoever was sent from afar doesn't go back there.
-        bool isSent = health != null && health.IsSent && Player.Instance != null;
+        bool isSent = IsSent;
         Vector3 middle = isSent ? Player.Instance!.Transform.Position : initialPosition;
         for (int i = 0; i < (zones.Count == 0 ? TriesAround : TriesInZones); i++)
         {
