@@ -194,7 +194,6 @@ internal abstract class Place : IContentMaker
     /// </summary>
     protected void AddFence(List<Vector2> posts, Func<Vector2, bool> isWanted, Func<Vector2, bool>? isBroken = null)
     {
-        bool wasBroken = false;
         for (int i = 0; i < posts.Count; i++)
         {
             if (!isWanted(posts[i]))
@@ -213,8 +212,7 @@ internal abstract class Place : IContentMaker
             string template = Pattern.Hash(i, posts.Count) < 0.5f ? "Props/Fence1" : "Props/Fence2";
             if (isBroken?.Invoke(posts[i]) == true)
             {
-                template = wasBroken ? "Props/FallenFence" : "Props/BrokenFence";
-                wasBroken = true;
+                template = i > 0 && isBroken(posts[i - 1]) ? "Props/FallenFence" : "Props/BrokenFence";
             }
 
             float yaw = MathF.Atan2(-way.Z, way.X) * 180f / MathF.PI, rise = MathF.Asin(way.Y / way.Length()) * 180f / MathF.PI;

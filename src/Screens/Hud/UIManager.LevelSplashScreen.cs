@@ -24,9 +24,9 @@ public partial class UIManager
         /// </summary>
         public void SetActive(bool enable)
         {
-            bool isSo = enable == IsActive;
+            bool wasActive = IsActive;
             IsActive = enable;
-            if (isSo || root == null || progressbar == null)
+            if (enable == wasActive || root == null || progressbar == null)
             {
                 return;
             }

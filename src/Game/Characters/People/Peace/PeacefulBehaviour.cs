@@ -27,7 +27,10 @@ public sealed class PeacefulBehaviour : CustomAIBehaviour, INPCStateSaver, INPCS
     /// <summary>The mind has come to it for the first time.</summary>
     private bool isInitialized;
 
-    /// <summary>The player left by night and comes by day: he would see all houses empty themselves.</summary>
+    /// <summary>
+    /// His task came behind the loading screen while he still slept, so he begins it where it is. Else a player who left by night
+    /// and comes by day would see all houses empty themselves.
+    /// </summary>
     private bool hasOverslept;
 
     public PeacefulBehaviour()
