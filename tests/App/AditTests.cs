@@ -38,7 +38,10 @@ public sealed class AditTests : IDisposable
         _game.Run(1f);
         bool isShut = end == "flooded";
         _game.Say("Anselm", decision);
-        _game.Run(1f);
+        _game.Run(2f);
+
+        // The news has to tell what is still to be done.
+        Assert.Equal(isShut, Objects.FindAll<Text>().Exists(static text => text.Content == "Shut it with him, or let it burn"));
         if (isShut)
         {
             _game.Use("Second wheel", new Vector3(0f, -1.55f, -0.8f));

@@ -172,6 +172,7 @@ public sealed class SawmillStoriesTests : IDisposable
         {
             _game.TalkTo("Sawyer", "I didn't see you.");
             _game.Run(2f);
+            Assert.Equal(["Let him saw until morning"], QuestHolderSerializedData.FindQuest("Overtime")!.OpenTasks);
         }
 
         PlayedGame.Give("Bread");
