@@ -27,10 +27,40 @@ public sealed class KonradTests : IDisposable
         _game.Put(place + new Vector3(1.5f, 0.3f, 3f), place);
         _game.Run(4f);
         Assert.Equal(isFought, konrad.engaging);
+        Assert.NotNull(Objects.FindByName("Konrad's board"));
 
         EnablableObject.SetObjectState("konrad", false);
         _game.Run(0.2f);
+        Assert.Null(Objects.FindByName("Konrad's board"));
         Assert.False(konrad.animationScript.myAIBodyTransform.Entity.IsActive);
+    }
+
+    [Fact]
+    public void The_post_waits_for_the_tin_and_lets_be_who_has_paid()
+    {
+        _game.Begin();
+        _game.Travel("Quarry");
+        Assert.False(IsShotAt());
+        TimeCounter.Instance!.AddTimeAmount(TimeCounter.SecondsInHour * 2);
+        Assert.True(IsShotAt());
+        _game.SaveAndLoad();
+        Assert.True(IsShotAt());
+
+        // Whoever comes late finds him alarmed by the others' shots.
+        Pay();
+        Assert.False(IsShotAt());
+        _game.SaveAndLoad();
+        Assert.False(IsShotAt());
+        FindRaider().healthScript.RegisterDamage(Player.Instance!.TargetScript!, 100f, null);
+        Assert.True(IsShotAt());
+
+        _game.Travel("TestLevel1");
+        TimeCounter.Instance.AddTimeAmount(TimeCounter.SecondsInDay);
+        _game.Run(5f);
+        _game.Travel("Quarry");
+        Assert.True(IsShotAt());
+        Pay();
+        Assert.False(IsShotAt());
     }
 
     /// <summary>Or the raiders would still hunt whatever they hunted then, all over the quarry, and meet who brings his toll.</summary>
@@ -60,6 +90,20 @@ public sealed class KonradTests : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
+
+    private void Pay()
+    {
+        BaseScript konrad = NPC.GetNPC("Konrad")!.Entity.GetInParents<BaseScript>(includeInactive: true)!;
+        konrad.CheckPlace(konrad.Transform.Position);
+        PlayedGame.Give("StewTin");
+        _game.TalkTo("Konrad", "One tin.", "I'm off.");
+    }
+
+    private bool IsShotAt()
+    {
+        _game.Run(1.5f);
+        return FindRaider().IsEnemyOfPlayer;
+    }
 
     private static BaseScript FindRaider() =>
         Objects.FindAll<BaseScript>().Find(static mind => mind.Entity.Name.StartsWith("RaiderWithCarbine", StringComparison.Ordinal))!;

@@ -14,6 +14,9 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
 {
     [Authored] private bool canTalkWithEnemy;
 
+    /// <summary>Others wait until an alarm is over.</summary>
+    [Authored] private bool talksOnAlert;
+
     /// <summary>Without one he only trades.</summary>
     [Authored] private DialogueStateMachine? dialogue;
 
@@ -49,10 +52,12 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
 
     private IMind? Mind => target == null ? null : target.myAIBaseScript.IfExists();
 
+    private bool IsAlarmed => !talksOnAlert && Mind is { IsAlerted: true };
+
     public bool CanInteract(Player player)
     {
         return ComponentEnabled && Entity.IsActive && !IsEnemyOf(player) && Mind is not { IsEngaging: true }
-            && Mind is not ({ IsAlerted: true } or { IsAsleep: true });
+            && !IsAlarmed && Mind is not { IsAsleep: true };
     }
 
     /// <summary>Complains about a weapon that points at him or has just been used on him.</summary>
@@ -72,7 +77,7 @@ public sealed partial class NPC : IStateMachineOwner, IInputLocker
             return;
         }
 
-        if (Mind is { IsAlerted: true })
+        if (IsAlarmed)
         {
             EventManager.Instance.ShowNotice(cantTalkInAlertedState);
         }
