@@ -215,6 +215,7 @@ public sealed class FarmStoriesTests : IDisposable
             _game.Travel("Quarry");
             _game.Run(3f);
             _game.Travel("TestLevel1");
+            Assert.Empty(Objects.FindAll<AnimalHealth>());
         }
 
         PlayedGame.SetHour(6);

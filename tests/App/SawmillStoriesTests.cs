@@ -156,6 +156,10 @@ public sealed class SawmillStoriesTests : IDisposable
         }
 
         Assert.Equal(3, Objects.FindAll<Animal>().Count);
+        _game.Travel("TestLevel1");
+        TimeCounter.Instance!.AddTimeAmount(TimeCounter.SecondsInDay);
+        _game.Travel("Sawmill");
+        Assert.Empty(Objects.FindAll<Animal>());
     }
 
     [Theory]

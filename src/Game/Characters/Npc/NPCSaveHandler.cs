@@ -130,6 +130,7 @@ public sealed class NPCSaveHandler : Component
         if (PlayerSaveManager.FindSave<NPCLevelSaveInfo>(Key) is { } saved)
         {
             RemoveCharacters(includeInactive: true);
+            saved.infos.RemoveAll(static info => info.IsDismissed);
             if (saved.savedAt > 0.0 && GameClock.Seconds - saved.savedAt > TimeToSettle)
             {
                 saved.infos.RemoveAll(static info => info.IsPassingBy);

@@ -1,5 +1,7 @@
 using System.Collections.Generic;
 using System.Numerics;
+using Emberwold.Engine;
+using Emberwold.QuestSystem;
 using Emberwold.Vantrel;
 
 namespace Emberwold;
@@ -13,8 +15,17 @@ public sealed class NPCSaveInfo
     public Quaternion rotation;
     public List<NPCState> states = new();
 
-    /// <summary>He came with the player, and goes with him.</summary>
-    internal bool IsPassingBy => Find<PopulationNPCHandler.State>() is { isUnderPopulationSystemControl: true };
+    /// <summary>He came with the player, and goes with him. Sent beasts do so, too, unless their quest counts the dead.</summary>
+    internal bool IsPassingBy => Find<PopulationNPCHandler.State>() is { isUnderPopulationSystemControl: true }
+        || SentBeast is { databaseVariableID: null };
+
+    /// <summary>The quest that counted the beast is over. It would still wait where the player has run from it.</summary>
+    internal bool IsDismissed => SentBeast is { databaseVariableID: not null } beast
+        && PlayerQuestsHolder.Instance.IfExists() is { } quests && !quests.HasActiveQuest(beast.dependentQuestId);
+
+    /// <summary>The dead stay where they lie.</summary>
+    private HealthState? SentBeast =>
+        Find<HealthState>() is { currentHealth: > 0f, dependentQuestId.Length: > 0 } beast ? beast : null;
 
     public NPCState? GetState(string tag) => states.Find(state => state.tag == tag);
 
