@@ -468,9 +468,9 @@ public sealed class WeaponCycleTests : IDisposable
         for (int i = 0; i < 2; i++)
         {
             Hub.Attack.TryStart();
-            _bag.Run(0.08f);
+            _bag.Run(0.04f);
             Hub.Attack.TryStop();
-            _bag.Run(0.08f);
+            _bag.Run(0.04f);
         }
     }
 

@@ -10,12 +10,6 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
 {
     protected static readonly int FireTag = AnimatorController.Hash("Fire");
 
-    /// <summary>
-    /// Seconds that a pull of the trigger waits for its shot while the gun still moves. A double click fires both barrels. A pump
-    /// or a bolt has to be on its way back.
-    /// </summary>
-    private const double Patience = 0.55;
-
     private static readonly int workTag = AnimatorController.Hash("Work");
 
     /// <summary>Bullets start at the eye where something is nearer than this: the muzzle may be behind it.</summary>
@@ -30,6 +24,12 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
     [Authored] private Curve forceOverDistance = Curve.Linear(0f, 20f, 1f, 5f);
     [Authored] private float fireRange = 100f;
     [Authored] private float cameraShakeFactor = 0.1f;
+
+    /// <summary>
+    /// Seconds that a pull of the trigger waits for its shot while the gun still moves. A pump or a bolt has to be on its way
+    /// back.
+    /// </summary>
+    [Authored] private float patience = 0.55f;
     [Authored] private AmmoShell ammoShell = new();
 
     /// <summary>No for those whose clips call <see cref="Eject"/>: bolt and pump are worked by hand.</summary>
@@ -50,7 +50,10 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
     /// <summary>The last one counts.</summary>
     private readonly List<ShootSoundOverrider> shootSoundOverriders = new();
 
-    /// <summary>Until then the last pull still has its shot. 0 if it had it.</summary>
+    /// <summary>
+    /// Until then the last pull waits for its shot, even if the trigger is let go. 0 if none waits: it had its shot, came too
+    /// early, or he turned to something else.
+    /// </summary>
     private double owesUntil;
 
     public override float EffectiveDistance => fireRange;
@@ -100,7 +103,7 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
     public override void Use(bool enable)
     {
         base.Use(enable);
-        owesUntil = enable && IsUsing ? Time.Now + Patience : owesUntil;
+        owesUntil = enable && IsUsing ? Time.Now + patience : owesUntil;
     }
 
     public void ChangeAdditionalDamage(float change) => additionalDamage += change;
@@ -232,10 +235,7 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
         }
     }
 
-    /// <summary>
-    /// A pull that comes too early waits, unless he turns to something else. One that is held waits as long as it takes. What
-    /// fires once comes to rest only without a trigger.
-    /// </summary>
+    /// <summary>A pull that waits sets "Fire" only at rest: what fires once comes to rest only without it.</summary>
     protected override void OnFrame()
     {
         if (owesUntil == 0)
@@ -309,6 +309,7 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
         return shootingPlace;
     }
 
+    /// <summary>From now on "Fire" is the trigger again. So one that is still held fires, however late.</summary>
     private void EndPull()
     {
         owesUntil = 0;
