@@ -93,6 +93,21 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_shields_who_stands_in_a_field()
+    {
+        Assets.Load<Entity>("Fields/BurningField")!.Copy(new Vector3(0f, 0f, 12f), Quaternion.Identity);
+        Yard.Box("Stone", new Vector3(0f, 2f, 4f), new Vector3(1f, 4f, 0.5f));
+        Wear(BagFixture.Carry("Detector"));
+        _bag.Test.Run(10);
+        ZoneDetector heat = Objects.FindAll<ZoneDetector>().Find(detector => detector.SearchingType == DamageInfo.DamageType.Heat)!;
+        Assert.Equal(0f, heat.Level);
+
+        Player.Instance!.FPController.SetPosition(new Vector3(0f, 0.05f, 10f));
+        _bag.Test.Run(10);
+        Assert.Equal(6f, heat.Level);
+    }
+
+    [Fact]
     public void An_ember_grows_back_unseen_but_never_beside_another()
     {
         Entity field = Assets.Load<Entity>("Fields/PoisonedField")!.Copy(new Vector3(0f, 0f, -20f), Quaternion.Identity);
