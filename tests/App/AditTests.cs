@@ -136,6 +136,20 @@ public sealed class AditTests : IDisposable
         }
     }
 
+    /// <summary>What hunts him there comes after him anywhere, and no spawner ever sends it home.</summary>
+    [Fact]
+    public void Whoever_runs_from_the_kindled_of_the_mine_finds_the_way_in_free()
+    {
+        static float FindNearest() => Objects.FindAll<PopulationNPCHandler>()
+            .Min(static kindled => Vector3.Distance(kindled.Transform.Position, PlayedGame.Place));
+
+        Objects.FindAll<PopulationNPCHandler>().ForEach(static kindled => kindled.Entity.Get<NavigationAgent>()!.Warp(PlayedGame.Place));
+        Assert.True(FindNearest() < 3f);
+        _game.Travel("TestLevel1");
+        _game.Travel("Adit");
+        Assert.InRange(FindNearest(), 20f, 60f);
+    }
+
     [Fact]
     public void Anselm_is_shot_at_and_only_minds()
     {

@@ -212,6 +212,7 @@ public sealed class FarmStoriesTests : IDisposable
 
         if (what == "leaves")
         {
+            Objects.FindAll<AnimalHealth>().ForEach(static wolf => wolf.Entity.Get<NavigationAgent>()!.Warp(new Vector3(-8f, -1f, -84f)));
             _game.Travel("Quarry");
             _game.Run(3f);
             _game.Travel("TestLevel1");

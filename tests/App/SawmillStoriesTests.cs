@@ -155,9 +155,12 @@ public sealed class SawmillStoriesTests : IDisposable
             _game.Run(0.5f);
         }
 
-        Assert.Equal(3, Objects.FindAll<Animal>().Count);
+        // A save keeps them at his heels, but whoever runs from them isn't awaited.
+        Vector3 road = new(-3f, -1.2f, -42f);
+        Objects.FindAll<Animal>().ForEach(wolf => wolf.Entity.Get<NavigationAgent>()!.Warp(road));
+        _game.SaveAndLoad();
+        Assert.Equal(3, Objects.FindAll<Animal>().Count(wolf => Vector3.Distance(wolf.Transform.Position, road) < 15f));
         _game.Travel("TestLevel1");
-        TimeCounter.Instance!.AddTimeAmount(TimeCounter.SecondsInDay);
         _game.Travel("Sawmill");
         Assert.Empty(Objects.FindAll<Animal>());
     }

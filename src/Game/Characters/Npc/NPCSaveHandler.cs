@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.Vantrel;
 using Emberwold.WorldMachine;
@@ -20,8 +21,14 @@ public sealed class NPCSaveHandler : Component
     /// </summary>
     private const double TimeToSettle = 3.0 * TimeCounter.SecondsInHour;
 
+    /// <summary>Metres from the way in within which that is so at once, or those who chased him out would wait there.</summary>
+    private const float Threshold = 40f;
+
     /// <summary>Before that, the level is without those whom the save has.</summary>
     private bool isAwake;
+
+    /// <summary>Where the player has come in. A save puts him into the middle of what went on.</summary>
+    private Vector3? wayIn;
 
     private string Key => SaveKey + Entity.World.Scenes.Active.Name;
 
@@ -69,6 +76,7 @@ public sealed class NPCSaveHandler : Component
     protected override void OnCreated()
     {
         EventManager.Instance.OnSaveGame += SaveGame;
+        EventManager.Instance.OnSceneChanged += NoteWayIn;
         EventManager.Instance.OnLoadFinalStage += OnStartLoad;
         EventManager.Instance.OnStartAI += StartAI;
     }
@@ -76,6 +84,7 @@ public sealed class NPCSaveHandler : Component
     protected override void OnRemoved()
     {
         EventManager.Instance.OnSaveGame -= SaveGame;
+        EventManager.Instance.OnSceneChanged -= NoteWayIn;
         EventManager.Instance.OnLoadFinalStage -= OnStartLoad;
         EventManager.Instance.OnStartAI -= StartAI;
     }
@@ -106,6 +115,8 @@ public sealed class NPCSaveHandler : Component
         }
     }
 
+    private void NoteWayIn(Transfer way) => wayIn = way.UseTag ? way.Position : null;
+
     private void SaveAnimals()
     {
         if (!isAwake && PlayerSaveManager.HasKey(Key))
@@ -130,13 +141,11 @@ public sealed class NPCSaveHandler : Component
         if (PlayerSaveManager.FindSave<NPCLevelSaveInfo>(Key) is { } saved)
         {
             RemoveCharacters(includeInactive: true);
-            saved.infos.RemoveAll(static info => info.IsDismissed);
-            if (saved.savedAt > 0.0 && GameClock.Seconds - saved.savedAt > TimeToSettle)
-            {
-                saved.infos.RemoveAll(static info => info.IsPassingBy);
-                saved.infos.ForEach(static info => info.ReturnToPost());
-            }
-
+            bool isLater = saved.savedAt > 0.0 && GameClock.Seconds - saved.savedAt > TimeToSettle;
+            bool IsAtPeace(NPCSaveInfo info) => isLater
+                || (wayIn is { } place && Vector3.DistanceSquared(place, info.position) < Threshold * Threshold);
+            saved.infos.RemoveAll(info => info.IsPassingBy && IsAtPeace(info));
+            saved.infos.FindAll(IsAtPeace).ForEach(static info => info.ReturnToPost());
             saved.infos.ForEach(Create);
         }
 

@@ -13,30 +13,41 @@ public sealed class NPCSaveInfo
     public string prefabPath = "";
     public Vector3 position;
     public Quaternion rotation;
+
+    /// <summary>Where he came into the world. Zero in older saves.</summary>
+    public Vector3 origin;
     public List<NPCState> states = new();
 
-    /// <summary>He came with the player, and goes with him. Sent beasts do so, too, unless their quest counts the dead.</summary>
-    internal bool IsPassingBy => Find<PopulationNPCHandler.State>() is { isUnderPopulationSystemControl: true }
-        || SentBeast is { databaseVariableID: null };
+    /// <summary>
+    /// He came with the player, and goes with him. So does a beast that a quest has sent, unless that still counts the dead.
+    /// </summary>
+    internal bool IsPassingBy => !IsDead && (Find<PopulationNPCHandler.State>() is { isUnderPopulationSystemControl: true }
+        || (Find<HealthState>() is { dependentQuestId.Length: > 0 } beast && (beast.databaseVariableID is null
+            || PlayerQuestsHolder.Instance.IfExists()?.HasActiveQuest(beast.dependentQuestId) != true)));
 
-    /// <summary>The quest that counted the beast is over. It would still wait where the player has run from it.</summary>
-    internal bool IsDismissed => SentBeast is { databaseVariableID: not null } beast
-        && PlayerQuestsHolder.Instance.IfExists() is { } quests && !quests.HasActiveQuest(beast.dependentQuestId);
-
-    /// <summary>The dead stay where they lie.</summary>
-    private HealthState? SentBeast =>
-        Find<HealthState>() is { currentHealth: > 0f, dependentQuestId.Length: > 0 } beast ? beast : null;
+    /// <summary>The dead stay where they lie, as long as somebody needs them.</summary>
+    private bool IsDead =>
+        Find<HealthState>() is { currentHealth: <= 0f } || Find<HealthScript.HealthState>() is { health: <= 0f };
 
     public NPCState? GetState(string tag) => states.Find(state => state.tag == tag);
 
-    /// <summary>Wherever a fight has led him, he has had the time to go back. The dead stay where they lie.</summary>
+    /// <summary>
+    /// Wherever a fight has led him, he has had the time to go back. Who has no post, such as a beast, goes where he came from.
+    /// </summary>
     internal void ReturnToPost()
     {
-        if (Find<BaseScript.BaseScriptState>() is { hasPost: true } mind && Find<HealthScript.HealthState>() is { health: > 0f })
+        BaseScript.BaseScriptState? mind = Find<BaseScript.BaseScriptState>();
+        Vector3 post = mind is { hasPost: true } ? mind.post : origin;
+        if (IsDead || post == default)
         {
-            position = mind.post;
+            return;
+        }
+
+        position = post;
+        states.RemoveAll(static state => state.state is NPCPositionSaver.PositionState);
+        if (mind is not null)
+        {
             mind.currentOverrideBehaviour = "";
-            states.RemoveAll(static state => state.state is NPCPositionSaver.PositionState);
         }
     }
 

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Numerics;
 using Emberwold.Engine;
 
 namespace Emberwold;
@@ -23,6 +24,9 @@ public sealed class NPCSaver : Component, ITemplateReader
 
     /// <summary>Objects that lie elsewhere and go with him.</summary>
     [Authored] private List<Transform> relatedTransforms = new();
+
+    /// <summary>Where he came into the world.</summary>
+    private Vector3 origin;
 
     public string PrefabPath => prefabPath;
 
@@ -65,6 +69,7 @@ public sealed class NPCSaver : Component, ITemplateReader
             prefabPath = prefabPath,
             position = Transform.Position,
             rotation = Transform.Rotation,
+            origin = origin,
             states = Entity.GetAll<INPCStateSaver>().ConvertAll(
                 static saver => new NPCState { tag = saver.Tag, state = saver.SaveInfo }),
         };
@@ -72,6 +77,7 @@ public sealed class NPCSaver : Component, ITemplateReader
 
     public void Restore(NPCSaveInfo info)
     {
+        origin = info.origin;
         foreach (INPCStateSaver saver in Entity.GetAll<INPCStateSaver>())
         {
             if (info.GetState(saver.Tag)?.state is { } state)
@@ -94,7 +100,11 @@ public sealed class NPCSaver : Component, ITemplateReader
         prefabPath = hasName ? "" : path;
     }
 
-    protected override void OnEnabled() => savers.Add(this);
+    protected override void OnEnabled()
+    {
+        savers.Add(this);
+        origin = origin == default ? Transform.Position : origin;
+    }
 
     protected override void OnDisabled() => savers.Remove(this);
 
