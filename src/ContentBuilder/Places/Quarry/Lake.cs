@@ -23,9 +23,15 @@ internal sealed class Lake : Quarry
     {
         float away = Vector2.Distance(new Vector2(x, z), QuarryLand.Middle);
         float ground = base.GetHeight(x, z);
+        if (away < Reach)
+        {
+            // Deeper, and the eyes of who wades would be under water.
+            ground = MathF.Max(ground, -0.1f);
+        }
+
         if (z > -10f || away < 30f)
         {
-            return away < 30f ? MathF.Max(ground, -0.1f) : ground;
+            return ground;
         }
 
         float rough = 0.5f * (Pattern.Fractal(x * 0.18f, z * 0.18f, 2) - 0.5f);

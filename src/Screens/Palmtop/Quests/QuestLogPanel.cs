@@ -31,15 +31,24 @@ public sealed class QuestLogPanel : Component
         };
         for (int i = 0; i < count; i++)
         {
-            QuestPalmtopItem row = item.Entity.Copy(Entity).Get<QuestPalmtopItem>()!;
-            row.Entity.SetActive(true);
-            row.Init(type switch
+            QuestStateMachine quest = type switch
             {
                 QuestLogType.Active => quests.GetActiveQuest(i).Quest,
                 QuestLogType.Completed => quests.GetCompletedQuest(i),
                 QuestLogType.Canceled => quests.GetCanceledQuest(i),
                 _ => quests.GetFailedQuest(i),
-            });
+            };
+
+            // An errand that came to nothing may come back.
+            if (type is QuestLogType.Canceled or QuestLogType.Failed
+                && (quests.HasActiveQuest(quest) || quests.HasCompletedQuest(quest)))
+            {
+                continue;
+            }
+
+            QuestPalmtopItem row = item.Entity.Copy(Entity).Get<QuestPalmtopItem>()!;
+            row.Entity.SetActive(true);
+            row.Init(quest);
         }
     }
 }
