@@ -47,13 +47,19 @@ public sealed class DetectorController : Component
         for (int i = 0; i < count; i++)
         {
             Collider collider = detector.GetCollider(i);
-            if (collider.ClosestPoint(from) == from)
+            DamageZone? zone = collider.Entity.Get<DamageZone>();
+            if (zone == null)
+            {
+                continue;
+            }
+
+            if (zone.PlayerList.Count > 0)
             {
                 detector.SetActive(collider); // no look meets it from within, and nothing shields who stands there
                 continue;
             }
 
-            if (collider.Entity.Get<DamageZone>() == null || !collider.RayCast(from, way, reach, out CastHit hit))
+            if (!collider.RayCast(from, way, reach, out CastHit hit))
             {
                 continue;
             }

@@ -10,6 +10,9 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
 {
     protected static readonly int FireTag = AnimatorController.Hash("Fire");
 
+    /// <summary>Seconds that a pull of the trigger waits for its shot while the gun still moves.</summary>
+    private const float Patience = 0.55f;
+
     private static readonly int workTag = AnimatorController.Hash("Work");
 
     /// <summary>Bullets start at the eye where something is nearer than this: the muzzle may be behind it.</summary>
@@ -26,10 +29,9 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
     [Authored] private float cameraShakeFactor = 0.1f;
 
     /// <summary>
-    /// Seconds that a pull of the trigger waits for its shot while the gun still moves. A pump or a bolt has to be on its way
-    /// back.
+    /// Seconds that a pull waits for the gun to come to rest from the shot before. A pump or a bolt has to be on its way back.
     /// </summary>
-    [Authored] private float patience = 0.55f;
+    [Authored] private float patienceAfterShot = Patience;
     [Authored] private AmmoShell ammoShell = new();
 
     /// <summary>No for those whose clips call <see cref="Eject"/>: bolt and pump are worked by hand.</summary>
@@ -103,7 +105,7 @@ public abstract class Firearm : Weapon, IReloadableWeapon, IConditionalUsageWeap
     public override void Use(bool enable)
     {
         base.Use(enable);
-        owesUntil = enable && IsUsing ? Time.Now + patience : owesUntil;
+        owesUntil = enable && IsUsing ? Time.Now + (IsBusy ? patienceAfterShot : Patience) : owesUntil;
     }
 
     public void ChangeAdditionalDamage(float change) => additionalDamage += change;
