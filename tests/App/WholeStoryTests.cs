@@ -128,7 +128,7 @@ public sealed class WholeStoryTests : IDisposable
         _game.OpenTheMine();
         Talk("Anselm", "I saw your signs.", "Let's decide.", "I can't decide this.", "I'll take it.");
         _game.Walk("Sawmill");
-        Talk("Tomas", "Anselm's friend.", "Anselm needs a second pair of hands.");
+        Talk("Tomas", "Anselm's friend.", "Anselm needs a second pair of hands.", "This can't wait.");
 
         // He has just seen her up when he leaves in the morning.
         WaitUntil(19.0, 23.0, 7.0);

@@ -71,6 +71,12 @@ public sealed class HealthScriptTests : IDisposable
         Assert.True(TargetScript.IsEnemies(person, stranger));
         Assert.Equal(isMatterOfSides, TargetScript.IsEnemies(friend, stranger));
         Assert.True(TargetScript.IsFriends(person, friend));
+
+        person.SetPersonalRelation(stranger.myTeamID, Relation.Friend);
+        health.RegisterDamage(stranger, 39f, null);
+        Assert.True(TargetScript.IsFriends(person, stranger));
+        health.RegisterDamage(stranger, 1f, null);
+        Assert.True(TargetScript.IsEnemies(person, stranger));
     }
 
     [Fact]

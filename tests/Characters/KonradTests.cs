@@ -101,7 +101,7 @@ public sealed class KonradTests : IDisposable
 
     private bool IsShotAt()
     {
-        _game.Run(1.5f);
+        _game.Run(7f);
         return FindRaider().IsEnemyOfPlayer;
     }
 

@@ -14,6 +14,9 @@ public sealed class NPCPositionSaver : Component, INPCStateSaver, INPCStateProvi
     /// <summary>The top of his bones. Without it only his place is saved.</summary>
     [Authored] private Transform? root;
 
+    /// <summary>Whoever lives and was saved farther away than this is back where his level puts him.</summary>
+    [Authored] private float farthest = float.PositiveInfinity;
+
     /// <summary>He has been put where he was saved.</summary>
     public event System.Action? PositionLoaded;
 
@@ -68,13 +71,17 @@ public sealed class NPCPositionSaver : Component, INPCStateSaver, INPCStateProvi
 
     public IEnumerator<Wait> RestoreState(NPCStateSaver.State state)
     {
-        if (state.GetState<PositionState>() is { } saved)
+        if (state.GetState<PositionState>() is { } saved && !HasStrayed(saved))
         {
             Restore(saved);
         }
 
         yield break;
     }
+
+    /// <summary>Of whoever lives no limbs are saved.</summary>
+    private bool HasStrayed(PositionState saved) =>
+        saved.positions.Count == 0 && Vector3.Distance(saved.position, Transform.Position) > farthest;
 
     /// <summary>Who walks stands on the mesh, and not with a shoulder in the wall.</summary>
     private void PutAt(Vector3 place)

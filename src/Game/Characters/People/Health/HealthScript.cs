@@ -120,19 +120,15 @@ public sealed partial class HealthScript : Component, IDamagable, INPCStateSaver
             return;
         }
 
-        float stored = damages.GetValueOrDefault(target.myTeamID);
-        if (stored >= damageThreshold)
-        {
-            return;
-        }
-
-        stored += amount;
-        damages[target.myTeamID] = stored;
+        float stored = damages.GetValueOrDefault(target.myTeamID) + amount;
         if (stored < damageThreshold)
         {
+            damages[target.myTeamID] = stored;
             return;
         }
 
+        // If they make peace, he counts anew.
+        damages.Remove(target.myTeamID);
         if (!isAllowedToBeKilled)
         {
             TeamsInfo.Info.MakeEnemy(myTargetScript.myTeamID, target.myTeamID, ignorePermanentFriendship: false);
