@@ -260,7 +260,9 @@ public sealed class ErrandTests : IDisposable
         _game.SaveAndLoad();
         Assert.True(Find("Till").Entity.IsActive, "Who outlives the other one has vanished.");
 
-        TimeCounter.Instance!.AddTimeAmount(3.1 * 3600);
+        // He would wait where he has chased the player.
+        ApplicationManager.Instance!.LeaveEncounter(new SceneReference("Levels/TestLevel_GlobalMap.scene"));
+        _game.Arrive();
         Travel("Clearing", 12);
         Assert.Equal(["Edda", "Kolb"], Objects.FindAll<NPC>().Select(static somebody => somebody.Entity.Name));
     }

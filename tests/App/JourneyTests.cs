@@ -105,6 +105,22 @@ public sealed class JourneyTests : IDisposable
         Assert.Equal(0f, Vector3.Distance(stopped, Stand), 0.1f);
     }
 
+    /// <summary>From wherever he comes to it. Only whoever goes nearer is noticed.</summary>
+    [Fact]
+    public void Who_has_a_look_at_raiders_can_look_and_leave()
+    {
+        Meet("ClearingRaiders");
+        foreach (EncounterStartPosition start in Objects.FindAll<EncounterStartPosition>())
+        {
+            _game.Put(start.Transform.Position, Vector3.Zero);
+            _game.Run(10f);
+            Assert.DoesNotContain(FindEnemies(), static raider => raider.myAIBaseScript!.IsEngaging);
+        }
+
+        _game.Hold(7f, Key.W);
+        Assert.Contains(FindEnemies(), static raider => raider.myAIBaseScript!.IsEngaging);
+    }
+
     [Fact]
     public void Who_never_walked_the_map_comes_to_it_by_the_farm()
     {
