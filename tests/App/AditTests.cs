@@ -79,7 +79,7 @@ public sealed class AditTests : IDisposable
         _game.Travel("Sawmill");
         _game.Run(2f);
         Assert.True(PlayerQuestsHolder.Instance!.HasActiveQuest("TheAdit"));
-        _game.TalkTo("Tomas", "Anselm's friend.", "Anselm needs a second pair of hands.", "This can't wait.");
+        _game.TalkTo("Tomas", "Anselm's friend.", "Anselm needs a second pair of hands.", "The letter can't wait.");
         _game.Travel("TestLevel1");
         _game.Run(3f);
         Assert.Equal((true, true, false), (
