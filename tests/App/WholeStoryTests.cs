@@ -128,14 +128,17 @@ public sealed class WholeStoryTests : IDisposable
         _game.OpenTheMine();
         Talk("Anselm", "I saw your signs.", "Let's decide.", "I can't decide this.", "I'll take it.");
         _game.Walk("Sawmill");
-        Talk("Tomas", "Anselm's friend.", "Anselm needs a second pair of hands.", "This can't wait.");
+        Talk("Tomas", "Anselm's friend.", "Anselm needs a second pair of hands.", "The letter can't wait.");
 
-        // He has just seen her up when he leaves in the morning.
-        WaitUntil(19.0, 23.0, 7.0);
-        _game.Walk("TestLevel1");
-        Assert.Equal((1f, 0f), Weather);
-        _game.Walk("Sawmill");
-        Assert.NotNull(Objects.FindByName("Lena"));
+        // He has just seen her up when he leaves in the morning, whether he has slept there or not.
+        foreach (double[] night in (double[][])[[19.0, 23.0, 7.0], [19.0, 7.0]])
+        {
+            WaitUntil(night);
+            _game.Walk("TestLevel1");
+            Assert.Equal((1f, 0f), Weather);
+            _game.Walk("Sawmill");
+            Assert.NotNull(Objects.FindByName("Lena"));
+        }
 
         // A load doesn't save her.
         _game.Walk("TestLevel1");
