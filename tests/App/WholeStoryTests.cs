@@ -137,8 +137,12 @@ public sealed class WholeStoryTests : IDisposable
         _game.Walk("Sawmill");
         Assert.NotNull(Objects.FindByName("Lena"));
 
+        // A load doesn't save her.
         _game.Walk("TestLevel1");
-        WaitUntil(19.0, 7.0);
+        WaitUntil(19.0, 23.5);
+        _game.SaveAndLoad();
+        _game.Run(4f);
+        WaitUntil(7.0);
         _game.Walk("Sawmill");
         Assert.Null(Objects.FindByName("Lena"));
         Talk("Tomas", "I have to go.");
