@@ -53,6 +53,22 @@ public sealed class ErrandTests : IDisposable
         Assert.Equal(isShot, Objects.FindByName("One ear") is not { } found || found.Get<AnimalHealth>()!.IsDead);
     }
 
+    /// <summary>A load leaves him at the player's heels.</summary>
+    [Fact]
+    public void A_guard_awaits_nobody_who_has_fled_from_him()
+    {
+        Travel("Moor", 10);
+        Vector3 post = Find("CampFirst").Transform.Position, road = PlayedGame.Place;
+        _game.WaitForWays();
+        Find("CampFirst").Entity.Get<BaseScript>()!.animationScript.myAIBodyTransform!.Position = road;
+        Find("CampFirst").Entity.Get<NavigationAgent>()!.Warp(road);
+        _game.SaveAndLoad();
+        Assert.InRange(Vector3.Distance(road, Find("CampFirst").Transform.Position), 0f, 15f);
+        Travel("Sawmill", 10);
+        Travel("Moor", 10);
+        Assert.InRange(Vector3.Distance(post, Find("CampFirst").Transform.Position), 0f, 30f);
+    }
+
     [Fact]
     public void Who_is_on_his_rounds_keeps_the_truce_until_somebody_is_shot()
     {

@@ -14,7 +14,10 @@ public sealed class NPCPositionSaver : Component, INPCStateSaver, INPCStateProvi
     /// <summary>The top of his bones. Without it only his place is saved.</summary>
     [Authored] private Transform? root;
 
-    /// <summary>Whoever lives and was saved farther away than this is back where his level puts him.</summary>
+    /// <summary>
+    /// Whoever lives and has strayed farther than this is back where his level puts him when the player comes again.
+    /// A load leaves him where he was.
+    /// </summary>
     [Authored] private float farthest = float.PositiveInfinity;
 
     /// <summary>He has been put where he was saved.</summary>
@@ -81,7 +84,8 @@ public sealed class NPCPositionSaver : Component, INPCStateSaver, INPCStateProvi
 
     /// <summary>Of whoever lives no limbs are saved.</summary>
     private bool HasStrayed(PositionState saved) =>
-        saved.positions.Count == 0 && Vector3.Distance(saved.position, Transform.Position) > farthest;
+        saved.positions.Count == 0 && Vector3.Distance(saved.position, Transform.Position) > farthest
+        && Objects.FindFirst<NPCSaveHandler>() is { HasPlayerComeIn: true };
 
     /// <summary>Who walks stands on the mesh, and not with a shoulder in the wall.</summary>
     private void PutAt(Vector3 place)

@@ -30,6 +30,9 @@ public sealed class NPCSaveHandler : Component
     /// <summary>Where the player has come in. A save puts him into the middle of what went on.</summary>
     private Vector3? wayIn;
 
+    /// <summary>Nobody goes on with what he did when the player left.</summary>
+    internal bool HasPlayerComeIn => wayIn is not null;
+
     private string Key => SaveKey + Entity.World.Scenes.Active.Name;
 
     /// <summary>Lets the level begin with the characters that it was shipped with.</summary>
