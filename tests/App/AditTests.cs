@@ -148,6 +148,13 @@ public sealed class AditTests : IDisposable
         _game.Travel("TestLevel1");
         _game.Travel("Adit");
         Assert.InRange(FindNearest(), 20f, 60f);
+
+        // Older saves don't know where they came from.
+        PlayedGame.Find("Ash shape(Clone)").Get<NavigationAgent>()!.Warp(PlayedGame.Place);
+        _game.Travel("TestLevel1");
+        PlayerSaveManager.FindSave<NPCLevelSaveInfo>("NPC state info Adit")!.infos.ForEach(static kindled => kindled.origin = default);
+        _game.Travel("Adit");
+        Assert.InRange(FindNearest(), 20f, 60f);
     }
 
     [Fact]

@@ -19,11 +19,13 @@ public sealed class NPCSaveInfo
     public List<NPCState> states = new();
 
     /// <summary>
-    /// He came with the player, and goes with him. So does a beast that a quest has sent, unless that still counts the dead.
+    /// He came with the player, and goes with him. So does a beast that a quest has sent, unless that still counts the dead, and
+    /// one of an older save, which knows no way home.
     /// </summary>
     internal bool IsPassingBy => !IsDead && (Find<PopulationNPCHandler.State>() is { isUnderPopulationSystemControl: true }
-        || (Find<HealthState>() is { dependentQuestId.Length: > 0 } beast && (beast.databaseVariableID is null
-            || PlayerQuestsHolder.Instance.IfExists()?.HasActiveQuest(beast.dependentQuestId) != true)));
+        || (Find<HealthState>() is { } beast && (beast.dependentQuestId.Length == 0 ? origin == default
+            : beast.databaseVariableID is null
+                || PlayerQuestsHolder.Instance.IfExists()?.HasActiveQuest(beast.dependentQuestId) != true)));
 
     /// <summary>The dead stay where they lie, as long as somebody needs them.</summary>
     private bool IsDead =>
