@@ -52,6 +52,13 @@ public sealed class TalkTests : IDisposable
         Assert.DoesNotContain(shown, text => text.Content == "I have to go.");
         _game.TalkTo("Ida", "I have to go.");
         Assert.Single(Messages.Entity.GetAllInChildren<Text>(), text => text.Content == "Ida");
+
+        // Nobody can read it behind pictures.
+        ImagesDisplayer.Displayer!.Enable();
+        _game.Run(11f);
+        ImagesDisplayer.Displayer.Disable();
+        _game.Run(1f);
+        Assert.True(Messages.IsVisible);
         _game.Run(11f);
         Assert.False(Messages.IsVisible);
     }
