@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using System.Numerics;
+using Emberwold.Collectibles;
 using Emberwold.Engine;
 using Emberwold.WorldMachineDialogueSystem;
 using Xunit;
@@ -53,10 +54,15 @@ public sealed class TalkTests : IDisposable
         _game.TalkTo("Ida", "I have to go.");
         Assert.Single(Messages.Entity.GetAllInChildren<Text>(), text => text.Content == "Ida");
 
-        // Nobody can read it behind pictures.
+        // Nobody can read it behind pictures or a page.
         ImagesDisplayer.Displayer!.Enable();
         _game.Run(11f);
         ImagesDisplayer.Displayer.Disable();
+        _game.Run(1f);
+        Assert.True(Messages.IsVisible);
+        Objects.FindAll<Collectible>()[0].Show();
+        _game.Run(11f);
+        Assert.True(Collectible.HideShown());
         _game.Run(1f);
         Assert.True(Messages.IsVisible);
         _game.Run(11f);

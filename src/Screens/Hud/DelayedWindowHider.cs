@@ -4,7 +4,7 @@ namespace Emberwold.WorldMachineDialogueSystem;
 
 /// <summary>
 /// Hides the window beside it some time after it was shown or had a new line. That stands still with the game, and while talks,
-/// other windows or pictures have taken the place of the HUD: until they are gone, its lines wait out of sight.
+/// other windows or pictures lie over the HUD or have taken its place: until they are gone, its lines wait out of sight.
 /// </summary>
 public sealed class DelayedWindowHider : Component
 {
@@ -38,7 +38,8 @@ public sealed class DelayedWindowHider : Component
 
     protected override void OnLate()
     {
-        bool isCovered = EventManager.Instance.IsViewCovered || Hud.Instance.IfExists() is { IsVisible: false };
+        bool isCovered = EventManager.Instance.IsViewCovered || WindowStack.IsAnyOpen
+            || Hud.Instance.IfExists() is { IsVisible: false };
         if (isWaiting != isCovered)
         {
             isWaiting = isCovered;
