@@ -3,6 +3,7 @@ using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.Localization;
+using Emberwold.QuestSystem;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -101,6 +102,35 @@ public sealed class HudDeviceTests : IDisposable
         EventManager.Instance.UnlockInput(this);
         _test.Run(200);
         Assert.Null(Objects.FindFirst<Palmtop>(includeInactive: true));
+    }
+
+    /// <summary>The former one is still there for some seconds, with pages of its own.</summary>
+    [Fact]
+    public void A_palmtop_opened_again_at_once_describes_quests_and_teaches_skills()
+    {
+        PlayerQuestsHolder.Instance!.StartQuest(Assets.Load<QuestStateMachine>("_Emberwold/Quests/OneEar")!);
+        StatStateHolder skills = StatStateHolder.Instance!;
+        skills.AddStatPoints(100);
+        int points = skills.StatsPoints;
+        for (int i = 0; i < 3; i++)
+        {
+            Objects.FindFirst<PaltopButton>()!.ShowPalmtop(); // the second time it closes
+            _test.Run(10);
+        }
+
+        Click("Quests tile", "Quest(Clone)");
+        Assert.True(Palmtop.Instance!.Entity.GetInChildren<QuestDescriptionPanel>()!.IsVisible);
+        Click("Skills tab", "Skill(Clone)", "Learn");
+        Assert.True(skills.StatsPoints < points);
+
+        void Click(params ReadOnlySpan<string> buttons)
+        {
+            foreach (string button in buttons)
+            {
+                Palmtop.Instance!.Entity.FindInChildren(button)!.Get<Button>()!.Click();
+                _test.Run(10);
+            }
+        }
     }
 
     [Fact]

@@ -8,13 +8,12 @@ public sealed class QuestPalmtopItem : Component
 {
     [Authored] private Text questName = null!;
 
-    private QuestsPage? questsPage;
     private string description = "";
 
-    private QuestsPage QuestsPage
-    {
-        get => questsPage == null ? questsPage = Objects.FindFirst<QuestsPage>(includeInactive: true)! : questsPage;
-    }
+    /// <summary>Of the same palmtop: the former one may still be there, closed.</summary>
+    private QuestsPage QuestsPage => Transform.Root.Entity.GetInChildren<QuestsPage>(includeInactive: true)!;
+
+    private QuestDescriptionPanel Panel => Transform.Root.Entity.GetInChildren<QuestDescriptionPanel>(includeInactive: true)!;
 
     public void Init(QuestStateMachine quest)
     {
@@ -25,15 +24,14 @@ public sealed class QuestPalmtopItem : Component
 
     public void OnDescriptionHide()
     {
-        Objects.FindFirst<QuestDescriptionPanel>(includeInactive: true).IfExists()?.OnHide.Remove(OnDescriptionHide);
+        Panel.OnHide.Remove(OnDescriptionHide);
         QuestsPage.Entity.SetActive(true);
     }
 
     private void ShowDescription()
     {
-        QuestDescriptionPanel panel = Objects.FindFirst<QuestDescriptionPanel>(includeInactive: true)!;
-        panel.Show(questName.Content, description);
-        panel.OnHide.Add(OnDescriptionHide);
+        Panel.Show(questName.Content, description);
+        Panel.OnHide.Add(OnDescriptionHide);
         QuestsPage.Entity.SetActive(false);
     }
 }

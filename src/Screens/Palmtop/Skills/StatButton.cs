@@ -41,7 +41,8 @@ public sealed class StatButton : Component
         }
     }
 
-    private void Show() => Objects.FindFirst<StatDescriptionPanel>(includeInactive: true)!.Show(stat, Refresh);
+    /// <summary>On the same palmtop: the former one may still be there, closed.</summary>
+    private void Show() => Transform.Root.Entity.GetInChildren<StatDescriptionPanel>(includeInactive: true)!.Show(stat, Refresh);
 
     private void Celebrate(int newLevel)
     {

@@ -63,7 +63,7 @@ public sealed class StatDescriptionPanel : Component
         {
             StatStateHolder.Instance!.ComsumePoints(currentStat.GetPointsRequiredForLevel(currentStat.Level));
             currentStat.IncreaseLevel();
-            Objects.FindFirst<FreeSkillPointsText>().IfExists()?.Refresh();
+            Transform.Root.Entity.GetInChildren<FreeSkillPointsText>()?.Refresh();
             Refresh();
         }
 
