@@ -1,7 +1,9 @@
 using System;
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.QuestSystem;
 using Emberwold.Vantrel;
+using Emberwold.WorldMachine;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -61,6 +63,9 @@ public sealed class KonradTests : IDisposable
         Assert.True(IsShotAt());
         Pay();
         Assert.False(IsShotAt());
+
+        // That tin was for the shots.
+        Assert.Equal(1, ((IntegerDatabaseVariable)PlayerQuestsHolder.Instance!.GetDatabase("Toll")!["paid"]!).value);
     }
 
     /// <summary>Or the raiders would still hunt whatever they hunted then, all over the quarry, and meet who brings his toll.</summary>
