@@ -10,7 +10,7 @@ namespace Emberwold.Tests;
 public sealed class ItemSourceTests : IDisposable
 {
     private const string Drugs = "Content/Sources/Items/DrugItem.json", Specials = "Content/Sources/Items/SpecialItem.json";
-    private const string Weapons = "Content/Sources/Items/WeaponItem.json";
+    private const string Weapons = "Content/Sources/Items/WeaponItem.json", Containers = "Content/Sources/Items/Containers.json";
 
     private readonly string _root = Directory.CreateTempSubdirectory("emberwold-items-").FullName;
 
@@ -22,6 +22,9 @@ public sealed class ItemSourceTests : IDisposable
     [InlineData(Specials, "positive weight", "positive wieght", "there is no feature 'wieght'. Did you mean 'weight'?")]
     [InlineData(Weapons, "ammo: \"Cartridges357\"", "ammo: \"Cartridge357\"", "there is no ammunition 'Cartridge357'. Did you mean 'Cartridges357'?")]
     [InlineData(Specials, "key: \"CarryFrame\"", "key: \"Sledge\"", "Sledge: it has no model.")]
+    [InlineData(Specials, "key: \"CarryFrame\"", "key: \"Bread\"", "Bread: another item has this key.")]
+    [InlineData(Drugs, "id: 2, ", "id: 1, ", ": another item has the id 1.")]
+    [InlineData(Containers, "  11: {", "  10: {", "already exists in the current JSON object. Path '10', line 9, position 5.")]
     public void A_wrong_word_is_refused_with_file_and_line(string file, string right, string wrong, string complaint)
     {
         CopyProject();

@@ -36,7 +36,7 @@ internal sealed class DatabaseMaker : IContentMaker
     public void Make(ContentOutput output)
     {
         ItemSource[] items = ItemTables.OfItems.SelectMany(table => ItemSource.ReadAll(output, table)).ToArray();
-        Dictionary<string, ItemSource> byKey = items.ToDictionary(item => item.Key);
+        Dictionary<string, ItemSource> byKey = Name(items);
         string file = output.GetPath("Data.db");
         File.Delete(file);
         using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file,
@@ -69,6 +69,27 @@ internal sealed class DatabaseMaker : IContentMaker
 
         FillLevels(connection, levels, byKey);
         transaction.Commit();
+    }
+
+    /// <summary>The items by their short names.</summary>
+    private static Dictionary<string, ItemSource> Name(ItemSource[] items)
+    {
+        var byKey = new Dictionary<string, ItemSource>();
+        var ids = new HashSet<(string Table, int Id)>();
+        foreach (ItemSource item in items)
+        {
+            if (!byKey.TryAdd(item.Key, item))
+            {
+                throw item.Wrong("another item has this key");
+            }
+
+            if (!ids.Add((item.Table, item.Id)))
+            {
+                throw item.Wrong($"another item has the id {item.Id}");
+            }
+        }
+
+        return byKey;
     }
 
     /// <summary>Adds the row of a weapon's cartridges. Blades and clubs have one, too, or they wouldn't be found.</summary>

@@ -85,7 +85,11 @@ internal sealed class ItemSource
         using var reader = new JsonTextReader(new StreamReader(output.GetSource(GetFile(name))));
         try
         {
-            return (JContainer)JToken.Load(reader, new JsonLoadSettings { CommentHandling = CommentHandling.Ignore });
+            return (JContainer)JToken.Load(reader, new JsonLoadSettings
+            {
+                CommentHandling = CommentHandling.Ignore,
+                DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error,
+            });
         }
         catch (JsonReaderException error)
         {

@@ -53,6 +53,16 @@ public sealed class LocalizedStringBundle : IContentValue, ICloneable
 
             bundle.localizedStrings.Add(new LocalizedString(reader.Read<string>(), language));
         });
+
+        // What reads the same in all languages, such as a number, is written in one.
+        foreach (Language language in LocalizationManager.SupportedLanguages)
+        {
+            if (bundle.StringsCount > 1 && bundle.GetString(language) is null)
+            {
+                throw reader.Wrong($"the text has no '{LanguageHelper.GetTwoLetterISOCodeFromLanguage(language)}'");
+            }
+        }
+
         return bundle;
     }
 
