@@ -116,8 +116,6 @@ public partial class UIManager : Hud
         base.OnCreated();
         m_player = Player.Instance!;
         SimulateTouchWithMouse |= TriesTouchWithMouse;
-        SceneLoadManager.Instance.OnChangeSplashScreenState += lvlSplashScreen.SetActive;
-        SceneLoadManager.Instance.OnUpdateLoadingProgress += lvlSplashScreen.UpdateProgressBar;
         damageView.Init(FPPlayer);
         BindWeapon();
         hp = new PlayerHp();
@@ -150,6 +148,8 @@ public partial class UIManager : Hud
         EventManager.Instance.OnBeforeSceneChanged += CloseBeforeLeaving;
         EventManager.Instance.OnSetLoadingScreen += lvlSplashScreen.SetLoadingScreen;
         GlobalEventReturn<bool>.Register("SimulateTouchWithMouse", CheckMouseSimulationMode);
+        SceneLoadManager.Instance.OnChangeSplashScreenState += lvlSplashScreen.SetActive;
+        SceneLoadManager.Instance.OnUpdateLoadingProgress += lvlSplashScreen.UpdateProgressBar;
     }
 
     protected override void OnStarted()
