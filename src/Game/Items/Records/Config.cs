@@ -6,18 +6,18 @@ namespace Emberwold;
 /// <summary>Numbers that the whole game shares.</summary>
 public static class Config
 {
+    /// <summary>Seconds of light in a full battery.</summary>
+    public const int flashlightTime = 300;
+    public const int flashlightBlinkCount = 30;
+    public const int maxNPCWeight = 100;
+
+    // Nothing in the game reads these. What they are about has its own numbers, as Player.Rules.cs for running.
     public const int maxIconSizeX = 8;
     public const int maxThrowPower = 1;
     public const int minThrowPower = 1;
     public const int minRunEnergy = 20;
-
-    /// <summary>Seconds of light in a full battery.</summary>
-    public const int flashlightTime = 300;
-
-    public const int flashlightBlinkCount = 30;
     public const int itemViewDistance = 2;
     public const int crosshairViewDistance = 200;
-    public const int maxNPCWeight = 100;
     public const int overloadEnergyDelta = 1;
     public const int energyKit = 4;
 

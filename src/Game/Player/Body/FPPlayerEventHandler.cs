@@ -10,12 +10,8 @@ namespace Emberwold;
 public class FPPlayerEventHandler : PlayerEventHandler
 {
     public Action<DamageInfo>? HUDFlashDamage;
-    public zt_Message<DamageInfo> HUDDamageFlash = null!;
     public Action<float>? HUDUpdateHpPercent;
     public Func<float>? GetPlayerHpPercent;
-    public zt_Message<string> HUDText = null!;
-    public zt_Value<Texture> Crosshair = null!;
-    public zt_Value<Texture> CurrentAmmoIcon = null!;
 
     /// <summary>What the look moves in this frame.</summary>
     public zt_Value<Vector2> InputSmoothLook = null!;
@@ -33,6 +29,11 @@ public class FPPlayerEventHandler : PlayerEventHandler
     public zt_Value<Vector3> CameraEarthQuakeForce = null!;
     public zt_Activity<Vector3> CameraEarthQuake = null!;
 
+    // Nobody answers or raises these, either.
+    public zt_Message<DamageInfo> HUDDamageFlash = null!;
+    public zt_Message<string> HUDText = null!;
+    public zt_Value<Texture> Crosshair = null!;
+    public zt_Value<Texture> CurrentAmmoIcon = null!;
     public zt_Value<string> CurrentWeaponClipType = null!;
     public zt_Attempt<object> AddAmmo = null!;
     public zt_Attempt RemoveClip = null!;

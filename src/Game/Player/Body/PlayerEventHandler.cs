@@ -11,7 +11,6 @@ public class PlayerEventHandler : zt_StateEventHandler
 {
     public zt_Value<bool> IsFirstPerson = null!;
     public zt_Value<bool> IsLocal = null!;
-    public zt_Value<bool> IsAI = null!;
 
     public zt_Value<float> Health = null!;
     public zt_Value<float> MaxHealth = null!;
@@ -19,12 +18,9 @@ public class PlayerEventHandler : zt_StateEventHandler
 
     /// <summary>Pitch and yaw in degrees.</summary>
     public zt_Value<Vector2> Rotation = null!;
-    public zt_Value<float> BodyYaw = null!;
 
     /// <summary>The place in the world that he looks at.</summary>
     public zt_Value<Vector3> LookPoint = null!;
-    public zt_Value<Vector3> HeadLookDirection = null!;
-    public zt_Value<Vector3> AimDirection = null!;
 
     public zt_Value<Vector3> MotorThrottle = null!;
     public zt_Value<bool> MotorJumpDone = null!;
@@ -51,30 +47,6 @@ public class PlayerEventHandler : zt_StateEventHandler
     public zt_Activity OutOfControl = null!;
     public zt_Activity Binoculars = null!;
 
-    public zt_Message<int> Wield = null!;
-    public zt_Message Unwield = null!;
-    public zt_Attempt Fire = null!;
-    public zt_Message DryFire = null!;
-    public zt_Attempt SetPrevWeapon = null!;
-    public zt_Attempt SetNextWeapon = null!;
-    public zt_Attempt<string> SetWeaponByName = null!;
-    public zt_Value<int> CurrentWeaponID = null!;
-    public zt_Value<int> CurrentWeaponIndex = null!;
-    public zt_Value<string> CurrentWeaponName = null!;
-    public zt_Value<bool> CurrentWeaponWielded = null!;
-    public zt_Attempt AutoReload = null!;
-    public zt_Value<float> CurrentWeaponReloadDuration = null!;
-    public zt_Message<string, int> GetItemCount = null!;
-    public zt_Attempt RefillCurrentWeapon = null!;
-    public zt_Value<int> CurrentWeaponAmmoCount = null!;
-    public zt_Value<int> CurrentWeaponMaxAmmoCount = null!;
-    public zt_Value<int> CurrentWeaponClipCount = null!;
-    public zt_Value<int> CurrentWeaponType = null!;
-    public zt_Value<int> CurrentWeaponGrip = null!;
-    public zt_Attempt<object> AddItem = null!;
-    public zt_Attempt<object> RemoveItem = null!;
-    public zt_Attempt DepleteAmmo = null!;
-
     /// <summary>Moves the body by a way, with collision.</summary>
     public zt_Message<Vector3> Move = null!;
 
@@ -98,10 +70,39 @@ public class PlayerEventHandler : zt_StateEventHandler
 
     /// <summary>What carries him, or none.</summary>
     public zt_Value<Transform> Platform = null!;
-    public zt_Value<Texture> GroundTexture = null!;
 
     /// <summary>The weapon in hand has a sight.</summary>
     public Condition? IsSniper;
+
+    // Nobody answers or raises these. A part of the character that has a method of such a name takes part.
+    public zt_Value<bool> IsAI = null!;
+    public zt_Value<float> BodyYaw = null!;
+    public zt_Value<Vector3> HeadLookDirection = null!;
+    public zt_Value<Vector3> AimDirection = null!;
+    public zt_Message<int> Wield = null!;
+    public zt_Message Unwield = null!;
+    public zt_Attempt Fire = null!;
+    public zt_Message DryFire = null!;
+    public zt_Attempt SetPrevWeapon = null!;
+    public zt_Attempt SetNextWeapon = null!;
+    public zt_Attempt<string> SetWeaponByName = null!;
+    public zt_Value<int> CurrentWeaponID = null!;
+    public zt_Value<int> CurrentWeaponIndex = null!;
+    public zt_Value<string> CurrentWeaponName = null!;
+    public zt_Value<bool> CurrentWeaponWielded = null!;
+    public zt_Attempt AutoReload = null!;
+    public zt_Value<float> CurrentWeaponReloadDuration = null!;
+    public zt_Message<string, int> GetItemCount = null!;
+    public zt_Attempt RefillCurrentWeapon = null!;
+    public zt_Value<int> CurrentWeaponAmmoCount = null!;
+    public zt_Value<int> CurrentWeaponMaxAmmoCount = null!;
+    public zt_Value<int> CurrentWeaponClipCount = null!;
+    public zt_Value<int> CurrentWeaponType = null!;
+    public zt_Value<int> CurrentWeaponGrip = null!;
+    public zt_Attempt<object> AddItem = null!;
+    public zt_Attempt<object> RemoveItem = null!;
+    public zt_Attempt DepleteAmmo = null!;
+    public zt_Value<Texture> GroundTexture = null!;
 
     public PlayerEventHandler()
     {

@@ -73,7 +73,9 @@ public abstract class PlayerVolume : Component
 
     protected virtual void OnLeft(Player player) => OnLost(player);
 
-    /// <summary>The volume ends while he is inside, or he has left it.</summary>
+    /// <summary>
+    /// The volume ends while he is inside, or he has left it. Who dies inside is only forgotten, and lives on in the next level.
+    /// </summary>
     protected virtual void OnLost(Player player)
     {
     }
