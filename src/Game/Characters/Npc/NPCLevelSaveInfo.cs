@@ -7,7 +7,4 @@ namespace Emberwold;
 public sealed class NPCLevelSaveInfo
 {
     public List<NPCSaveInfo> infos = new();
-
-    /// <summary>In seconds of the game's clock. Older saves have none.</summary>
-    public double savedAt;
 }

@@ -1,9 +1,7 @@
 using System;
 using System.Collections.Generic;
-using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.Vantrel;
-using Emberwold.WorldMachine;
 
 namespace Emberwold;
 
@@ -16,22 +14,14 @@ public sealed class NPCSaveHandler : Component
 {
     private const string SaveKey = "NPC state info ";
 
-    /// <summary>
-    /// Whoever comes back later than that finds a level at peace: guards at their posts, and nobody who only passed by.
-    /// </summary>
-    private const double TimeToSettle = 3.0 * TimeCounter.SecondsInHour;
-
-    /// <summary>Metres from the way in within which that is so at once, or those who chased him out would wait there.</summary>
-    private const float Threshold = 40f;
-
     /// <summary>Before that, the level is without those whom the save has.</summary>
     private bool isAwake;
 
-    /// <summary>Where the player has come in. A save puts him into the middle of what went on.</summary>
-    private Vector3? wayIn;
-
-    /// <summary>Nobody goes on with what he did when the player left.</summary>
-    internal bool HasPlayerComeIn => wayIn is not null;
+    /// <summary>
+    /// By a way: he finds guards at their posts, and nobody who only passed by, or those who chased him out would await him.
+    /// A save puts him into the middle of what went on.
+    /// </summary>
+    internal bool HasPlayerComeIn { get; private set; }
 
     private string Key => SaveKey + Entity.World.Scenes.Active.Name;
 
@@ -118,7 +108,7 @@ public sealed class NPCSaveHandler : Component
         }
     }
 
-    private void NoteWayIn(Transfer way) => wayIn = way.UseTag ? way.Position : null;
+    private void NoteWayIn(Transfer way) => HasPlayerComeIn = way.UseTag;
 
     private void SaveAnimals()
     {
@@ -127,7 +117,7 @@ public sealed class NPCSaveHandler : Component
             return;
         }
 
-        var saved = new NPCLevelSaveInfo { savedAt = GameClock.Seconds };
+        var saved = new NPCLevelSaveInfo();
         foreach (NPCSaver saver in Objects.FindAll<NPCSaver>(includeInactive: true))
         {
             if (saver.IsMadeAnew && saver.Entity.Get<SpawnerTemplate>() == null && (saver.Entity.IsActive || IsNeededBody(saver)))
@@ -144,11 +134,12 @@ public sealed class NPCSaveHandler : Component
         if (PlayerSaveManager.FindSave<NPCLevelSaveInfo>(Key) is { } saved)
         {
             RemoveCharacters(includeInactive: true);
-            bool isLater = saved.savedAt > 0.0 && GameClock.Seconds - saved.savedAt > TimeToSettle;
-            bool IsAtPeace(NPCSaveInfo info) => isLater
-                || (wayIn is { } place && Vector3.DistanceSquared(place, info.position) < Threshold * Threshold);
-            saved.infos.RemoveAll(info => info.IsPassingBy && IsAtPeace(info));
-            saved.infos.FindAll(IsAtPeace).ForEach(static info => info.ReturnToPost());
+            if (HasPlayerComeIn)
+            {
+                saved.infos.RemoveAll(static info => info.IsPassingBy);
+                saved.infos.ForEach(static info => info.ReturnToPost());
+            }
+
             saved.infos.ForEach(Create);
         }
 

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Numerics;
 using Emberwold.Engine;
-using Emberwold.QuestSystem;
 using Emberwold.Vantrel;
 
 namespace Emberwold;
@@ -23,9 +22,7 @@ public sealed class NPCSaveInfo
     /// one of an older save, which knows no way home.
     /// </summary>
     internal bool IsPassingBy => !IsDead && (Find<PopulationNPCHandler.State>() is { isUnderPopulationSystemControl: true }
-        || (Find<HealthState>() is { } beast && (beast.dependentQuestId.Length == 0 ? origin == default
-            : beast.databaseVariableID is null
-                || PlayerQuestsHolder.Instance.IfExists()?.HasActiveQuest(beast.dependentQuestId) != true)));
+        || (Find<HealthState>() is { IsSent: false } beast && (beast.dependentQuestId.Length > 0 || origin == default)));
 
     /// <summary>The dead stay where they lie, as long as somebody needs them.</summary>
     private bool IsDead =>

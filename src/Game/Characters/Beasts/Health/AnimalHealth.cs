@@ -39,11 +39,7 @@ public sealed class AnimalHealth : Component, INPCStateSaver, INPCStateProvider,
     }
 
     /// <summary>An active quest waits for its death.</summary>
-    public bool IsSent
-    {
-        get => variableToBeSet.IsSet && !string.IsNullOrEmpty(state.dependentQuestId)
-            && PlayerQuestsHolder.Instance.IfExists() is { } quests && quests.HasActiveQuest(state.dependentQuestId);
-    }
+    public bool IsSent => variableToBeSet.IsSet && state.IsQuestActive;
 
     public DatabaseVaribleReference VariableToBeSet
     {

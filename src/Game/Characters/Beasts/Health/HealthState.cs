@@ -1,3 +1,6 @@
+using Emberwold.Engine;
+using Emberwold.QuestSystem;
+
 namespace Emberwold;
 
 /// <summary>What a save keeps of a creature's health.</summary>
@@ -13,4 +16,9 @@ public sealed class HealthState
     /// <summary>The fact that its death changes.</summary>
     public string? databaseVariableID;
     public string? variableName;
+
+    internal bool IsQuestActive => PlayerQuestsHolder.Instance.IfExists()?.HasActiveQuest(dependentQuestId) == true;
+
+    /// <summary>What <see cref="AnimalHealth.IsSent"/> was, as only a save has the fact here.</summary>
+    internal bool IsSent => databaseVariableID is not null && IsQuestActive;
 }
