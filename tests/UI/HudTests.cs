@@ -140,6 +140,8 @@ public sealed class HudTests : IDisposable
         SceneLoadManager loader = SceneLoadManager.Instance;
         Entity screen = Objects.FindByName("Loading screen")!;
         Image progress = Objects.FindByName("Progress")!.Get<Image>()!;
+        _hud.Entity.SetActive(false);
+        _hud.Entity.SetActive(true);
         loader.OnChangeSplashScreenState!(true);
         loader.OnUpdateLoadingProgress!(0.6f);
         CanvasGroup group = screen.Get<CanvasGroup>()!;
