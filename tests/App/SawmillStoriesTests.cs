@@ -43,6 +43,21 @@ public sealed class SawmillStoriesTests : IDisposable
     }
 
     [Fact]
+    public void The_healer_alone_sits_up_until_she_has_the_ember_that_Lena_needs()
+    {
+        PlayedGame.GetFact("WhatGlows", "ended").value = true;
+        PlayedGame.GetFact("Valley", "flooded").value = true;
+        PlayedGame.SetHour(22.5);
+        _game.Run(45f);
+        Assert.Equal((false, true), (PlayedGame.IsAsleep("Vera"), PlayedGame.IsAsleep("Cook")));
+
+        PlayedGame.Give("HeartEmber");
+        _game.TalkTo("Vera", "I've brought one that beats, after all.", "Keep the charcoal.", "I have to go.");
+        _game.Run(25f);
+        Assert.True(PlayedGame.IsAsleep("Vera"));
+    }
+
+    [Fact]
     public void Two_who_trade_move_apart_when_each_word_arrives_as_it_left()
     {
         _game.TalkTo("Mira", "Don't you talk to Jonas?", "I could carry a word.", "Goodbye.");
