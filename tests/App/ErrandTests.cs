@@ -54,19 +54,21 @@ public sealed class ErrandTests : IDisposable
     }
 
     /// <summary>A load leaves him at the player's heels.</summary>
-    [Fact]
-    public void A_guard_awaits_nobody_who_has_fled_from_him()
+    [Theory]
+    [InlineData("Moor", "CampFirst")]
+    [InlineData("Quarry", "FirstPicker")]
+    public void A_guard_awaits_nobody_who_has_fled_from_him(string level, string guard)
     {
-        Travel("Moor", 10);
-        Vector3 post = Find("CampFirst").Transform.Position, road = PlayedGame.Place;
+        Travel(level, 10);
+        Vector3 post = Find(guard).Transform.Position, road = PlayedGame.Place;
         _game.WaitForWays();
-        Find("CampFirst").Entity.Get<BaseScript>()!.animationScript.myAIBodyTransform!.Position = road;
-        Find("CampFirst").Entity.Get<NavigationAgent>()!.Warp(road);
+        Find(guard).Entity.Get<BaseScript>()!.animationScript.myAIBodyTransform!.Position = road;
+        Find(guard).Entity.Get<NavigationAgent>()!.Warp(road);
         _game.SaveAndLoad();
-        Assert.InRange(Vector3.Distance(road, Find("CampFirst").Transform.Position), 0f, 15f);
+        Assert.InRange(Vector3.Distance(road, Find(guard).Transform.Position), 0f, 15f);
         Travel("Sawmill", 10);
-        Travel("Moor", 10);
-        Assert.InRange(Vector3.Distance(post, Find("CampFirst").Transform.Position), 0f, 30f);
+        Travel(level, 10);
+        Assert.InRange(Vector3.Distance(post, Find(guard).Transform.Position), 0f, 30f);
     }
 
     [Fact]
