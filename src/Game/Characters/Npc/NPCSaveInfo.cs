@@ -22,7 +22,7 @@ public sealed class NPCSaveInfo
     /// one of an older save, which knows no way home.
     /// </summary>
     internal bool IsPassingBy => !IsDead && (Find<PopulationNPCHandler.State>() is { isUnderPopulationSystemControl: true }
-        || (Find<HealthState>() is { IsSent: false } beast && (beast.dependentQuestId.Length > 0 || origin == default)));
+        || (Find<HealthState>() is { IsSent: false } beast && (beast is { dependentQuestId.Length: > 0 } || origin == default)));
 
     /// <summary>The dead stay where they lie, as long as somebody needs them.</summary>
     private bool IsDead =>
