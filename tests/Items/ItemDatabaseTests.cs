@@ -144,6 +144,7 @@ public sealed class ItemDatabaseTests : IDisposable
         var rifle = (WeaponItem)items.First(item => item.PrefabName == "Carbine").Copy();
         rifle.Ammo!.Count = 3;
         rifle.currentSlot = 2;
+        rifle.Meta.AddTag("raider_gun");
         Write(9, [rifle, items.First(item => item.PrefabName == "Bread").Copy(4),
             items.First(item => item.PrefabName == "Detector").Copy()]);
         foreach (string table in new[] { "WeaponItem", "FoodItem", "SpecialItem", "AmmoItem" })
@@ -158,6 +159,7 @@ public sealed class ItemDatabaseTests : IDisposable
             read.Select(item => (item.PrefabName, item.Price, item.Count)));
         Assert.Equal((3, 2, 77f),
             (((WeaponItem)read[0]).Ammo!.Count, ((WeaponItem)read[0]).currentSlot, ((WeaponItem)read[0]).Ammo!.Price));
+        Assert.True(read[0].Meta.HasTag("raider_gun"), "Traders would buy it.");
     }
 
     private static void Write(int id, IReadOnlyList<BaseItem> items) => SQLite.Instance.UpdateBoxItems([(id, items)]);

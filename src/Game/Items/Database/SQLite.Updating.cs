@@ -9,6 +9,9 @@ namespace Emberwold;
 /// <content>Beginning a new game, and bringing one that is in progress up to a newer catalogue.</content>
 public sealed partial class SQLite
 {
+    /// <summary>What has tags keeps them: they may tell in which spot it grew, or that raiders had it.</summary>
+    private const string Tags = "Meta = IIF(Meta <> @NoTags, Meta, @Meta)";
+
     /// <summary>What a stored item keeps when the catalogue changes.</summary>
     private static readonly string[] s_keptColumns =
     [
@@ -94,9 +97,9 @@ public sealed partial class SQLite
     {
         string table = item.Table;
         string[] columns = ItemTables.GetColumns(table).Except(s_keptColumns).ToArray();
+        string values = string.Join(", ", columns.Select(column => column == "Meta" ? Tags : $"{column} = @{column}"));
         SqliteCommand command = session.Command(
-            $"UPDATE {table} SET {string.Join(", ", columns.Select(column => $"{column} = @{column}"))} WHERE Name = @Key",
-            ("@Key", name));
+            $"UPDATE {table} SET {values} WHERE Name = @Key", ("@Key", name), ("@NoTags", MetaSerializer.NoTags));
         command.Parameters.AddRange(item.GetParameters().Where(value => columns.Contains(value.ParameterName[1..])));
         command.ExecuteNonQuery();
     }

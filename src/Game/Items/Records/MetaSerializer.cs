@@ -8,7 +8,7 @@ namespace Emberwold;
 /// <summary>The JSON form of an item's tags, the same in saves and in the item database.</summary>
 public sealed class MetaSerializer : JsonConverter
 {
-    private const string NoTags = """{"tags":[]}""";
+    public const string NoTags = """{"tags":[]}""";
 
     private static readonly MetaSerializer s_converter = new();
 
