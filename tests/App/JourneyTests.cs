@@ -163,6 +163,7 @@ public sealed class JourneyTests : IDisposable
         player.ToxicityHandler.Level = 100f;
         _game.Travel("Sawmill");
         ApplicationManager.Instance!.SaveByItself();
+        Objects.FindFirst<SaveButton>()!.OnUse(player);
         _game.Run(1f);
         Assert.Equal("Quarry", FindAutosave());
 

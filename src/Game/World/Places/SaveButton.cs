@@ -15,7 +15,18 @@ public sealed class SaveButton : Component, InteractionObject
 
     public string GetName => m_name;
 
-    public void OnUse(Player player) => ApplicationManager.Instance!.SaveGame(0);
+    /// <summary>Who is dying is saved once he is well: the autosave may be all that he can load.</summary>
+    public void OnUse(Player player)
+    {
+        if (ApplicationManager.IsPlayerDying)
+        {
+            ApplicationManager.Instance!.SaveByItself();
+        }
+        else
+        {
+            ApplicationManager.Instance!.SaveGame(0);
+        }
+    }
 
     public bool CanInteract(Player player) => true;
 
