@@ -145,6 +145,20 @@ public sealed class PlayerMotionTests
         Assert.Equal((false, 1.8f), (PlayedYard.Hub.Crouch.Active, PlayedYard.Motor.CharacterController.Height));
     }
 
+    /// <summary>Small bulbs are at his feet, and a great one of the same growth hangs over him.</summary>
+    [Fact]
+    public void Who_has_crawled_below_something_round_doesnt_stand_up_into_it()
+    {
+        using var yard = new PlayedYard();
+        Assets.Load<Entity>("Props/EmberBulbs")!.Copy(new Vector3(-8f, 0f, -12f), Quaternion.Identity);
+        yard.Input.Press(Key.C, down: true);
+        yard.Run(0.3f);
+        yard.Put(-10.125f, 0f, -14.097f, 0f);
+        yard.Input.Press(Key.C, down: false);
+        yard.Run(2.5f);
+        Assert.True(PlayedYard.Hub.Crouch.Active);
+    }
+
     [Fact]
     public void Who_stops_on_the_stairs_stands_there_and_can_go_on()
     {

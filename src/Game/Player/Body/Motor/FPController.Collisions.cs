@@ -160,9 +160,13 @@ public partial class FPController
         }
     }
 
+    /// <summary>
+    /// Looks up from his crouched head. From his feet, round things beside them would count as touched, and what of them hangs
+    /// over him wouldn't be seen.
+    /// </summary>
     public bool CanStandHere => !Physics.SphereCast(
-        Transform.Position, Player.Radius.Get(), Vector3.UnitY, m_NormalHeight - Player.Radius.Get() + 0.01f, out _,
-        zt_Layer.Mask.ExternalBlockers, TriggerRule.Ignore);
+        Transform.Position + new Vector3(0f, m_CrouchHeight - Player.Radius.Get(), 0f), Player.Radius.Get(), Vector3.UnitY,
+        m_NormalHeight - m_CrouchHeight + 0.01f, out _, zt_Layer.Mask.ExternalBlockers, TriggerRule.Ignore);
 
     /// <summary>Nobody stands up under a low ceiling, nor tries again for a second.</summary>
     protected virtual bool CanStop_Crouch()
