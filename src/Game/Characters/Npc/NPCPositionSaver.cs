@@ -42,7 +42,9 @@ public sealed class NPCPositionSaver : Component, INPCStateSaver, INPCStateProvi
             rotation = Transform.Rotation,
             isOnFoot = Entity.Get<BaseScript>() is { usingDynamicObject: false },
         };
-        if (root != null && root.Entity.GetInParents<Animator>() is not { IsLive: true })
+
+        // Whoever is only switched off, and not dead, still has one that moves him.
+        if (root != null && root.Entity.GetInParents<Animator>(includeInactive: true) is not { ComponentEnabled: true })
         {
             foreach (RigidBody limb in FindLimbs())
             {
