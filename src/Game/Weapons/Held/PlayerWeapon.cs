@@ -160,9 +160,10 @@ public sealed partial class PlayerWeapon : Component
 
         for (int i = 0; i < MaxWeaponCount; i++)
         {
-            if (GetWeapon(i).IfExists() is { } other && other != UsedWeapon)
+            if (GetWeapon(i).IfExists() is { } other && other != UsedWeapon && other.Entity.IsSelfActive)
             {
                 other.Entity.SetActive(false);
+                EventManager.Instance.UpdateCrosshair(null);
             }
         }
 
