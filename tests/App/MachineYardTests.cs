@@ -29,7 +29,7 @@ public sealed class MachineYardTests : IDisposable
             }
         }
 
-        string[] owned = ["Bandage", "Bread", "Hatchet", "SafeNote"];
+        string[] owned = ["Bandage", "Bread", "Hatchet", "HuntingBow", "SafeNote", "SteelHelmet"];
         Assert.Equal(owned, Inventory.Instance!.Items.Select(static item => item.PrefabName).Distinct().Order(StringComparer.Ordinal));
         Assert.True(SceneObject.GetObject("YardBandage")!.IsActive);
         _game.Run(8f);
@@ -70,13 +70,32 @@ public sealed class MachineYardTests : IDisposable
 
             return Player.Instance.IsGameFailed;
         }
+    }
 
-        void Send(string notice)
+    [Fact]
+    public void He_is_healed_of_one_kind_of_harm_after_another()
+    {
+        _game.Begin();
+        _game.Travel("MachineYard");
+        Player player = Player.Instance!;
+        player.DamageHandler.SetCurrentHealth(40f);
+        player.BleedingHandler.AddBleeding(50f);
+        player.RadiationHandler.Irradiate(50f);
+        player.ToxicityHandler.AddToxicity(50f);
+        for (int healed = 0; healed <= 4; healed++)
         {
-            Objects.FindAll<EventSender>().Single(sender => sender.Entity.Name == notice).SendEvent();
-            _game.Run(0.1f);
+            bool[] harm = [player.DamageHandler.CurrentHealth < 50f, player.BleedingHandler.BleedingLevel > 10f,
+                player.RadiationHandler.Level > 10f, player.ToxicityHandler.ToxicityLevel > 10f];
+            Assert.Equal(Enumerable.Range(0, 4).Select(kind => kind >= healed), harm);
+            Send("Heal");
         }
     }
 
     public void Dispose() => _game.Dispose();
+
+    private void Send(string notice)
+    {
+        Objects.FindAll<EventSender>().Single(sender => sender.Entity.Name == notice).SendEvent();
+        _game.Run(0.1f);
+    }
 }

@@ -48,7 +48,8 @@ internal sealed class CodePages
     {
         StringBuilder page = new StringBuilder("# What machines, quests and talks can say\n\n").Append(Note).Append("\n\n")
             .Append("Words in braces are fields of the class behind the name; words in brackets may be left out. How files are ")
-            .Append("written: [handbook.md](handbook.md).\n");
+            .Append("written: [handbook.md](handbook.md). What belongs to quests, talks or the player stands behind the rest, ")
+            .Append("under a heading of its own.\n");
         ILookup<string, Type> kinds = PhraseBook.All.Select(static phrase => phrase.Class).Distinct()
             .OrderBy(static type => type.GetCustomAttributes<PhraseAttribute>(false).First().Pattern, StringComparer.Ordinal)
             .ToLookup(static type => type.IsSubclassOf(typeof(Condition)) ? "Conditions, behind `when` and `if`"
@@ -56,17 +57,33 @@ internal sealed class CodePages
         foreach (IGrouping<string, Type> kind in kinds.OrderBy(static kind => kind.Key, StringComparer.Ordinal))
         {
             page.Append($"\n## {kind.Key}\n");
-            foreach (Type type in kind)
+            foreach (IGrouping<string, Type> menu in kind.GroupBy(FindMenu).OrderBy(static menu => menu.Key))
             {
-                PhraseAttribute[] said = type.GetCustomAttributes<PhraseAttribute>(false).ToArray();
-                page.Append('\n').AppendJoin('\n', said.Select(static way =>
-                    $"- `{way.Pattern}`{(way.Not.Length > 0 ? ", also with `not`" : "")}")).Append('\n');
-                page.Append($"\n  {Introduce(type)}\n");
-                AppendFields(page, ClassInfo.Of(type).Fields.Where(field => IsNamed(field, said)), "  ");
+                page.Append(menu.Key.Length > 0 ? $"\n### {menu.Key}\n" : "");
+                foreach (Type type in menu)
+                {
+                    AppendPhrases(page, type);
+                }
             }
         }
 
         return page.ToString();
+    }
+
+    /// <summary>"Quest system: Dialogues", or nothing for what has no place of its own.</summary>
+    private static string FindMenu(Type type)
+    {
+        string[] words = type.GetCustomAttribute<MenuLocationAttribute>()?.Location.Split('/') ?? [""];
+        return string.Join(": ", words[..^1]);
+    }
+
+    private void AppendPhrases(StringBuilder page, Type type)
+    {
+        PhraseAttribute[] said = type.GetCustomAttributes<PhraseAttribute>(false).ToArray();
+        page.Append('\n').AppendJoin('\n', said.Select(static way =>
+            $"- `{way.Pattern}`{(way.Not.Length > 0 ? ", also with `not`" : "")}")).Append('\n');
+        page.Append($"\n  {Introduce(type)}\n");
+        AppendFields(page, ClassInfo.Of(type).Fields.Where(field => IsNamed(field, said)), "  ");
     }
 
     private static bool IsNamed(AuthoredField field, PhraseAttribute[] said)

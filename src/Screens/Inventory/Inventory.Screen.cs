@@ -18,6 +18,9 @@ public partial class Inventory : IInputLocker
     /// <summary>With {0} for the weight and {1} for the most that the player can carry.</summary>
     [Authored] private LocalizedStringBundle bottomString = new();
 
+    /// <summary>With {0} for the coins.</summary>
+    [Authored] private LocalizedStringBundle moneyString = new();
+
     private bool canBeOpened = true;
 
     public bool isActive => view.Interactable;
@@ -36,7 +39,7 @@ public partial class Inventory : IInputLocker
         {
             TryBegin();
             Photo.Show(photo, Player.Instance!.Photo);
-            money.Content = Player.Instance.Money.ToString(CultureInfo.InvariantCulture);
+            money.Content = string.Format(CultureInfo.InvariantCulture, moneyString, Player.Instance.Money);
             Weigh();
             cellHolder.UpdateItemsPosition();
             m_ScrollRect.VerticalPosition = 1f;

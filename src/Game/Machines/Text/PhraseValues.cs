@@ -42,6 +42,8 @@ internal static class PhraseValues
             made => made.SetPairs(reader.Texts.FindBundle(text).ToLanguageStringPair())),
         [typeof(List<ItemReference>)] = static (_, text, _) =>
             text.Split(" or ", StringSplitOptions.TrimEntries).Select(FindItem).ToList(),
+        [typeof(List<MetaTag>)] = static (_, text, _) => text.Split(" and ", StringSplitOptions.TrimEntries)
+            .Select(static path => (MetaTag)FindAsset(typeof(MetaTag), path)).ToList(),
         [typeof(Color)] = static (_, text, _) => Color.TryParse(text, out Color color) ? color
             : throw new FormatException($"'{text}' is no colour"),
         [typeof(Rect)] = static (_, text, _) =>

@@ -23,7 +23,8 @@ public sealed partial class PlayerQuestsHolder : Singleton<PlayerQuestsHolder>, 
 
     public PlayerQuestsHolder()
     {
-        savedQuests = new SavedState<QuestHolderSerializedData>(this, static () => "Quests", CaptureQuests, Restore, Clear);
+        savedQuests = new SavedState<QuestHolderSerializedData>(
+            this, static () => "Quests", CaptureQuests, BeginGame, () => BeginGame(new()));
         savedLayers = new SavedState<DeactivatedLayersData>(
             this, static () => "Deactivated layers", CaptureLayers, RestoreLayers, () => RestoreLayers(new()));
     }

@@ -3,7 +3,10 @@ using Emberwold.Engine;
 namespace Emberwold.WorldMachine;
 
 /// <summary>Plays a state of an object's animations, and keeps its node until that has come far enough or was left.</summary>
-[Phrase("play {animationName} on {target}", Sets = "waitForNormalized: 1")]
+[Phrase("play {animationName} on {target} [from {startNormalizedTime} to {waitForNormalized}]", Sets = "waitForNormalized: 1")]
+[Phrase(
+    "play {animationName} in layer {layer} on {target} [from {startNormalizedTime} to {waitForNormalized}]",
+    Sets = "waitForNormalized: 1")]
 public sealed class PlayAnimation : Action, IOnEnterHandler, IContinuousAction
 {
     [Authored] private SceneObjectReference target = new();

@@ -4,11 +4,19 @@ using Emberwold.WorldMachine;
 namespace Emberwold.WorldMachineDialogueSystem;
 
 /// <summary>How long ago a talk was held.</summary>
+[MenuLocation("Time/Check dialogue timestamp")]
 [Phrase("{hours} hours since {dialogue} with {npc}", Sets = "compareType: Greater, dialogueCompareType: Last")]
+[Phrase("{compareType} {days} days since {dialogueCompareType} {dialogue} with {npc}")]
+[Phrase("{compareType} {hours} hours since {dialogueCompareType} {dialogue} with {npc}")]
+[Phrase("{compareType} {minutes} minutes since {dialogueCompareType} {dialogue} with {npc}")]
+[Phrase("{hours} hours since talk {id} with {npc}", Sets = "compareType: Greater, dialogueCompareType: Last")]
 [Phrase("never {dialogue} with {npc}", Sets = "compareType: Never")]
+[Phrase("never talk {id} with {npc}", Sets = "compareType: Never")]
 public sealed class CheckDialogueTimeStamp : Condition
 {
     [Authored, UsesName("person")] private string npc = "";
+
+    /// <summary>Of a talk that has no file: see <see cref="SetDialogueTimeStamp"/>.</summary>
     [Authored] private string id = "";
 
     /// <summary>Counts before the id.</summary>

@@ -6,9 +6,11 @@ namespace Emberwold.WorldMachine;
 [Phrase("{variableToCheck} is less than {days} days", Sets = "type: Less")]
 [Phrase("{variableToCheck} is less than {hours} hours", Sets = "type: Less")]
 [Phrase("{variableToCheck} is less than {minutes} minutes", Sets = "type: Less")]
+[Phrase("{variableToCheck} is less than {seconds} seconds", Sets = "type: Less")]
 [Phrase("{variableToCheck} is more than {days} days", Sets = "type: Greater")]
 [Phrase("{variableToCheck} is more than {hours} hours", Sets = "type: Greater")]
 [Phrase("{variableToCheck} is more than {minutes} minutes", Sets = "type: Greater")]
+[Phrase("{variableToCheck} is more than {seconds} seconds", Sets = "type: Greater")]
 public sealed class DatabaseTimeSpanCondition : Condition
 {
     [Authored, Holds(typeof(TimeSpanDatabaseVariable))] private DatabaseVaribleReference? variableToCheck;

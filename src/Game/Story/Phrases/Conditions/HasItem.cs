@@ -4,13 +4,13 @@ using Emberwold.Engine;
 namespace Emberwold.WorldMachine;
 
 /// <summary>What the player carries of a kind, the goods that he has laid out in a trade included.</summary>
-[Phrase("has {item}", Not = "comparingType: Less, count: 1")]
-[Phrase("has {count} {item}", Sets = "comparingType: GreaterOrEqual", Not = "comparingType: Less")]
+[Phrase("has {item} [tagged {filter}]", Not = "comparingType: Less, count: 1")]
+[Phrase("has {count} {item} [tagged {filter}]", Sets = "comparingType: GreaterOrEqual", Not = "comparingType: Less")]
 public sealed class HasItem : ItemCountCondition
 {
     private static readonly List<BaseItem> itemsToCheck = new();
 
-    /// <summary>Only items with such tags count.</summary>
+    /// <summary>Only items with such tags count: see <see cref="TagLogicParser"/>.</summary>
     [Authored] private string filter = "~";
     [Authored] private ItemReference item = new();
 

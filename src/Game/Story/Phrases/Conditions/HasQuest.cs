@@ -5,6 +5,7 @@ using Emberwold.WorldMachine;
 namespace Emberwold;
 
 /// <summary>What has become of a quest. One that failed or was canceled stays so when it begins again.</summary>
+[MenuLocation("Quest system/Has quest")]
 [Phrase("{quest} is new", Sets = "state: Unassigned")]
 [Phrase("{quest} is not new", Sets = "state: NotUnasigned")]
 [Phrase("{quest} is done", Sets = "state: Completed")]

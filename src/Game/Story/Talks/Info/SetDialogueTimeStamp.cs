@@ -4,6 +4,7 @@ using Emberwold.WorldMachine;
 namespace Emberwold.WorldMachineDialogueSystem;
 
 /// <summary>Has a talk count that wasn't held in the usual way.</summary>
+[MenuLocation("Time/Set dialogue timestamp")]
 [Phrase("count talk {dialogueID} with {npc}")]
 public sealed class SetDialogueTimeStamp : Action, IOnEnterHandler
 {

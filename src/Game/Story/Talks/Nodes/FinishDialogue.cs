@@ -4,6 +4,7 @@ using Emberwold.WorldMachine;
 namespace Emberwold.WorldMachineDialogueSystem;
 
 /// <summary>Ends the talk. The last words are still to be read while the player goes.</summary>
+[MenuLocation("Dialogue system/Finish dialogue")]
 [Phrase("end")]
 public sealed class FinishDialogue : Action, IOnEnterHandler
 {

@@ -5,6 +5,7 @@ using Emberwold.WorldMachine;
 namespace Emberwold.WorldMachineDialogueSystem;
 
 /// <summary>Somebody speaks.</summary>
+[MenuLocation("Dialogue system/Show statement")]
 public sealed class ShowStatement : DialogueStatementAction, IInitializableStateMachineObject, IOnEnterHandler, IStatementProvider
 {
     [Authored] private bool showInMessageWindow = true;

@@ -7,6 +7,7 @@ namespace Emberwold.OrmBelWorldMachine;
 /// <summary>
 /// Gives a character another talk to offer. One who isn't in the level has it from the next save on, and finds it when he is.
 /// </summary>
+[MenuLocation("Dialogue system/Change dialogue")]
 [Phrase("{charactedId} now says {dialogue}")]
 [Phrase("say {dialogue} from now on")]
 public sealed class ChangeDialogue : Action, IOnEnterHandler

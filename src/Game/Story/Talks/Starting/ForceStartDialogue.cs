@@ -2,11 +2,15 @@ using Emberwold.Engine;
 
 namespace Emberwold.WorldMachine;
 
-/// <summary>Begins a talk whatever the player holds in his hand.</summary>
+/// <summary>Begins a talk, as a rule whatever the player holds in his hand.</summary>
+[MenuLocation("Quest system/Dialogues/Force start dialogue")]
 [Phrase("talk at once with {npc}")]
+[Phrase("talk at once with {npc} unless armed", Sets = "ignoreWeapon: no")]
 public sealed class ForceStartDialogue : Action, IOnEnterHandler
 {
     [Authored] private SceneObjectReference npc = new();
+
+    /// <summary>Else he complains about a weapon, and wants to be on good terms with the player.</summary>
     [Authored] private bool ignoreWeapon = true;
 
     public void OnEnter(Transition? transition)

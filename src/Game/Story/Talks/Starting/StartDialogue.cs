@@ -4,6 +4,7 @@ using Emberwold.WorldMachine;
 namespace Emberwold.WorldMachineDialogueSystem;
 
 /// <summary>Has a character of the level begin his talk.</summary>
+[MenuLocation("Dialogue system/Start dialogue")]
 [Phrase("talk with {npcID}")]
 public sealed class StartDialogue : Action, IOnEnterHandler
 {

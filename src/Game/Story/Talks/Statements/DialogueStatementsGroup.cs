@@ -6,6 +6,7 @@ using Emberwold.WorldMachine;
 namespace Emberwold.WorldMachineDialogueSystem;
 
 /// <summary>Keeps all its statements in the same languages.</summary>
+[MenuLocation("Dialogue statements group")]
 public sealed class DialogueStatementsGroup : Group
 {
     [Authored] private List<Language> languages = [Language.English, Language.Russian];

@@ -1,10 +1,12 @@
 using System.Collections.Generic;
 using Emberwold.Engine;
 using Emberwold.Localization;
+using Emberwold.WorldMachine;
 
 namespace Emberwold.WorldMachineDialogueSystem;
 
 /// <summary>A line of a talk in all its languages.</summary>
+[MenuLocation("Dialogue system/Text statement")]
 public class DialogueTextStatement : DialogueStatement
 {
     [Authored] private List<LanguageStringPair> pairs = new();

@@ -3,6 +3,7 @@ using Emberwold.WorldMachine;
 
 namespace Emberwold.WorldMachineDialogueSystem;
 
+[MenuLocation("Dialogue system/Windows management/Change window visibility state")]
 [Phrase("show window {dialogueWindowType} if {setVisible}")]
 public sealed class ChangeWindowVisibilityState : ChangeDialogueWindowVisibilityStateAction
 {

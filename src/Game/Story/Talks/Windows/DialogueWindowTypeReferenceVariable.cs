@@ -3,6 +3,7 @@ using Emberwold.WorldMachine;
 
 namespace Emberwold.WorldMachineDialogueSystem;
 
+[MenuLocation("Dialogue system/Window type reference")]
 [SerializableStateMachineObject]
 public sealed class DialogueWindowTypeReferenceVariable : Variable
 {

@@ -7,6 +7,7 @@ namespace Emberwold.WorldMachine;
 [Phrase("set {reference} to {days} days")]
 [Phrase("set {reference} to {hours} hours")]
 [Phrase("set {reference} to {minutes} minutes")]
+[Phrase("set {reference} to {seconds} seconds")]
 public sealed class SetDatabaseTimeSpanAction : Action, IOnEnterHandler
 {
     [Authored, Holds(typeof(TimeSpanDatabaseVariable))] private DatabaseVaribleReference? reference;

@@ -7,6 +7,7 @@ namespace Emberwold.WorldMachine;
 [Phrase("set {reference} to {days} days from now")]
 [Phrase("set {reference} to {hours} hours from now")]
 [Phrase("set {reference} to {minutes} minutes from now")]
+[Phrase("set {reference} to {seconds} seconds from now")]
 public sealed class SetDueTime : Action, IOnEnterHandler
 {
     [Authored, Holds(typeof(TimeSpanDatabaseVariable))] private DatabaseVaribleReference? reference;

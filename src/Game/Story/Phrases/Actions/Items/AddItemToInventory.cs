@@ -4,8 +4,10 @@ using Emberwold.WorldMachineDialogueSystem;
 
 namespace Emberwold.WorldMachine;
 
-[Phrase("give {count} {item}")]
-[Phrase("give {item}")]
+[Phrase("give {count} {item} [with {tagsToSet}]")]
+[Phrase("give {item} [with {tagsToSet}]")]
+[Phrase("give {count} {item} without {tagsToRemove}")]
+[Phrase("give {item} without {tagsToRemove}")]
 public sealed class AddItemToInventory : Action, IOnEnterHandler
 {
     [Authored] private ItemReference item = new();

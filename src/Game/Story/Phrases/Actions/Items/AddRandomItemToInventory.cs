@@ -6,6 +6,7 @@ namespace Emberwold.WorldMachine;
 
 /// <summary>Gives one of several items, each as likely as its share of all chances.</summary>
 [Phrase("give one of")]
+[Phrase("give one with {tagsToSet} of")]
 public sealed class AddRandomItemToInventory : Action, IOnEnterHandler
 {
     [Authored] private List<ItemToAdd> items = new();

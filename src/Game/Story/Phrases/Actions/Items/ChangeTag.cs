@@ -5,14 +5,17 @@ using Emberwold.WorldMachine;
 namespace Emberwold;
 
 /// <summary>Changes the tags of something that the player carries.</summary>
-[Phrase("tag {item}")]
+[Phrase("tag {item} [tagged {query}]")]
 [Phrase("tag {item} as new", Sets = "resetToOriginal: yes", IsWhole = true)]
+[Phrase("tag {item} tagged {query} as new", Sets = "resetToOriginal: yes", IsWhole = true)]
 public sealed class ChangeTag : Action, IOnEnterHandler
 {
     [Authored] private ItemReference item = new();
 
     /// <summary>Before all else it gets back the tags that the catalogue gives it.</summary>
     [Authored] private bool resetToOriginal;
+
+    /// <summary>What it has to be tagged: see <see cref="TagLogicParser"/>.</summary>
     [Authored] private string query = "~";
     [Authored] private List<MetaTagChange> tagsToChange = new();
 

@@ -40,7 +40,8 @@ public sealed class EquipItem : Action, IOnEnterHandler
             (held as WeaponItem)?.SetFullAmmo();
         }
 
-        if (wanted.addMode != Item.AddMode.Add)
+        // What he wears already would lie in two places.
+        if (wanted.addMode != Item.AddMode.Add && held.wearState != WearState.Player)
         {
             Outfit.Instance!.AddItem(held, wanted.playSound, WearTypes.None);
         }
@@ -48,14 +49,19 @@ public sealed class EquipItem : Action, IOnEnterHandler
 
     [Phrase("{count} {item}")]
     [Phrase("{item}", Sets = "count: 1")]
+    [Phrase("{item} as found", Sets = "count: 1, fullAmmo: no")]
+    [Phrase("{item} into the backpack", Sets = "count: 1, addMode: Add")]
     [Phrase("own {item}", Sets = "addMode: EquipOnly")]
+    [Phrase("own {item} aloud", Sets = "addMode: EquipOnly, playSound: yes")]
     public sealed class Item
     {
         public ItemReference item = new();
         public int count;
 
-        /// <summary>A given weapon comes loaded.</summary>
+        /// <summary>A given weapon comes loaded. Else it has as many rounds as when one finds it.</summary>
         public bool fullAmmo = true;
+
+        /// <summary>It is heard as when the player puts it on.</summary>
         public bool playSound;
         public AddMode addMode;
 

@@ -4,6 +4,7 @@ using Emberwold.WorldMachine;
 namespace Emberwold.QuestSystem;
 
 /// <summary>The player learns how something is made.</summary>
+[MenuLocation("Player/Add recipe")]
 [Phrase("teach {recipeToAdd}")]
 public sealed class AddRecipe : Action, IOnEnterHandler
 {

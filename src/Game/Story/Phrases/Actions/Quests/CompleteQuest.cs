@@ -5,6 +5,7 @@ using Emberwold.WorldMachine;
 namespace Emberwold;
 
 /// <summary>Without a name it is the quest that says so.</summary>
+[MenuLocation("Quest system/Complete quest")]
 [Phrase("complete quest [{questToBeDone}]")]
 public sealed class CompleteQuest : Action, IOnEnterHandler
 {

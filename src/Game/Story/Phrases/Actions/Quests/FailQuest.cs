@@ -3,6 +3,7 @@ using Emberwold.WorldMachine;
 
 namespace Emberwold.QuestSystem;
 
+[MenuLocation("Quest system/Fail quest")]
 [Phrase("fail quest {quest}")]
 [Phrase("fail quest", Sets = "quest: this")]
 public sealed class FailQuest : Action, IOnEnterHandler

@@ -3,6 +3,7 @@ using Emberwold.WorldMachine;
 
 namespace Emberwold.QuestSystem;
 
+[MenuLocation("Quest system/Find object with quest tag")]
 [Phrase("find {tag} as {target}")]
 public sealed class FindObjectWithQuestTag : Action, IOnEnterHandler
 {

@@ -3,6 +3,7 @@ using Emberwold.WorldMachine;
 
 namespace Emberwold.QuestSystem;
 
+[MenuLocation("Quest system/Get objects with quest tag count")]
 [Phrase("count {tag} as {target}")]
 public sealed class GetObjectsWithQuestTagCount : Action, IOnEnterHandler
 {

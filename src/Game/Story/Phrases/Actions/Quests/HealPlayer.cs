@@ -3,7 +3,13 @@ using Emberwold.WorldMachine;
 
 namespace Emberwold.QuestSystem;
 
+/// <summary>Of all harm, or of one kind of it.</summary>
+[MenuLocation("Player/Heal player")]
 [Phrase("heal player")]
+[Phrase("heal player of wounds", Sets = "removeRadiation: no, removeBleeding: no, removePoison: no")]
+[Phrase("heal player of radiation", Sets = "heal: no, removeBleeding: no, removePoison: no")]
+[Phrase("heal player of bleeding", Sets = "heal: no, removeRadiation: no, removePoison: no")]
+[Phrase("heal player of poison", Sets = "heal: no, removeRadiation: no, removeBleeding: no")]
 public sealed class HealPlayer : Action, IOnEnterHandler
 {
     private const float FullHealth = 100f;

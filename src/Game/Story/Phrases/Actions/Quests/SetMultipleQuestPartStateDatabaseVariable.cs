@@ -6,6 +6,7 @@ using Emberwold.WorldMachineDialogueSystem;
 namespace Emberwold.WorldMachine;
 
 /// <summary>Changes several lines of checklists, up to the first that isn't there.</summary>
+[MenuLocation("Database/Set multiple quest part state")]
 [Phrase("change parts")]
 public sealed class SetMultipleQuestPartStateDatabaseVariable : Action, IOnEnterHandler, IStatementProvider
 {

@@ -5,6 +5,7 @@ using Emberwold.WorldMachineDialogueSystem;
 namespace Emberwold.WorldMachine;
 
 /// <summary>Shows, hides or ticks off a line of a quest's checklist, perhaps with a notice.</summary>
+[MenuLocation("Database/Set quest part state")]
 [Phrase("todo {variable} [: {messageToShow}]", Sets = "newState: NotComplete, dialogueWindowType: MessageWindow")]
 [Phrase("done {variable} [: {messageToShow}]", Sets = "newState: Complete, dialogueWindowType: MessageWindow")]
 [Phrase("failed {variable} [: {messageToShow}]", Sets = "newState: Failed, dialogueWindowType: MessageWindow")]

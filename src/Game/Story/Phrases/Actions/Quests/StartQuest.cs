@@ -3,6 +3,7 @@ using Emberwold.WorldMachine;
 
 namespace Emberwold.QuestSystem;
 
+[MenuLocation("Quest system/Start quest")]
 [Phrase("start quest {quest}")]
 public sealed class StartQuest : Action, IOnEnterHandler
 {
