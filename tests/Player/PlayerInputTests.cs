@@ -94,6 +94,27 @@ public sealed class PlayerInputTests : IDisposable
     }
 
     [Fact]
+    public void A_touch_pad_has_a_trail_under_the_finger_from_its_first_movement_on()
+    {
+        (UITouchController pad, _) = MakeJoystick();
+        Particles trail = pad.Knob!.Entity.Get<Particles>()!;
+        trail.Effect = Assets.Load<ParticleEffect>("Effects/FingerTrail");
+        pad.ControllerType = UITouchController.TouchControllerType.TouchPad;
+        InputState fingers = _test.World.Input;
+        fingers.PutFinger(1, new Vector2(330f, 300f));
+        _test.Run();
+        Assert.False(trail.IsPlaying);
+
+        fingers.MoveFinger(1, new Vector2(350f, 320f));
+        _test.Run(10);
+        Assert.Equal((true, new Vector3(350f, 320f, 0f)), (trail.Count > 0, pad.Knob.Position));
+
+        fingers.MoveFinger(1, default, TouchPhase.Ended);
+        _test.Run(2);
+        Assert.False(trail.IsPlaying);
+    }
+
+    [Fact]
     public void A_drag_turns_the_view_alike_on_every_screen_and_the_gyroscope_adds_to_it()
     {
         (UITouchController joystick, InputMobile input) = MakeJoystick();
@@ -131,6 +152,8 @@ public sealed class PlayerInputTests : IDisposable
         Entity panel = MakeRectangle("Panel", area, new Vector2(200f, 200f));
         Entity knob = MakeRectangle("Knob", panel, new Vector2(50f, 50f));
         knob.Add<Image>();
+        knob.Add<ParticleImage>();
+        knob.Add<Particles>();
         var joystick = area.Add<UITouchController>();
         joystick.Knob = (RectTransform)knob.Transform;
         joystick.Background = (RectTransform)knob.Transform;

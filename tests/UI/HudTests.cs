@@ -192,11 +192,13 @@ public sealed class HudTests : IDisposable
         input.MoveFinger(2, new Vector2(150f, 245f));
         _test.Run();
         Assert.Equal(0.9f, _hud.FPPlayer.InputMoveVector.Get().Y, 0.001f);
+        Assert.IsType<UITouchController>(Assert.Single(_hud.FingerIDs[2]));
 
         // The joystick goes while the finger is on it.
         input.Press(Key.D, down: true);
         _test.Run(2);
         Assert.Equal(Vector2.UnitX, _hud.FPPlayer.InputMoveVector.Get());
+        Assert.Empty(_hud.FingerIDs);
 
         input.Press(Key.D, down: false);
         input.MoveFinger(1, default, TouchPhase.Ended);

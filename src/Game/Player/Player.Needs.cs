@@ -47,6 +47,9 @@ public partial class Player
 
     public ScriptExecutor Executor => Find(ref executor);
 
+    /// <summary>Lets him be hurt again after an event has switched that off. For makers of levels: see TestYard.</summary>
+    public void EnableDamage() => DamageHandler.ComponentEnabled = true;
+
     public void FlashlightSwitch()
     {
         if (flashLight != null && !FPPlayer.Dead.Active)

@@ -19,6 +19,9 @@ public partial class UIManager : Hud
     /// <summary>The touch controls that are switched on.</summary>
     [RunTimeOnly] public List<UIControl> Controls = new();
 
+    /// <summary>For each finger on the screen the controls that it holds.</summary>
+    [RunTimeOnly] public Dictionary<int, List<UIControl>> FingerIDs = new();
+
     [Authored] private GameEvent onBecomeVisible = new();
     [Authored] private GameEvent onBecomeInvisible = new();
     [Authored] private CanvasGroup? canvasGroup;
@@ -104,6 +107,27 @@ public partial class UIManager : Hud
     {
         InputMobile.Unregister(control);
         Controls.Remove(control);
+    }
+
+    /// <summary>A control is held by another finger, or by none any more.</summary>
+    public void MoveFinger(UIControl control, int former, int finger)
+    {
+        if (FingerIDs.TryGetValue(former, out List<UIControl>? held) && held.Remove(control) && held.Count == 0)
+        {
+            FingerIDs.Remove(former);
+        }
+
+        if (finger == UIControl.NoFinger)
+        {
+            return;
+        }
+
+        if (!FingerIDs.TryGetValue(finger, out held))
+        {
+            FingerIDs.Add(finger, held = new List<UIControl>());
+        }
+
+        held.Add(control);
     }
 
     /// <summary>Locks what needs free hands, as while the player climbs.</summary>

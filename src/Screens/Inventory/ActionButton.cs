@@ -19,16 +19,14 @@ public sealed class ActionButton : Component
     public void SetupButton(ActionPopUp.ButtonDescription description, Action action)
     {
         this.action = action;
-        text.Content = description.name;
-        icon.Sprite = description.icon;
+        Show(description);
         button.Entity.SetActive(true);
     }
 
     /// <summary>Says why nothing can be done.</summary>
     public void SetupRefusal(ActionPopUp.ButtonDescription reason)
     {
-        text.Content = reason.name;
-        icon.Sprite = reason.icon;
+        Show(reason);
         button.Interactable = false;
         button.Entity.SetActive(true);
     }
@@ -41,4 +39,11 @@ public sealed class ActionButton : Component
     }
 
     protected override void OnCreated() => button.onClick.Add(() => action?.Invoke());
+
+    private void Show(ActionPopUp.ButtonDescription description)
+    {
+        text.Content = description.name;
+        icon.Sprite = description.icon;
+        description.rectData.SetupRect(icon.Rectangle);
+    }
 }

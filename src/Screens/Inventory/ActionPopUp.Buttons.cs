@@ -165,5 +165,8 @@ public sealed partial class ActionPopUp
     {
         public LocalizedStringBundle name = new();
         public Sprite? icon;
+
+        /// <summary>How the picture lies on whichever button has it.</summary>
+        public RectLayoutData rectData = null!;
     }
 }

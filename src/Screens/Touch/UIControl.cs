@@ -12,13 +12,16 @@ namespace Emberwold;
 /// </summary>
 public class UIControl : Component
 {
-    protected const int NoFinger = -1;
+    public const int NoFinger = -1;
 
     /// <summary>Components whose methods the scene names.</summary>
     public List<Component?> Objects = new();
 
     /// <summary>For each of them the type of a component on its object, a "." and the method.</summary>
     public List<string> Methods = new();
+
+    /// <summary>For an editor of scenes that lets one choose from a list. The game doesn't read it.</summary>
+    public List<int> MethodIndexes = new();
 
     [RunTimeOnly] public zt_TouchButtonEventBinding? PressControl;
     [RunTimeOnly] public zt_TouchButtonEventBinding? HoldControl;
@@ -41,11 +44,15 @@ public class UIControl : Component
     private float m_DoubleTapTime;
     private int m_TapCount;
 
-    /// <summary>The finger that holds the control; −1 for none.</summary>
+    /// <summary>The finger that holds the control; −1 for none. The HUD is told.</summary>
     public int LastFingerID
     {
         get => m_LastFingerID;
-        set => m_LastFingerID = value;
+        set
+        {
+            FindManager().IfExists()?.MoveFinger(this, m_LastFingerID, value);
+            m_LastFingerID = value;
+        }
     }
 
     /// <summary>Whether a touch lies within the control.</summary>

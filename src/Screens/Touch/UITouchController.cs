@@ -30,6 +30,7 @@ public class UITouchController : UIControl
     private Vector3 m_DefaultPanelPosition;
     private Vector2 m_RawMove;
     private RectTransform m_PanelTransform = null!;
+    private Particles? m_PadParticles;
     private GamepadController? gamepadController;
 
     public delegate void ControllerTypeChangedEventHandler(TouchControllerType type);
@@ -40,7 +41,10 @@ public class UITouchController : UIControl
         DynamicJoystick = 0,
         StaticJoystick = 1,
 
-        /// <summary>Works like the first one, but shows nothing.</summary>
+        /// <summary>
+        /// Shows only the trail that particles on the knob leave behind a finger, whose way counts from the middle. For makers of
+        /// levels: see TestYard.
+        /// </summary>
         TouchPad = 2,
     }
 
@@ -98,6 +102,7 @@ public class UITouchController : UIControl
         m_PanelTransform = (RectTransform)Knob!.Parent!;
         m_DefaultKnobPosition = Knob.LocalPosition;
         m_DefaultPanelPosition = m_PanelTransform.LocalPosition;
+        m_PadParticles = Knob.Entity.Get<Particles>();
         OnControllerTypeChanged();
     }
 
@@ -129,6 +134,7 @@ public class UITouchController : UIControl
         bool isShown = m_ControllerType == TouchControllerType.StaticJoystick;
         KnobColor = Show(isShown ? KnobOnColor : KnobOffColor);
         BackgroundColor = Show(isShown ? BackgroundOnColor : BackgroundOffColor);
+        m_PadParticles.IfExists()?.Stop();
         ControllerTypeChanged?.Invoke(m_ControllerType);
     }
 
@@ -140,7 +146,7 @@ public class UITouchController : UIControl
         }
 
         base.TouchesBegan(touch);
-        if (m_ControllerType != TouchControllerType.StaticJoystick)
+        if (m_ControllerType == TouchControllerType.DynamicJoystick)
         {
             m_PanelTransform.LocalPosition = new Vector3(m_RectTransform!.ScreenToLocal(touch.Position), 0f);
         }
@@ -153,6 +159,7 @@ public class UITouchController : UIControl
             return;
         }
 
+        HandlePadParticles(isOn: true);
         RectTransform area = m_ControllerType == TouchControllerType.TouchPad ? m_RectTransform! : m_PanelTransform;
         Vector2 place = area.ScreenToLocal(touch.Position);
         float distance = place.Length();
@@ -169,8 +176,26 @@ public class UITouchController : UIControl
         if (touch.FingerID == m_LastFingerID)
         {
             m_RawMove = Vector2.Zero;
+            HandlePadParticles(isOn: false);
             Run?.TryStop();
             LastFingerID = NoFinger;
+        }
+    }
+
+    protected virtual void HandlePadParticles(bool isOn)
+    {
+        if (m_ControllerType != TouchControllerType.TouchPad || m_PadParticles == null || m_PadParticles.IsPlaying == isOn)
+        {
+            return;
+        }
+
+        if (isOn)
+        {
+            m_PadParticles.Play();
+        }
+        else
+        {
+            m_PadParticles.Stop();
         }
     }
 

@@ -21,6 +21,8 @@ public sealed class BillboardList
     /// <summary>How much of a picture they covered at most, in squares as wide as they are far away.</summary>
     internal float Coverage { get; private set; }
 
+    internal int Count => _shown.Count;
+
     internal ref readonly Billboard this[int index] => ref CollectionsMarshal.AsSpan(_shown)[index].Sprite;
 
     /// <summary>What was added since the last time is what all views see from now on.</summary>

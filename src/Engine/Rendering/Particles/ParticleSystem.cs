@@ -68,6 +68,13 @@ public sealed class ParticleSystem : WorldSystem
         for (int i = 0; i < _particles.Count; i++)
         {
             Particles particles = _particles[i];
+            if (particles.Image is { } image)
+            {
+                particles.Advance(World.Clock.Frame, particles.Transform.Position, Vector3.Zero, image.Billboards);
+                image.Refresh();
+                continue;
+            }
+
             particles.Advance(World.Clock.Frame, FindNearestEye(particles), wind * WindSpeed, drawing.Billboards);
             Count += particles.Count;
         }

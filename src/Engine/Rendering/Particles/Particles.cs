@@ -58,6 +58,9 @@ public sealed class Particles : Component
     /// <summary>How many are in the air.</summary>
     public int Count { get; private set; }
 
+    /// <summary>What shows them on the screen instead of in the world; there is neither wind nor distance.</summary>
+    internal ParticleImage? Image { get; private set; }
+
     /// <summary>Seconds since it began.</summary>
     public float Age { get; private set; }
 
@@ -88,7 +91,7 @@ public sealed class Particles : Component
 
         // Whatever it hangs on may be stretched; it isn't.
         Matrix4x4 toWorld = Matrix4x4.CreateFromQuaternion(Transform.Rotation);
-        toWorld.Translation = Transform.Position;
+        toWorld.Translation = Image is null ? Transform.Position : Image.Place;
         if (Vector3.DistanceSquared(eye, Transform.Position) > _farthest * _farthest)
         {
             Rest(seconds);
@@ -128,6 +131,7 @@ public sealed class Particles : Component
     protected internal override void OnEnabled()
     {
         World.Current.GetSystem<ParticleSystem>().Add(this);
+        Image = Entity.Get<ParticleImage>();
 
         // Even before it plays, its light has to be known, or that would shine until then.
         Prepare();

@@ -11,7 +11,7 @@ namespace Emberwold;
 /// The files behind the save store: one line of typed JSON each, see <see cref="SaveJson"/>. Where there is none yet, the
 /// binary file of an older build is read in its place.
 /// </summary>
-public static class DataPrefs
+public static partial class DataPrefs
 {
     public const string JsonSuffix = ".jss.enc";
 

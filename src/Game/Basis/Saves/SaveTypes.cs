@@ -55,6 +55,8 @@ public sealed class SaveTypes : ISerializationBinder
     internal static IEnumerable<Type> Records => s_types.Values
         .Where(type => type.Assembly == typeof(SaveTypes).Assembly && !type.IsGenericTypeDefinition);
 
+    public static bool Knows(string name) => s_types.ContainsKey(name);
+
     /// <summary>The name of a type in saves. A type without one can't be saved.</summary>
     public static string GetName(Type type)
     {

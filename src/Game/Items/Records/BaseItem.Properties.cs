@@ -11,6 +11,9 @@ public abstract partial class BaseItem
 {
     public const string AttachmentsKey = "Attachments";
 
+    /// <summary>Nothing is kept by this name yet: an item's tags are in its <see cref="Meta"/>.</summary>
+    public const string TagsKey = "Tags";
+
     public Dictionary<string, object?> Properties { get; set; } = new();
 
     /// <summary>What is attached to the item. Made, and from then on saved with the item, when first asked for.</summary>

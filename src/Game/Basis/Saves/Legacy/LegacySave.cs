@@ -14,9 +14,13 @@ namespace Emberwold;
 /// <summary>
 /// Saves of older builds: binary object graphs ([MS-NRBF]). They are only decoded into records, never made into objects by
 /// the names in them. Rewritten as typed JSON they take the same way as every other save, with the same closed table of types.
+/// <see cref="LegacyWriter"/> writes such files.
 /// </summary>
 internal sealed class LegacySave
 {
+    /// <summary>The one member of what is a choice among names.</summary>
+    public const string EnumMember = "value__";
+
     private const int MostNesting = 60;
     private const int MostElements = 1_000_000;
 
@@ -32,8 +36,11 @@ internal sealed class LegacySave
         ["String"] = "string",
     };
 
+    private string? _surrogateName;
+    private ISurrogate? _surrogate;
     private int _elements;
 
+    /// <summary>The whole of a save. What nobody knows any more is left out of it.</summary>
     public static string ToJson(Stream file)
     {
         var save = new LegacySave();
@@ -53,11 +60,27 @@ internal sealed class LegacySave
         return entries.ToString(Formatting.None);
     }
 
+    /// <summary>Any object. What can't be read is an error.</summary>
+    public static string ToJson(Stream file, Type? surrogateType, ISurrogate? surrogate)
+    {
+        var save = new LegacySave
+        {
+            _surrogateName = surrogateType is null ? null : SaveTypes.GetName(surrogateType),
+            _surrogate = surrogate,
+        };
+        return save.Convert(NrbfDecoder.Decode(file), 0).ToString(Formatting.None);
+    }
+
     private static string GetName(TypeName type)
     {
         if (type.IsArray)
         {
             return GetName(type.GetElementType()) + "[]";
+        }
+
+        if (type.IsNested && SaveTypes.Knows($"{type.DeclaringType.Name}.{type.Name}"))
+        {
+            return $"{type.DeclaringType.Name}.{type.Name}";
         }
 
         string name = type.IsConstructedGenericType ? type.GetGenericTypeDefinition().Name : type.Name;
@@ -97,8 +120,25 @@ internal sealed class LegacySave
 
     private JToken ConvertRecord(ClassRecord record, int depth)
     {
+        if (record.HasMember(EnumMember))
+        {
+            return Convert(record.GetRawValue(EnumMember), depth + 1);
+        }
+
         string name = GetName(record.TypeName);
+        if (name == nameof(ItemMeta))
+        {
+            // Its form is its own: see MetaSerializer.
+            IEnumerable<JToken> members = record.MemberNames.Select(member => Convert(record.GetRawValue(member), depth + 1));
+            return new JObject { ["tags"] = members.OfType<JObject>().FirstOrDefault()?["$values"] };
+        }
+
         SaveTypes.Instance.BindToType(null, name);
+        if (name == _surrogateName)
+        {
+            return ConvertBySurrogate(record, depth);
+        }
+
         if (name.StartsWith("List[", StringComparison.Ordinal))
         {
             return MakeList(name, Read(record.GetArrayRecord("_items")).Take(record.GetInt32("_size")), depth);
@@ -126,6 +166,16 @@ internal sealed class LegacySave
         }
 
         return made;
+    }
+
+    private JToken ConvertBySurrogate(ClassRecord record, int depth)
+    {
+        var members = record.MemberNames.ToDictionary(static name => name, name => record.GetRawValue(name) switch
+        {
+            SerializationRecord inner => SaveJson.ReadTyped<object>(Convert(inner, depth + 1).ToString(Formatting.None)),
+            var value => value,
+        });
+        return JToken.Parse(SaveJson.WriteTyped(_surrogate!.SetObjectData(members)));
     }
 
     private JObject MakeList(string name, IEnumerable<object?> values, int depth)
@@ -159,7 +209,9 @@ internal sealed class LegacySave
             SZArrayRecord<SerializationRecord> records => records.GetArray(),
             SZArrayRecord<string> texts => texts.GetArray(),
             SZArrayRecord<int> numbers => numbers.GetArray().Cast<object?>(),
+            SZArrayRecord<long> numbers => numbers.GetArray().Cast<object?>(),
             SZArrayRecord<float> numbers => numbers.GetArray().Cast<object?>(),
+            SZArrayRecord<double> numbers => numbers.GetArray().Cast<object?>(),
             SZArrayRecord<bool> flags => flags.GetArray().Cast<object?>(),
             _ => throw new JsonSerializationException($"nothing reads '{array.TypeName.Name}'"),
         };
