@@ -70,6 +70,31 @@ public sealed class CoverTests : IDisposable
         Assert.False(_finder.FindCover(_enemy.Transform).foundCover);
     }
 
+    /// <summary>Only every second corner of the ground is tried, so a single search may miss the nearest place.</summary>
+    [Fact]
+    public void Along_the_walkable_ground_he_takes_the_first_place_or_if_told_so_the_nearest()
+    {
+        Yard.Box("Ground", new Vector3(0f, -0.5f, 20f), new Vector3(60f, 1f, 60f));
+        MakeWall(18f, 1f);
+        MakeWall(22f, 1f);
+        MakeWall(26f, 1f);
+        new Entity("Ways").Add<NavigationSurface>().BuildNow();
+        _finder.Entity.Add<NavigationAgent>();
+        _finder.Entity.Add<NavmeshInterface>().Initialize(_finder.Entity);
+        _finder.shouldUseDynamicCover = true;
+        _finder.dynamicCoverSelectionMode = CoverFinderScript.DynamicCoverMethods.NavmeshScan;
+        _test.Run();
+        (float First, float Nearest) sum = default;
+        for (int seed = 0; seed < 20; seed++)
+        {
+            float first = FindDistance(seed, useFirst: true), nearest = FindDistance(seed, useFirst: false);
+            Assert.InRange(nearest, 0f, first + 0.01f);
+            sum = (sum.First + first, sum.Nearest + nearest);
+        }
+
+        Assert.InRange(sum.Nearest, 0f, sum.First * 0.8f);
+    }
+
     [Fact]
     public void A_post_is_no_cover()
     {
@@ -80,6 +105,14 @@ public sealed class CoverTests : IDisposable
     }
 
     public void Dispose() => _test.Dispose();
+
+    private float FindDistance(int seed, bool useFirst)
+    {
+        Chance.Seed(seed);
+        _finder.useFirstDynamicCoverFound = useFirst;
+        CoverData cover = _finder.FindCover(_enemy.Transform);
+        return cover.foundCover ? Vector3.Distance(cover.hidingPosition, _finder.Transform.Position) : float.PositiveInfinity;
+    }
 
     private static void MakeWall(float z, float height, float width = 2f) =>
         Yard.Box("Wall", new Vector3(0f, height * 0.5f, z), new Vector3(width, height, 0.5f));

@@ -155,6 +155,23 @@ public sealed class FighterBodyTests : IDisposable
     }
 
     [Fact]
+    public void Alerted_he_aims_without_a_fight_until_there_is_nothing_to_aim_at()
+    {
+        _target.Transform.Position = new Vector3(0f, 1.2f, 8f);
+        _mind.runOnAlert = false;
+        _mind.StartAlertEngage();
+        _mind.headLookScript.SetTargetTransform(_target.Transform);
+        _mind.CheckPlace(_target.Transform.Position);
+        _test.Run(110, Frame);
+        Assert.InRange(GetMiss(), 0f, 0.05f);
+        Assert.False(_mind.Engaging);
+
+        _mind.RemoveMyTarget();
+        _test.Run(90, Frame);
+        Assert.InRange(GetMiss(), 0.3f, float.PositiveInfinity);
+    }
+
+    [Fact]
     public void It_comes_and_goes_with_him_and_stays_when_he_dies()
     {
         _mind.animationScript.animator.RestsUnseen = false;

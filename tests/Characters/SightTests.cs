@@ -129,6 +129,9 @@ public sealed class SightTests : IDisposable
             count.UpdatePriority();
             return thing.Get<TargetScript>()!.targetPriority;
         }));
+        count.SetRadiusToIncrease(10f);
+        count.UpdatePriority();
+        Assert.Equal(5f, thing.Get<TargetScript>()!.targetPriority);
     }
 
     public void Dispose()

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.Vantrel;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -94,6 +95,34 @@ public sealed class DoorTests : System.IDisposable
         first.Transform.Position = _door.Transform.Position + new Vector3(0.75f, 1f, 0.6f);
         _bag.Test.Run(5);
         Assert.False(_door.State);
+    }
+
+    /// <summary>Whether who comes has a mind, and whether the door is locked.</summary>
+    [Theory]
+    [InlineData(true, false, true)]
+    [InlineData(true, true, false)]
+    [InlineData(false, false, false)]
+    public void A_volume_round_it_opens_it_early_for_who_has_a_mind(bool hasMind, bool isLocked, bool opens)
+    {
+        var volume = new Entity("Who comes", _door.Entity) { Layer = Layers.Find("NPC collider trigger") };
+        SphereCollider reach = volume.Add<SphereCollider>();
+        (reach.IsTrigger, reach.Radius) = (true, 3.5f);
+        volume.Add<NPCDoorTrigger>();
+        if (isLocked)
+        {
+            _door.Lock();
+        }
+
+        Entity runner = Walker("Runner");
+        if (hasMind)
+        {
+            runner.Add<NavigationAgent>();
+            runner.Add<BaseScript>();
+        }
+
+        runner.Transform.Position = _door.Transform.Position + new Vector3(0f, 0f, 3f);
+        _bag.Test.Run(5);
+        Assert.Equal(opens, _door.State);
     }
 
     [Fact]

@@ -21,13 +21,17 @@ public sealed class AdjustPriorityScript : Component
 
     private TargetScript targetScript = null!;
     private float curCycleTime;
+    private float radius;
+
+    /// <summary>For events of a level: counts those within so many metres from now on.</summary>
+    public void SetRadiusToIncrease(float r) => radius = r;
 
     public void UpdatePriority()
     {
         // So that he doesn't count himself.
         targetScript.SetInactive();
         ControllerScript.CurrentController.IfExists()?.GetCurrentTargetsInRange(
-            teamNumbersToLookFor, near, Transform.Position, radiusToIncreasePriority);
+            teamNumbersToLookFor, near, Transform.Position, radius);
         targetScript.targetPriority = (near.Count * amountToIncreasePerTargetFound) - 1;
         near.Clear();
     }
@@ -35,6 +39,7 @@ public sealed class AdjustPriorityScript : Component
     protected override void OnCreated()
     {
         targetScript = Entity.Get<TargetScript>()!;
+        radius = radiusToIncreasePriority;
         if (teamNumbersToLookFor.Count == 0)
         {
             teamNumbersToLookFor.Add(targetScript.myTeamID);

@@ -7,6 +7,9 @@ namespace Emberwold;
 /// <summary>A place to hide, with its back to what hides. For makers of levels: see FightYard.</summary>
 public sealed class CoverPoint : Component
 {
+    /// <summary>How good a cover it is. Nobody asks for it yet: the nearest one is taken.</summary>
+    public float coverQuality = 30f;
+
     private static readonly List<CoverPoint> points = new();
 
     public static CoverPoint? GetNearestPoint(Vector3 position) => FindNearest(position, null);

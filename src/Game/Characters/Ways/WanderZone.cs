@@ -13,6 +13,9 @@ public sealed class WanderZone : Component
     [Authored] private float width = 10f;
     [Authored] private float depth = 10f;
 
+    /// <summary>Metres up, for who draws the zone. Whoever roams in it goes by the ground.</summary>
+    public float height = 10f;
+
     /// <summary>Somewhere in it. The ground there may lie higher or lower.</summary>
     public Vector3 RandomPosition
     {

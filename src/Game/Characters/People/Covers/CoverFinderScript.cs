@@ -15,6 +15,9 @@ public sealed class CoverFinderScript : Component
     public DynamicCoverMethods dynamicCoverSelectionMode = DynamicCoverMethods.Raycasts;
     public bool shouldUseDynamicCover = true;
 
+    /// <summary>The first place on the walkable ground that will do, rather than the nearest.</summary>
+    public bool useFirstDynamicCoverFound = true;
+
     /// <summary>Squared metres from his last cover within which he takes no other.</summary>
     public float minDistBetweenLastCoverSquared = 10f;
 
@@ -250,35 +253,54 @@ public sealed class CoverFinderScript : Component
             return default;
         }
 
-        Vector3 middle = post ?? Transform.Position, height = new(0f, dynamicCoverNodeHeightOffset, 0f);
+        CoverData best = default;
+        float limit = dynamicCoverMaxDistFromMe;
+        Vector3 middle = post ?? Transform.Position;
         foreach (Vector3 corner in navI.GetNavmeshVertices())
         {
-            float fromEnemy = Vector3.Distance(corner, enemy);
-            if (Vector3.Distance(corner, middle) > dynamicCoverMaxDistFromMe || fromEnemy < minCoverDistFromEnemy
-                || fromEnemy > maxCoverDistFromEnemy || Chance.Share < 0.5f)
+            float distance = Vector3.Distance(corner, middle), fromEnemy = Vector3.Distance(corner, enemy);
+            if (distance >= limit || fromEnemy < minCoverDistFromEnemy || fromEnemy > maxCoverDistFromEnemy
+                || Chance.Share < 0.5f)
             {
                 continue;
             }
 
-            Vector3 low = corner + height, high = low + new Vector3(0f, dynamicCoverNodeFireOffset, 0f);
-            if (IsBlocked(high, enemy) || register.isDynamicCoverSpotCurrentlyUsed(low) || !CanReach(corner))
+            CoverData cover = FindCoverAt(register, corner, enemy);
+            if (cover.foundCover)
             {
-                continue;
-            }
-
-            if (Physics.RayCast(low, enemy - low, maxDistBehindDynamicCover, out _, layerMask, TriggerRule.Ignore))
-            {
-                return new CoverData(true, low, high, true, null);
-            }
-
-            Vector3 aside = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, enemy - corner)) * dynamicCoverWidthNeededToHide;
-            foreach (Vector3 hiding in (ReadOnlySpan<Vector3>)[low - aside, low + aside])
-            {
-                if (!Physics.LineCast(hiding, low, out _, layerMask, TriggerRule.Ignore)
-                    && IsBlocked(hiding + (high - low), enemy) && CanReach(hiding))
+                (best, limit) = (cover, distance);
+                if (useFirstDynamicCoverFound)
                 {
-                    return new CoverData(true, hiding, low, true, null);
+                    break;
                 }
+            }
+        }
+
+        return best;
+    }
+
+    /// <summary>Behind what stands before a place, or beside it behind a wall that he can't fire over.</summary>
+    private CoverData FindCoverAt(ControllerScript register, Vector3 place, Vector3 enemy)
+    {
+        Vector3 low = place + new Vector3(0f, dynamicCoverNodeHeightOffset, 0f);
+        Vector3 high = low + new Vector3(0f, dynamicCoverNodeFireOffset, 0f);
+        if (IsBlocked(high, enemy) || register.isDynamicCoverSpotCurrentlyUsed(low) || !CanReach(place))
+        {
+            return default;
+        }
+
+        if (Physics.RayCast(low, enemy - low, maxDistBehindDynamicCover, out _, layerMask, TriggerRule.Ignore))
+        {
+            return new CoverData(true, low, high, true, null);
+        }
+
+        Vector3 aside = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, enemy - place)) * dynamicCoverWidthNeededToHide;
+        foreach (Vector3 hiding in (ReadOnlySpan<Vector3>)[low - aside, low + aside])
+        {
+            if (!Physics.LineCast(hiding, low, out _, layerMask, TriggerRule.Ignore)
+                && IsBlocked(hiding + (high - low), enemy) && CanReach(hiding))
+            {
+                return new CoverData(true, hiding, low, true, null);
             }
         }
 

@@ -49,27 +49,48 @@ public sealed partial class BaseScript
 
     public bool IsSprinting => isSprinting;
 
+    private bool CanBeginFight => !engaging && animationScript != null
+        && animationScript.weaponHandler.IfExists() is { HasWeapon: true };
+
     private bool IsFarFromGoal => currentBehaviour != null
         && Vector3.Distance(Transform.Position, currentBehaviour.TargetVector) > distFromTargetToSprint;
 
     /// <summary>Begins a fight. Somebody without a weapon does nothing.</summary>
     public void StartEngage()
     {
-        WeaponStateHandler? weapon = animationScript == null ? null : animationScript.weaponHandler;
-        if (engaging || weapon == null || !weapon.HasWeapon)
+        if (!CanBeginFight)
         {
             return;
         }
 
         MindLog.Note(this, "fights");
         engaging = true;
-        animationScript!.SetIsTalking(false);
+        animationScript.SetIsTalking(false);
         audioScript.IfExists()?.PlaySpottedAudio();
         navmeshInterfaceClass.UseBattleArea();
         ChooseIfFree();
         if (!HasOwnPace)
         {
             SetAlertSpeed();
+            Aim();
+        }
+    }
+
+    /// <summary>
+    /// For events of a level: has him shout, and aim without a fight at what his <see cref="RotateToAimGunScript"/> is given, as
+    /// long as he is alerted. With his next thought of whom to fight he forgets it.
+    /// </summary>
+    public void StartAlertEngage()
+    {
+        if (!CanBeginFight)
+        {
+            return;
+        }
+
+        audioScript.IfExists()?.PlaySpottedAudio();
+        ChooseIfFree();
+        if (!HasOwnPace)
+        {
             Aim();
         }
     }

@@ -80,6 +80,9 @@ public sealed partial class BaseScript
         }
     }
 
+    /// <summary>Whether he is free to follow an order.</summary>
+    public bool CanStartCommand() => !IsStaggered && !isDodging && !inParkour && !usingDynamicObject;
+
     public void ForceDodge(bool ignoreTime)
     {
         if (ignoreTime || shouldTryAndDodge)
