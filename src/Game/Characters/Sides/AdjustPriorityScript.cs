@@ -19,6 +19,13 @@ public sealed class AdjustPriorityScript : Component
     [Authored] private float radiusToIncreasePriority = 5f;
     [Authored] private int amountToIncreasePerTargetFound = 2;
 
+    /// <summary>Whether an editor of levels draws the radius while this is chosen, or always. The game doesn't.</summary>
+    public bool showRadius = true;
+    public bool alwaysShow;
+
+    /// <summary>What the last count has given.</summary>
+    [RunTimeOnly] public int newPriority = -1;
+
     private TargetScript targetScript = null!;
     private float curCycleTime;
     private float radius;
@@ -32,7 +39,8 @@ public sealed class AdjustPriorityScript : Component
         targetScript.SetInactive();
         ControllerScript.CurrentController.IfExists()?.GetCurrentTargetsInRange(
             teamNumbersToLookFor, near, Transform.Position, radius);
-        targetScript.targetPriority = (near.Count * amountToIncreasePerTargetFound) - 1;
+        newPriority = (near.Count * amountToIncreasePerTargetFound) - 1;
+        targetScript.targetPriority = newPriority;
         near.Clear();
     }
 

@@ -28,7 +28,7 @@ public sealed class DynamicObjectScript : Component
     public float timeToWait = 1f;
     public bool showRadius = true;
 
-    private static readonly List<Target> near = new();
+    private readonly List<Target> near = new();
 
     public void EnableDynamicObject() => currentlyEnabled = true;
 
