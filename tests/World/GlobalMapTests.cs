@@ -2,6 +2,7 @@ extern alias builder;
 
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.Link;
@@ -122,6 +123,18 @@ public sealed class GlobalMapTests : IDisposable
         }
 
         Assert.True(question.Interactable, $"The walker stands at {Walker.Transform.Position}.");
+    }
+
+    [Fact]
+    public void The_code_for_places_puts_all_that_lie_on_the_map_into_the_list_of_journeys()
+    {
+        CheatManager console = Assets.Load<Entity>("Interface/CheatConsole")!.Copy().Get<CheatManager>()!;
+        _test.Run();
+        console.EnterCheat(Cheats.OpenAllLocations);
+        _test.Run(3);
+        Assert.Equal(
+            ["The adit", "The farm", "The moor", "The old quarry", "The sawmill"],
+            Objects.FindAll<FastLocationButton>().ConvertAll(row => row.Entity.GetInChildren<Text>()!.Content).Order());
     }
 
     [Fact]
