@@ -207,6 +207,7 @@ public sealed class MainMenuController : Component
 
     private void Begin(int slot, bool forceLoad)
     {
+        ApplicationManager.IsTrial = isTrial;
         StartRoutine(Guard(LoadScene(slot, forceLoad)));
     }
 

@@ -23,6 +23,9 @@ public sealed partial class ApplicationManager : Singleton<ApplicationManager>
         get => Player.Instance.IfExists() is { } player && !player.FPPlayer.Dead.Active && !player.IsGameFailed;
     }
 
+    /// <summary>Somebody who works on a level has begun the game in it, to try it.</summary>
+    public static bool IsTrial { get; set; }
+
     /// <summary>Or dead already. A save would begin with his death, again and again.</summary>
     internal static bool IsPlayerDying => Player.Instance != null && Player.Instance.DamageHandler.IsDying;
 
