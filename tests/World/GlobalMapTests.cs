@@ -2,6 +2,7 @@ extern alias builder;
 
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.Link;
@@ -122,6 +123,44 @@ public sealed class GlobalMapTests : IDisposable
         }
 
         Assert.True(question.Interactable, $"The walker stands at {Walker.Transform.Position}.");
+    }
+
+    [Fact]
+    public void The_code_for_places_puts_all_that_lie_on_the_map_into_the_list_of_journeys()
+    {
+        CheatManager console = Assets.Load<Entity>("Interface/CheatConsole")!.Copy().Get<CheatManager>()!;
+        _test.Run();
+        console.EnterCheat(Cheats.OpenAllLocations);
+        _test.Run(3);
+        Assert.Equal(
+            ["The adit", "The farm", "The moor", "The old quarry", "The sawmill"],
+            Objects.FindAll<FastLocationButton>().ConvertAll(row => row.Entity.GetInChildren<Text>()!.Content).Order());
+    }
+
+    [Fact]
+    public void The_dashes_of_the_way_keep_their_size_and_lie_still_while_he_walks_over_them()
+    {
+        Streak way = Objects.FindFirst<PathDrawer>()!.Entity.Get<Streak>()!;
+        Walker.GoTo(Quarry.Transform.Position);
+        _test.Run(5);
+        (Vector3 start, Vector3 milestone) = (Walker.Transform.Position, Vector3.Lerp(way.Points[^1], way.Points[^2], 0.5f));
+        float before = CountPictures(milestone);
+        _test.Run(40);
+        Assert.True(Vector3.Distance(start, Walker.Transform.Position) > 1f);
+        Assert.Equal(before, CountPictures(milestone), 0.03f);
+
+        // From the first point of the line to one on its last straight.
+        float CountPictures(Vector3 place)
+        {
+            float length = 0f;
+            for (int i = 1; i < way.Points.Length; i++)
+            {
+                length += Vector3.Distance(way.Points[i - 1], way.Points[i]);
+            }
+
+            float share = 1f - (Vector3.Distance(place, way.Points[^1]) / length);
+            return (share * way.Material!.GetTiling(Material.MainTexture).X) + way.Material.GetOffset(Material.MainTexture).X;
+        }
     }
 
     [Fact]

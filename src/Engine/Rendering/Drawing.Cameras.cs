@@ -116,6 +116,7 @@ public sealed partial class Drawing
             new FlatPlantPass(Terrains),
             new SkyPass(),
             new MarkPass(this),
+            new BandPass(this, _particles),
             new BlendedPass(),
             new BillboardPass(this),
             new HaloPass(Lights),

@@ -239,7 +239,7 @@ public sealed partial class Drawing : WorldSystem
         }
     }
 
-    private static Material GetMaterial(Renderer renderer, int part)
+    internal static Material GetMaterial(Renderer renderer, int part)
     {
         Material? material = renderer.GetMaterial(part);
         return material == null ? Material.Plain : material!;

@@ -49,6 +49,9 @@ public sealed class CheatManager : Component
         {
             location.Open();
         }
+
+        // In the valley all places stand open, but one has to see them first.
+        Objects.FindAll<GlobalMapEntryPoint>().ForEach(static place => place.OpenLocation());
     }
 
     private void ActivateField() => field.IfExists()?.Focus();

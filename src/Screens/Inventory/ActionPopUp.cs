@@ -29,6 +29,11 @@ public sealed partial class ActionPopUp : Component
 
     public void ShowActions(IconItem icon)
     {
+        if (currentIcon != icon)
+        {
+            AudioManager.Instance.IfExists()?.PlaySound(AudioManager.SoundName.onShowItemProperties);
+        }
+
         currentIcon = icon;
         previousWearState = icon.Item.wearState;
         grid = icon.PlacedIn;

@@ -39,6 +39,9 @@ public sealed class CommandBuffer(string name, PassMoment moment) : CameraPass
     /// <summary>Empties the target in use: nothing in it, and nothing near.</summary>
     public void ClearTarget() => _commands.Add(new DrawCommand(DrawCommandKind.Clear));
 
+    /// <summary>What is in the target in use stays to be seen, but nothing that comes now is behind it.</summary>
+    public void ClearDepths() => _commands.Add(new DrawCommand(DrawCommandKind.ClearDepths));
+
     /// <summary>
     /// Lays one picture over another, stretched. With a material, its shader finds the first one in "_MainTex". Things are drawn
     /// where they were before.
@@ -48,8 +51,8 @@ public sealed class CommandBuffer(string name, PassMoment moment) : CameraPass
         _commands.Add(new DrawCommand(DrawCommandKind.Blit, target) { Source = source, Material = material, Pass = pass });
     }
 
-    /// <summary>Draws one part of a thing, if the camera sees it.</summary>
-    public void Draw(Renderer renderer, int part, Material material)
+    /// <summary>Draws one part of a thing, if the camera sees it; without a material as it always looks.</summary>
+    public void Draw(Renderer renderer, int part, Material? material = null)
     {
         _commands.Add(new DrawCommand(DrawCommandKind.Draw) { Renderer = renderer, Part = part, Material = material });
     }

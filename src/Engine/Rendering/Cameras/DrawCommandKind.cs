@@ -7,6 +7,7 @@ public enum DrawCommandKind
     ReleaseTemporary,
     UseTarget,
     Clear,
+    ClearDepths,
     Blit,
     Draw,
     SetColor,

@@ -34,12 +34,15 @@ public sealed partial class PassPainter
                 case DrawCommandKind.Clear:
                     _context.Gpu.Gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
                     break;
+                case DrawCommandKind.ClearDepths:
+                    _context.Gpu.Gl.Clear(ClearBufferMask.DepthBufferBit);
+                    break;
                 case DrawCommandKind.Blit:
                     Blit(Find(command.Source), Find(command.Target), command.Material, command.Pass);
                     UseWithDepths(target);
                     break;
                 case DrawCommandKind.Draw:
-                    Draw(command.Renderer!, command.Material!, command.Part);
+                    Draw(command.Renderer!, command.Part, command.Material);
                     break;
                 case DrawCommandKind.SetColor:
                     _drawing.Globals.SetColor(command.Name!, Color.FromVector(command.Value));
@@ -57,6 +60,17 @@ public sealed partial class PassPainter
 
         _temporaries.Clear();
         _textures.Clear();
+    }
+
+    private void Draw(Renderer renderer, int part, Material? material)
+    {
+        if (material is null && renderer is SkinnedMeshRenderer body)
+        {
+            DrawBody(body, part);
+            return;
+        }
+
+        Draw(renderer, material ?? Drawing.GetMaterial(renderer, part), part);
     }
 
     private DrawTarget Find(int number) => number == CommandBuffer.CameraTarget ? _picture! : _temporaries[number];

@@ -137,6 +137,17 @@ public sealed partial class PassPainter
         End();
     }
 
+    /// <summary>As it always looks.</summary>
+    private void DrawBody(SkinnedMeshRenderer body, int part)
+    {
+        if (_drawing.Skins.Sees(body))
+        {
+            _context.Gpu.Gl.Disable(EnableCap.CullFace);
+            SkinPass.Draw(_drawing, _context, body, part);
+            _context.Gpu.Gl.Enable(EnableCap.CullFace);
+        }
+    }
+
     private void Begin(MaterialShader shader)
     {
         GL gl = _context.Gpu.Gl;

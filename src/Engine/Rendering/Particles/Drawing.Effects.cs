@@ -47,6 +47,14 @@ public sealed partial class Drawing
             }
         }
 
+        foreach (Streak streak in template.GetAllInChildren<Streak>(includeInactive: true))
+        {
+            if (streak.Material != null)
+            {
+                _coldSkins.Add(streak.Material!);
+            }
+        }
+
         foreach (Particles particles in template.GetAllInChildren<Particles>(includeInactive: true))
         {
             foreach (ParticleLayer layer in particles.Effect == null ? [] : particles.Effect!.Layers)

@@ -1,8 +1,13 @@
+using System;
+using System.Collections.Generic;
 using System.Numerics;
 
 namespace Emberwold.Engine;
 
-/// <summary>A thin line that shines: a tracer, a laser's ray, a lightning. Never thinner than a pixel, but then fainter.</summary>
+/// <summary>
+/// A thin line that shines: a tracer, a laser's ray, a lightning. Never thinner than a pixel, but then fainter. With a material
+/// it is a flat band instead, such as a way on a map.
+/// </summary>
 public sealed class Streak : Component
 {
     /// <summary>From its tail to its head.</summary>
@@ -23,6 +28,9 @@ public sealed class Streak : Component
     [Authored] private float _haloWidth;
     [Authored] private Color _haloColor = new(1f, 0.5f, 0.2f, 0.6f);
 
+    /// <summary>Its picture is seen once from the tail to the head, unless its tiling and offset say otherwise.</summary>
+    [Authored] private Material? _material;
+
     public Vector3[] Points
     {
         get => _points;
@@ -41,8 +49,19 @@ public sealed class Streak : Component
         set => _color = value;
     }
 
+    public Material? Material
+    {
+        get => _material;
+        set => _material = value;
+    }
+
     internal void Show(BillboardList sprites)
     {
+        if (_material != null)
+        {
+            return;
+        }
+
         Matrix4x4 toWorld = _isInWorld ? Matrix4x4.Identity : Transform.LocalToWorld;
         for (int i = 1; i < _points.Length; i++)
         {
@@ -67,6 +86,44 @@ public sealed class Streak : Component
 
             sprites.Add(sprite with { Width = _width, Color = _color.ToVector(), Glow = _glow, Hides = 0.7f }, Entity.Layer);
         }
+    }
+
+    /// <summary>Adds the band's triangles.</summary>
+    internal void Lay(List<PackedCorner> corners)
+    {
+        Matrix4x4 toWorld = _isInWorld ? Matrix4x4.Identity : Transform.LocalToWorld;
+        Vector3[] places = Array.ConvertAll(_points, point => Vector3.Transform(point, toWorld));
+        float length = 0f;
+        for (int i = 1; i < places.Length; i++)
+        {
+            length += Vector3.Distance(places[i - 1], places[i]);
+        }
+
+        Vector2 tiling = _material!.GetTiling(Material.MainTexture), offset = _material.GetOffset(Material.MainTexture);
+        float scale = length > 0f ? tiling.X / length : 0f, end = offset.X;
+        for (int i = 1; i < places.Length; i++)
+        {
+            // Corners keep their place in the picture as a Half, too coarse for a long way: each piece counts pictures anew.
+            float start = end - MathF.Floor(end);
+            end = start + (Vector3.Distance(places[i - 1], places[i]) * scale);
+            Vector3 before = FindSide(places, i - 1), after = FindSide(places, i);
+            PackedCorner left = At(places[i - 1] - before, start, 0f), right = At(places[i - 1] + before, start, 1f);
+            PackedCorner farLeft = At(places[i] - after, end, 0f), farRight = At(places[i] + after, end, 1f);
+            corners.AddRange([left, farLeft, right, right, farLeft, farRight]);
+        }
+
+        PackedCorner At(Vector3 place, float along, float across) =>
+            new(new MeshCorner(place, Vector3.UnitY, new Vector2(along, (across * tiling.Y) + offset.Y)));
+    }
+
+    /// <summary>From a point of the band to its edge, halfway between the directions before and after.</summary>
+    private Vector3 FindSide(Vector3[] places, int i)
+    {
+        Vector3 before = Turn(places[Math.Max(i - 1, 0)], places[i]), after = Turn(places[i], places[Math.Min(i + 1, places.Length - 1)]);
+        return Normalize(before + after) * _width;
+
+        static Vector3 Turn(Vector3 from, Vector3 to) => Normalize(new Vector3(to.Z - from.Z, 0f, from.X - to.X));
+        static Vector3 Normalize(Vector3 way) => way == Vector3.Zero ? way : Vector3.Normalize(way);
     }
 
     protected internal override void OnEnabled() => World.Current.GetSystem<ParticleSystem>().Add(this);

@@ -14,13 +14,14 @@ internal sealed class SkinPass(Drawing drawing) : DrawPass
         foreach (SkinnedMeshRenderer renderer in drawing.Skins.Prepare(context.Gpu, context.View))
         {
             renderer.LastSeen = renderer.Entity.World.Clock.FrameNumber;
-            Draw(context, renderer);
+            Draw(drawing, context, renderer);
         }
 
         context.Gpu.Gl.Enable(Silk.NET.OpenGL.EnableCap.CullFace);
     }
 
-    private void Draw(DrawContext context, SkinnedMeshRenderer renderer)
+    /// <summary>A body that was posed for this view, or one part of it.</summary>
+    public static void Draw(Drawing drawing, DrawContext context, SkinnedMeshRenderer renderer, int? only = null)
     {
         Gpu gpu = context.Gpu;
         SkinLevel level = renderer.Mesh!.Levels[renderer.Level];
@@ -28,7 +29,7 @@ internal sealed class SkinPass(Drawing drawing) : DrawPass
         variant |= context.View.FindLights(renderer.Sphere);
         Shelter? room = drawing.FindShelter(renderer.Sphere.AsVector3(), out float skyLoss);
         var taken = new Vector4(Vector3.One - (room?.GetTint(skyLoss) ?? Vector3.One), skyLoss);
-        for (int i = 0; i < level.Parts.Count; i++)
+        for (int i = only ?? 0; i < (only + 1 ?? level.Parts.Count); i++)
         {
             if (level.Parts[i].IndexCount == 0)
             {

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Emberwold.Engine;
 
-/// <summary>Corners of many bodies, written anew for each round.</summary>
+/// <summary>Corners that move, as those of all bodies, written anew for each round.</summary>
 internal sealed unsafe class SkinStream
 {
     private readonly uint _buffer;

@@ -4,7 +4,10 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Shows the way that the agent above it is going, by the streak beside it.</summary>
+/// <summary>
+/// Shows the way that the agent above it is going, by the streak beside it. A picture along it keeps its size and lies still on
+/// the ground, while the agent walks over it.
+/// </summary>
 public sealed class PathDrawer : Component
 {
     /// <summary>Stands at the way's end until that is near, and the line keeps off it.</summary>
@@ -12,6 +15,9 @@ public sealed class PathDrawer : Component
 
     /// <summary>Metres above the ground.</summary>
     [Authored] private float upShift = 3f;
+
+    /// <summary>Pictures a metre.</summary>
+    [Authored] private float tilingScale = 0.2f;
 
     /// <summary>Metres.</summary>
     private const float NearEnd = 1f;
@@ -23,7 +29,12 @@ public sealed class PathDrawer : Component
     protected override void OnStarted()
     {
         line = Entity.Get<Streak>()!;
+        if (line.Material != null)
+        {
+            line.Material = Objects.CopyAsset(line.Material!);
+        }
         agent = Entity.GetInParents<NavigationAgent>()!;
+        Entity.World.GetSystem<Drawing>().WarmUp(Entity);
     }
 
     protected override void OnLate()
@@ -52,9 +63,18 @@ public sealed class PathDrawer : Component
             line.Points = new Vector3[count];
         }
 
+        float length = 0f;
         for (int i = 0; i < count; i++)
         {
             line.Points[i] = corners[i] + lift;
+            length += i == 0 ? 0f : Vector3.Distance(corners[i - 1], corners[i]);
+        }
+
+        if (line.Material != null)
+        {
+            // Counted from its end, which doesn't move.
+            line.Material!.SetTiling(Material.MainTexture, new Vector2(length * tilingScale, 1f));
+            line.Material.SetOffset(Material.MainTexture, new Vector2(-length * tilingScale, 0f));
         }
     }
 

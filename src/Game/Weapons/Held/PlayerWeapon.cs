@@ -210,6 +210,10 @@ public sealed partial class PlayerWeapon : Component
         {
             Draw(playSound);
         }
+        else if (playSound)
+        {
+            weapon.PlayRetrieveSound();
+        }
 
         StateID++;
     }

@@ -136,11 +136,24 @@ public abstract class Weapon : Component
         Animator.SetTrigger(WeaponAnimationParameters.Retrive);
         if (playSound)
         {
-            SoundPlayer?.PlaySound(AudioHolder.retrieve, 0f, 1f);
+            PlayRetrieveSound();
         }
 
         UpdateReloadingSpeed();
         Holder.UpdateAmmoView();
+    }
+
+    /// <summary>Also heard of one that is put on beside the weapon in hand, whose own sounds rest.</summary>
+    public void PlayRetrieveSound()
+    {
+        if (Entity.IsActive)
+        {
+            SoundPlayer?.PlaySound(AudioHolder.retrieve, 0f, 1f);
+        }
+        else
+        {
+            AudioManager.Instance.IfExists()?.PlaySound(AudioHolder.retrieve);
+        }
     }
 
     /// <summary>Called when the weapon leaves the hand. It may be gone before its sound is over.</summary>

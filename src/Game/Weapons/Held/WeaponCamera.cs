@@ -17,6 +17,8 @@ public sealed class WeaponCamera : Singleton<WeaponCamera>
     private Camera world = null!;
     private float usualWorld;
 
+    public bool ShouldRenderWeapon => view.CullingMask != LayerMask.None;
+
     /// <summary>Shows or hides weapon and hands, which aren't seen through a telescope.</summary>
     public void SetWeaponRenderingState(bool visible) => view.CullingMask = visible ? mask : LayerMask.None;
 

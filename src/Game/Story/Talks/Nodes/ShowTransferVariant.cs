@@ -7,12 +7,15 @@ namespace Emberwold.WorldMachineDialogueSystem;
 /// An answer that takes the player to another place, perhaps for a price, as soon as that place is there. It ends the talk.
 /// </summary>
 [Phrase("travel to {target} [for {price}]")]
+[Phrase("travel to {target} with {transferImage} [for {price}]")]
 public sealed class ShowTransferVariant : ShowVariant
 {
     /// <summary>The answer is there only while this fact holds; without one it always is.</summary>
     [Authored, Holds(typeof(BoolDatabaseVariable))] private DatabaseVaribleReference? sholdBeActive;
     [Authored] private ItemReference? price;
     [Authored] private Transfer target = new();
+
+    /// <summary>Seen on the way; without one, that of all journeys.</summary>
     [Authored] private Texture? transferImage;
 
     private bool CanPay => price is not { IsSet: true } || ItemUtility.GetItemCount(price) >= price.Count;
