@@ -31,6 +31,9 @@ public sealed class Streak : Component
     /// <summary>Its picture is seen once from the tail to the head, unless its tiling and offset say otherwise.</summary>
     [Authored] private Material? _material;
 
+    /// <summary>Its points in the world while it is laid.</summary>
+    private Vector3[] _places = [];
+
     public Vector3[] Points
     {
         get => _points;
@@ -92,11 +95,17 @@ public sealed class Streak : Component
     internal void Lay(List<PackedCorner> corners)
     {
         Matrix4x4 toWorld = _isInWorld ? Matrix4x4.Identity : Transform.LocalToWorld;
-        Vector3[] places = Array.ConvertAll(_points, point => Vector3.Transform(point, toWorld));
-        float length = 0f;
-        for (int i = 1; i < places.Length; i++)
+        if (_places.Length != _points.Length)
         {
-            length += Vector3.Distance(places[i - 1], places[i]);
+            _places = new Vector3[_points.Length];
+        }
+
+        Vector3[] places = _places;
+        float length = 0f;
+        for (int i = 0; i < places.Length; i++)
+        {
+            places[i] = Vector3.Transform(_points[i], toWorld);
+            length += i == 0 ? 0f : Vector3.Distance(places[i - 1], places[i]);
         }
 
         Vector2 tiling = _material!.GetTiling(Material.MainTexture), offset = _material.GetOffset(Material.MainTexture);
