@@ -1,6 +1,7 @@
 using System;
 using System.Numerics;
 using Emberwold.Engine;
+using Emberwold.SFX;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -157,6 +158,20 @@ public sealed class PlayerMotionTests
         yard.Input.Press(Key.C, down: false);
         yard.Run(2.5f);
         Assert.True(PlayedYard.Hub.Crouch.Active);
+    }
+
+    /// <summary>Between two of the great fingers stands one that reaches to his belt, and before it lies a stone.</summary>
+    [Fact]
+    public void What_is_too_low_to_be_seen_stops_shots_but_not_him()
+    {
+        using var yard = new PlayedYard();
+        Assets.Load<Entity>("Props/EmberFingers")!.Copy(new Vector3(-8f, 0f, -12f), Quaternion.Identity);
+        yard.Put(-5.1f, 0f, -8.3f, 211f);
+        yard.Hold(1.5f, Key.W);
+        Assert.True(Vector2.Distance(new Vector2(PlayedYard.Place.X, PlayedYard.Place.Z), new Vector2(-8f, -12f)) < 1.2f);
+
+        Assert.True(Physics.RayCast(new Vector3(-5.9f, 0.5f, -9.6f), new Vector3(0f, 0f, -1f), 3f, out CastHit hit, zt_Layer.Mask.BulletBlockers));
+        Assert.NotNull(hit.Collider.Entity.Get<SFXHitManager>());
     }
 
     [Fact]

@@ -131,7 +131,7 @@ public sealed class HudTests : IDisposable
         Assert.True(name.Entity.IsActive);
 
         prompt.SetText(null);
-        Assert.Equal((false, false), (prompt.isActive, button.Interactable));
+        Assert.Equal((false, false, 0f), (prompt.isActive, button.Interactable, prompt.Entity.Get<CanvasGroup>()!.Alpha));
     }
 
     [Fact]
@@ -264,16 +264,22 @@ public sealed class HudTests : IDisposable
         Assert.Equal(0.5f, Time.Scale);
     }
 
-    /// <summary>They hide the middle of the HUD.</summary>
-    [Fact]
-    public void What_hurts_the_player_is_named_also_after_the_options()
+    /// <summary>They hide the middle of the HUD. Poison goes on in him, and fire is over once he is out of it.</summary>
+    [Theory]
+    [InlineData(DamageInfo.DamageType.Chemical, 1f)]
+    [InlineData(DamageInfo.DamageType.Heat, 0f)]
+    public void What_hurts_the_player_is_named_also_after_the_options(DamageInfo.DamageType type, float alphaAfterTwoSeconds)
     {
         _hud.CloseAndOpenOptions();
         _test.Run();
         _hud.CloseAndOpenOptions();
-        Player.Instance!.DamageHandler.Damage(new DamageInfo(1f, null, DamageInfo.DamageType.Chemical));
-        _test.Run(20, 0.1f);
-        Assert.Equal(1f, Objects.FindFirst<DamageIndicationZone>()!.Entity.Get<CanvasGroup>()!.Alpha);
+        Player.Instance!.DamageHandler.Damage(new DamageInfo(1f, null, type));
+        CanvasGroup warning = Objects.FindFirst<DamageIndicationZone>()!.Entity.Get<CanvasGroup>()!;
+        _test.Run(10, 0.1f);
+        Assert.Equal(1f, warning.Alpha);
+
+        _test.Run(10, 0.1f);
+        Assert.Equal(alphaAfterTwoSeconds, warning.Alpha);
     }
 
     [Fact]

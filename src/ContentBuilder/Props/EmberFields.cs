@@ -6,11 +6,14 @@ namespace Emberwold.ContentBuilder;
 /// <summary>
 /// What has grown, melted or come loose round an ember. Each kind has an outline of its own, so that one knows from afar, by day
 /// and by night, what the air does there: fingers burn, bulbs poison, needles crackle, and rings press on the mind. All leave a
-/// way in towards z.
+/// way in towards z. Who runs in elsewhere is stopped by what he has before his eyes, never by what is below them.
 /// </summary>
 internal sealed class EmberFields : PropFamily
 {
     private const int Young = 3;
+
+    /// <summary>As high as a chest. Whoever runs against something lower doesn't see what holds him.</summary>
+    private const float Seen = 1.4f;
 
     private static readonly SkyRays s_light = new() { Count = 32, Reach = 2f, Ground = 0f, Least = 0.35f, Inwards = 0.3f };
 
@@ -45,7 +48,7 @@ internal sealed class EmberFields : PropFamily
     /// <summary>Eleven fingers of basalt that close round the ember like a hand, and still glow inside.</summary>
     private static Part Fingers()
     {
-        var shape = new Shape(201) { Variety = 0.1f, Material = "Stone" };
+        Shape shape = new(201) { Variety = 0.1f, Material = "Stone" }, lower = new();
         Dice dice = shape.Dice;
         Vector3 black = Tones.Hex(0x221F20), grey = Tones.Hex(0x3C3634);
         for (int i = 1; i <= 11; i++)
@@ -53,6 +56,7 @@ internal sealed class EmberFields : PropFamily
             bool isTall = i % 3 == 1;
             float angle = (i * 30f) + dice.Range(-5f, 5f), height = isTall ? dice.Range(2.9f, 3.7f) : dice.Range(1f, 1.9f);
             float away = isTall ? 2.3f : dice.Range(2f, 2.9f), thick = 0.17f + (height * 0.07f);
+            int first = shape.Facets.Length;
             Vector3 foot = Round(angle, away, -0.4f), knuckle = Round(angle, away + (height * 0.13f), height * 0.42f);
             Vector3 bend = Round(angle, away + (height * 0.02f), height * 0.78f), tip = Round(angle, away - (height * 0.3f), height);
             AddStalk(shape, 5, (foot, thick, black), (knuckle, thick * 0.95f, black * 1.15f), (bend, thick * 0.62f, grey),
@@ -67,25 +71,32 @@ internal sealed class EmberFields : PropFamily
                 AddSeam(shape, bend + (inward * thick * 0.7f), tip, side * 0.45f, 0xC0380E, 0x702008);
             });
             shape.Material = "Stone";
+            if (height < Seen)
+            {
+                shape.MoveTo(lower, first);
+            }
         }
 
+        int stones = shape.Facets.Length;
         for (int i = 0; i < 12; i++)
         {
             shape.Lump(Round(dice.Range(20f, 340f), dice.Range(1.2f, 3.6f), 0.03f), new Vector3(dice.Range(0.1f, 0.26f)), 0.25f, black,
                 grey);
         }
 
-        return Finish("EmberFingers", shape);
+        shape.MoveTo(lower, stones);
+        return Finish("EmberFingers", shape, lower);
     }
 
     /// <summary>Bulbs like those of a fungus, swollen with what they breathe out.</summary>
     private static Part Bulbs()
     {
-        var shape = new Shape(202) { Variety = 0.07f };
+        Shape shape = new(202) { Variety = 0.07f }, lower = new();
         Dice dice = shape.Dice;
         Vector3 pale = Tones.Hex(0xA5A868), sick = Tones.Hex(0x7C7F44), stalk = Tones.Hex(0x5E5438);
         foreach ((float angle, float away, float size) in s_bulbs)
         {
+            int first = shape.Facets.Length;
             float lean = dice.Range(0.05f, 0.3f) * size;
             Vector3 foot = Round(angle, away, -0.2f), neck = Round(angle, away + lean, size * 0.75f);
             Vector3 top = neck + new Vector3(0f, size * 0.55f, 0f), girth = new(size * 0.78f, size * 0.56f, size * 0.78f);
@@ -110,9 +121,13 @@ internal sealed class EmberFields : PropFamily
             }
 
             shape.Material = "Solid";
+            if (top.Y + girth.Y < Seen)
+            {
+                shape.MoveTo(lower, first);
+            }
         }
 
-        return Finish("EmberBulbs", shape);
+        return Finish("EmberBulbs", shape, lower);
     }
 
     /// <summary>Needles of glass that lightning has melted out of the ground, with stones that can't lie still.</summary>
@@ -152,7 +167,7 @@ internal sealed class EmberFields : PropFamily
                 0.3f, Tones.Hex(0x4A5058), Tones.Hex(0x8A929A));
         }
 
-        return Finish("EmberNeedles", shape, hasParts: true).With(MakeTurning("Stones", stones, 5f));
+        return Finish("EmberNeedles", shape).With(MakeTurning("Stones", stones, 5f));
     }
 
     /// <summary>Three rings of black splinters that turn against one another in the air, and stones below them.</summary>
@@ -166,7 +181,7 @@ internal sealed class EmberFields : PropFamily
                 new Vector3(ground.Dice.Range(0.12f, 0.3f)), 0.3f, dark, violet);
         }
 
-        Part field = Finish("EmberRings", ground, hasParts: true);
+        Part field = Finish("EmberRings", null, ground);
         for (int i = 0; i < s_rings.Length; i++)
         {
             (float radius, float height, int count, float size, float speed, Vector3 lean) = s_rings[i];
@@ -187,13 +202,23 @@ internal sealed class EmberFields : PropFamily
         return field;
     }
 
-    /// <summary>People and beasts go round it.</summary>
-    private static Part Finish(string name, Shape shape, bool hasParts = false)
+    /// <summary>People and beasts go round it. The player runs through what is low, which shots meet all the same.</summary>
+    private static Part Finish(string name, Shape? high, Shape? low = null)
     {
-        shape.BakeSky(s_light);
-        string mesh = hasParts ? $"Models/{name}#{name}" : $"Models/{name}";
-        return new Part(name, shape).Has("MeshCollider", $"mesh: \"{mesh}\"")
-            .Has("NavigationArea", "area: 0, cost: 0, center: [0, 1, 0], size: [7, 4, 7]");
+        Part field = new Part(name, high).Has("NavigationArea", "area: 0, cost: 0, center: [0, 1, 0], size: [7, 4, 7]");
+        if (high is not null)
+        {
+            high.BakeSky(s_light, low ?? new Shape());
+            field.Has("MeshCollider", $"mesh: \"Models/{name}#{name}\"");
+        }
+
+        if (low is not null)
+        {
+            low.BakeSky(s_light, high ?? new Shape());
+            field.With(new Part("Low", low) { Layer = Part.OnlyShots }.Has("MeshCollider", $"mesh: \"Models/{name}#Low\""));
+        }
+
+        return field;
     }
 
     private static Part MakeTurning(string name, Shape shape, float degrees)

@@ -215,6 +215,8 @@ internal sealed class StiltHouse(string name, int seed)
             shape.Quad(V(left, low - 0.03f, Edge + 0.3f), V(right, low - 0.03f, Edge + 0.3f), V(right, low + 0.37f, Deep),
                 V(left, low + 0.37f, Deep), Palette.Timber);
         }
+
+        shape.Block(V(rail + 0.04f, Floor + 0.5f, Edge - 0.08f), V(0.08f, 1f, 0.08f), Palette.Timber);
     }
 
     private void AddRoof(Shape shape, int rows, float width)
@@ -295,6 +297,8 @@ internal sealed class StiltHouse(string name, int seed)
         {
             solids.Slat(V(DoorX + 0.6f, Floor + y - 0.045f, Edge - 0.11f), V(Wide, Floor + y + 0.045f, Edge - 0.05f));
         }
+
+        solids.Slat(V(DoorX + 0.6f, Floor, Edge - 0.12f), V(DoorX + 0.68f, Floor + 1f, Edge - 0.04f));
 
         float slope = MathF.Atan2(Floor, Run) * 180f / MathF.PI;
         solids.Solid(V(DoorX, (Floor / 2f) - 0.06f, Edge + (Run / 2f)), V(1f, 0.1f, MathF.Sqrt((Floor * Floor) + (Run * Run)) + 0.1f),

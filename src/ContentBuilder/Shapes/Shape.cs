@@ -70,6 +70,13 @@ public sealed partial class Shape(int seed = 1)
 
     public Shape Add(Shape other) => Add(other, Matrix4x4.Identity);
 
+    /// <summary>Hands over all facets from this one on.</summary>
+    public void MoveTo(Shape other, int first)
+    {
+        other._facets.AddRange(_facets[first..]);
+        _facets.RemoveRange(first, _facets.Count - first);
+    }
+
     public (Vector3 Low, Vector3 High) Measure()
     {
         var low = new Vector3(float.MaxValue);

@@ -3,13 +3,14 @@ using Emberwold.Engine;
 
 namespace Emberwold;
 
-/// <summary>Names what the player looks at, and uses it. Where there is nothing to use, nothing is shown.</summary>
+/// <summary>Names what the player looks at, and uses it. Where there is nothing to use, nothing of it is shown.</summary>
 public sealed class LookButton : Component
 {
     /// <summary>Another line, such as "Locked".</summary>
     [Authored] private Text? additionalText;
 
     private Button? m_button;
+    private CanvasGroup? view;
     private Text? text;
     private InteractionObject? m_InteractionObject;
     private FPPlayerEventHandler? m_player;
@@ -30,7 +31,7 @@ public sealed class LookButton : Component
         else if (isActive)
         {
             SetShown(false);
-            Button.Interactable = false;
+            SetUsable(false);
         }
 
         m_InteractionObject = obj;
@@ -41,7 +42,7 @@ public sealed class LookButton : Component
         isHidden = hidden;
         text.IfExists()?.Entity.SetActive(!hidden);
         additionalText.IfExists()?.Entity.SetActive(!hidden);
-        Button.Interactable = isActive && !hidden;
+        SetUsable(isActive && !hidden);
     }
 
     public void Hide() => HideText(true);
@@ -59,8 +60,9 @@ public sealed class LookButton : Component
     protected override void OnCreated()
     {
         text = Entity.GetInChildren<Text>();
+        view = Entity.Get<CanvasGroup>();
         SetShown(false);
-        Button.Interactable = false;
+        SetUsable(false);
     }
 
     protected override void OnEnabled()
@@ -93,7 +95,7 @@ public sealed class LookButton : Component
     private void ShowName(string name, IAdditionalTextProvider? provider)
     {
         SetShown(true);
-        Button.Interactable = !isHidden;
+        SetUsable(!isHidden);
         text!.Content = name;
         if (additionalText == null)
         {
@@ -107,6 +109,16 @@ public sealed class LookButton : Component
         if (provider is not null)
         {
             additionalText.Color = provider.AdditionalTextColor;
+        }
+    }
+
+    /// <summary>The plate and the key come and go with the name.</summary>
+    private void SetUsable(bool isUsable)
+    {
+        Button.Interactable = isUsable;
+        if (view != null)
+        {
+            view.Alpha = isUsable ? 1f : 0f;
         }
     }
 

@@ -159,24 +159,25 @@ internal sealed class Adit : IContentMaker
         Part Shine(string name, Vector3 place, int color, float intensity, float range) =>
             new Part(name) { Position = place, IsStatic = false }.Has("Light", string.Create(
                 CultureInfo.InvariantCulture, $"color: \"#{color:X6}\", intensity: {intensity:0.##}, range: {range:0.##}"));
-        Shape view = AditView.Make();
+        Shape view = AditView.Make(), snow = AditView.MakeSnow();
+        Part Show(string name, Shape picture) => new Part(name, Move(picture, isMirrored: false))
+        {
+            Position = new Vector3(0f, -Below, 0f), FarShape = Move(AditView.GetSeenFromWithin(picture), isMirrored: false), FarFrom = 50f,
+        }.Has("IgnoreOnUndergroundRendering", "");
         Part openings = new Part("Openings").Has("DaylightOpening", """
             colorOverTime: { colors: [{ time: 3.2, color: "#263450" }, { time: 4.6, color: "#7C6F7E" }, { time: 5.6, color: "#F0CDB0" },
               { time: 7.5, color: "#FFFFFF" }, { time: 17, color: "#FFFFFF" }, { time: 18.8, color: "#F2C6A0" }, { time: 19.8, color: "#75606F" },
               { time: 21, color: "#263450" }] }
             """).Has("BuiltUpArea", "center: [1, 2, -44], size: [8, 8, 16]").With(
-            new Part("Valley", Move(view, isMirrored: false))
-            {
-                Position = new Vector3(0f, -Below, 0f), FarShape = Move(AditView.GetSeenFromWithin(view), isMirrored: false), FarFrom = 50f,
-            }
-                .Has("IgnoreOnUndergroundRendering", ""),
+            Show("Valley", view),
+            Show("ValleysSnow", snow),
             Shine("Day", new Vector3(1.5f, 2.2f, AditRock.Mouth - 1.2f), 0xE4F0FF, 7.5f, 17f),
             Shine("Day from the ground", new Vector3(1.4f, 1.3f, AditRock.Mouth + 4f), 0xC4DCFF, 1.4f, 12f));
         openings.With(new Part("Gaps", Move(gaps, isMirrored: false)) { Position = new Vector3(0f, -Below, 0f) }
             .Has("IgnoreOnUndergroundRendering", ""));
         foreach ((Vector3 foot, float yaw) in AditRock.Ladders)
         {
-            openings.With(Shine($"Day above ladder {openings.Parts.Count - 3}", AditWorks.GetDaylight(foot, yaw), 0xC6EAFF, 3f, 7f));
+            openings.With(Shine($"Day above ladder {openings.Parts.Count - 4}", AditWorks.GetDaylight(foot, yaw), 0xC6EAFF, 3f, 7f));
         }
 
         return openings;

@@ -21,11 +21,7 @@ internal static class AditView
 
     public static Shape Make()
     {
-        var shape = new Shape(506) { Variety = 0.04f, TextureSize = 1f };
-        AddLand(shape);
-        AddTracks(shape);
-        AddTrees(shape);
-        AddTufts(shape);
+        Shape shape = MakeGround();
         shape.Variety = 0f;
         shape.Material = Sky;
         AddSky(shape);
@@ -41,6 +37,32 @@ internal static class AditView
         // What is near is painted first, and saves painting what it hides.
         shape.Facets.Sort(static (one, other) => GetDistance(one).CompareTo(GetDistance(other)));
         return shape;
+    }
+
+    /// <summary>
+    /// What snow would lie on, once more and white. It hangs a little nearer to whoever looks out than what it hides.
+    /// </summary>
+    public static Shape MakeSnow()
+    {
+        const float Hold = 0.45f, Nearer = 0.996f;
+        Vector3 eyes = s_mouth + new Vector3(0f, 1.7f, 4f);
+        var snow = new Shape { Material = "Glow" };
+        foreach (Facet facet in MakeGround().Facets)
+        {
+            float share = Tones.Smooth(Hold, Hold + 0.28f, facet.A.Normal.Y);
+            Corner Cover(Corner corner)
+            {
+                corner.Color = Vector3.Lerp(corner.Color, Tones.Hex(0xD8D8D6), share);
+                return corner with { Color = Shine(corner), Position = Vector3.Lerp(eyes, corner.Position, Nearer) };
+            }
+
+            if (share > 0f)
+            {
+                snow.AddFacet(Cover(facet.A), Cover(facet.B), Cover(facet.C));
+            }
+        }
+
+        return snow;
     }
 
     /// <summary>What one sees of it through the numbered door, and from all places behind that.</summary>
@@ -64,6 +86,34 @@ internal static class AditView
         }
 
         return seen;
+    }
+
+    /// <summary>
+    /// The colour that a glowing corner needs to look like this on the screen at noon: back through the film, through the mine's
+    /// murky air, and through what glowing materials do to colours.
+    /// </summary>
+    public static Vector3 Paint(Vector3 seen, float away)
+    {
+        const float Exposure = 1.8f, Strength = 4f, Murk = 0.0155f;
+        float air = MathF.Exp(Murk * (away + 3f));
+        float Find(float value)
+        {
+            float film = MathF.Min(value * value, 0.96f), a = 2.51f - (2.43f * film), b = 0.03f - (0.59f * film), c = -0.14f * film;
+            float light = (-b + MathF.Sqrt((b * b) - (4f * a * c))) / (2f * a);
+            return MathF.Min(MathF.Pow(light * air / Exposure / Strength, 0.25f), 1f);
+        }
+
+        return new Vector3(Find(seen.X), Find(seen.Y), Find(seen.Z));
+    }
+
+    private static Shape MakeGround()
+    {
+        var shape = new Shape(506) { Variety = 0.04f, TextureSize = 1f };
+        AddLand(shape);
+        AddTracks(shape);
+        AddTrees(shape);
+        AddTufts(shape);
+        return shape;
     }
 
     private static float GetDistance(Facet facet) => Vector3.Distance((facet.A.Position + facet.B.Position + facet.C.Position) / 3f, s_mouth);
@@ -268,23 +318,5 @@ internal static class AditView
             + (new Vector3(0.3f, 0.37f, 0.44f) * (0.65f + (0.35f * corner.Normal.Y)));
         Vector3 air = Tones.Hex(0xD5DCD0);
         return Paint(Vector3.SquareRoot(Vector3.Lerp(corner.Color * corner.Color * light, air * air, 1f - MathF.Exp(-away / 95f))), away);
-    }
-
-    /// <summary>
-    /// The colour that a glowing corner needs to look like this on the screen: back through the film, through the mine's murky air,
-    /// and through what glowing materials do to colours.
-    /// </summary>
-    private static Vector3 Paint(Vector3 seen, float away)
-    {
-        const float Exposure = 1.8f, Strength = 4f, Murk = 0.0155f;
-        float air = MathF.Exp(Murk * (away + 3f));
-        float Find(float value)
-        {
-            float film = MathF.Min(value * value, 0.96f), a = 2.51f - (2.43f * film), b = 0.03f - (0.59f * film), c = -0.14f * film;
-            float light = (-b + MathF.Sqrt((b * b) - (4f * a * c))) / (2f * a);
-            return MathF.Min(MathF.Pow(light * air / Exposure / Strength, 0.25f), 1f);
-        }
-
-        return new Vector3(Find(seen.X), Find(seen.Y), Find(seen.Z));
     }
 }

@@ -125,8 +125,11 @@ internal sealed partial class AditWorks
                 Shape.Box(V(-0.62f, Landing + 0.4f, LandingBack), V(0.62f, Landing + 0.52f, LandingBack + 0.03f), s_timber, Sides.Back);
                 Shape.Box(V(-0.62f, Landing + 1.2f, LandingBack), V(0.62f, Landing + 1.32f, LandingBack + 0.03f), s_timber, Sides.Back);
             });
+
+            // As bright as the sky in the mouth: more would still shine at night.
             Daylight.Within(foot, yaw, () => Daylight.Quad(V(-0.66f, Landing, LandingBack - 0.08f), V(0.66f, Landing, LandingBack - 0.08f),
-                V(0.66f, Landing + 1.7f, LandingBack - 0.08f), V(-0.66f, Landing + 1.7f, LandingBack - 0.08f), Tones.Hex(0xC8D6DC)));
+                V(0.66f, Landing + 1.7f, LandingBack - 0.08f), V(-0.66f, Landing + 1.7f, LandingBack - 0.08f),
+                AditView.Paint(Tones.Hex(0xE0DED4), 0f)));
         }
     }
 }

@@ -9,7 +9,7 @@ public sealed class DamageIndicationZone : Component
 {
     [Authored] private float switchTime = 1f;
 
-    /// <summary>Seconds for which a kind is shown after its last damage.</summary>
+    /// <summary>Seconds for which a kind is shown after its last damage, unless its description says otherwise.</summary>
     [Authored] private float displayingTime = 3f;
 
     /// <summary>The kinds that are shown at all.</summary>
@@ -61,6 +61,14 @@ public sealed class DamageIndicationZone : Component
         EventManager.Instance.OnLevelReloadEnd += Forget;
     }
 
+    protected override void OnFrame()
+    {
+        if (damages.Count > 0 && damages.RemoveAll(IsPast) > 0 && damages.Count == 0)
+        {
+            Hide();
+        }
+    }
+
     protected override void OnRemoved()
     {
         EventManager.Instance.OnLevelReloadEnd -= Forget;
@@ -109,7 +117,12 @@ public sealed class DamageIndicationZone : Component
         }
     }
 
-    /// <summary>What is long past is seen once more, and then forgotten.</summary>
+    private bool IsPast(DisplayingDamage damage)
+    {
+        float own = Describe(damage.info.Type)!.DisplayingTime;
+        return Time.Now - damage.lastDamage > (own > 0f ? own : displayingTime);
+    }
+
     private void Show(DisplayingDamage damage)
     {
         DamageDescription description = Describe(damage.info.Type)!;
@@ -122,11 +135,6 @@ public sealed class DamageIndicationZone : Component
         {
             image.Sprite = description.Image!;
         }
-
-        if (Time.Now - damage.lastDamage > displayingTime)
-        {
-            damages.Remove(damage);
-        }
     }
 
     private readonly record struct DisplayingDamage(DamageInfo info, double lastDamage);
@@ -137,10 +145,15 @@ public sealed class DamageIndicationZone : Component
         [Authored] private LocalizedStringBundle description = new();
         [Authored] private Sprite? image;
 
+        /// <summary>What hurts in every moment is over as soon as it stops. Others take their time between two blows.</summary>
+        [Authored] private float displayingTime;
+
         public DamageInfo.DamageType DamageType => damageType;
 
         public LocalizedStringBundle Description => description;
 
         public Sprite? Image => image;
+
+        public float DisplayingTime => displayingTime;
     }
 }

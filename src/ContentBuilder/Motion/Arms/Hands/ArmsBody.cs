@@ -180,6 +180,10 @@ internal sealed class ArmsBody : IContentMaker
     {
         SkinPoint[]? former = null;
         var dice = new Dice((int)(rings[0].At.Z * 1000f) + rings.Length);
+
+        // Its rings are turned by half a side each, and no two triangles make a square: tufts, where squares would be a chequer.
+        bool isWool = rings[0].Color == s_darkWool;
+        float Vary() => isWool ? 1f - (0.04f * dice.Below(3)) : 1f;
         for (int i = 0; i < rings.Length; i++)
         {
             (Vector3 at, float width, float depth, SkinWeight weight, _) = rings[i];
@@ -189,7 +193,7 @@ internal sealed class ArmsBody : IContentMaker
             float step = at.Z - before.Z, slope = step > 1e-5f ? Math.Clamp((wider - width) / step, -1.2f, 1.6f) : 0f;
             Vector3 heart = at - Z(slope * width);
             SkinPoint[] ring = Array.ConvertAll(
-                SkinPoint.Ring(at, new Vector3(width, 0f, 0f), new Vector3(0f, depth, 0f), sides, _ => weight),
+                SkinPoint.Ring(at, new Vector3(width, 0f, 0f), new Vector3(0f, depth, 0f), sides, _ => weight, isWool ? i * 0.5f : 0.5f),
                 point => point with { Normal = outward?.Invoke(point.At) ?? Turn.Normal(point.At - heart) });
             if (former is null)
             {
@@ -200,9 +204,8 @@ internal sealed class ArmsBody : IContentMaker
                 for (int k = 0; k < sides; k++)
                 {
                     int next = (k + 1) % sides;
-                    float shade = color == s_wool ? 1f - (0.06f * dice.Below(3)) : 1f;
-                    _shape.Triangle(former[k], ring[k], former[next], color, shade);
-                    _shape.Triangle(former[next], ring[k], ring[next], color, shade);
+                    _shape.Triangle(former[k], ring[k], former[next], color, Vary());
+                    _shape.Triangle(former[next], ring[k], ring[next], color, Vary());
                 }
             }
 
