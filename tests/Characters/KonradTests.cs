@@ -94,6 +94,21 @@ public sealed class KonradTests : IDisposable
         Assert.Null(Objects.FindByName("Boar(Clone)"));
     }
 
+    /// <summary>A picker's calls for help would have the post look at whoever stands below.</summary>
+    [Fact]
+    public void Pickers_with_guns_let_beasts_be_also_where_a_save_has_them_as_enemies()
+    {
+        _game.Begin();
+        _game.Travel("Quarry");
+        TargetScript boar = Assets.Load<Entity>("Creatures/Boar")!.Get<TargetScript>()!;
+        FindPicker().RemoveRelationToTeam(boar.myTeamID);
+        Assert.True(TargetScript.IsEnemies(FindPicker(), boar));
+        _game.SaveAndLoad();
+        Assert.False(TargetScript.IsEnemies(FindPicker(), boar));
+
+        static TargetScript FindPicker() => NPCStateSaver.Find("FirstPicker")!.Entity.Get<TargetScript>()!;
+    }
+
     public void Dispose() => _game.Dispose();
 
     private void Pay()
