@@ -42,8 +42,11 @@ public sealed class KonradTests : IDisposable
     {
         _game.Begin();
         _game.Travel("Quarry");
-        Assert.False(IsShotAt());
+        Assert.False(IsShotAtUnread());
         TimeCounter.Instance!.AddTimeAmount(TimeCounter.SecondsInHour * 2);
+        Assert.False(IsShotAt());
+        TimeCounter.Instance.AddTimeAmount(TimeCounter.SecondsInHour * 2);
+        Assert.False(IsShotAtUnread());
         Assert.True(IsShotAt());
         _game.SaveAndLoad();
         Assert.True(IsShotAt());
@@ -60,6 +63,7 @@ public sealed class KonradTests : IDisposable
         TimeCounter.Instance.AddTimeAmount(TimeCounter.SecondsInDay);
         _game.Run(5f);
         _game.Travel("Quarry");
+        Assert.False(IsShotAtUnread());
         Assert.True(IsShotAt());
         Pay();
         Assert.False(IsShotAt());
@@ -117,6 +121,15 @@ public sealed class KonradTests : IDisposable
         konrad.CheckPlace(konrad.Transform.Position);
         PlayedGame.Give("StewTin");
         _game.TalkTo("Konrad", "One tin.", "I'm off.");
+    }
+
+    /// <summary>Behind his backpack he can't read what they call.</summary>
+    private bool IsShotAtUnread()
+    {
+        _game.Hold(0.1f, Key.Tab);
+        bool isShotAt = IsShotAt();
+        _game.Hold(0.1f, Key.Tab);
+        return isShotAt;
     }
 
     private bool IsShotAt()
