@@ -163,6 +163,16 @@ public sealed class SawmillStoriesTests : IDisposable
         Assert.NotNull(Objects.FindByName("Gun without a board"));
         Assert.Null(Objects.FindByName("Turret"));
 
+        // They come by night, also where he was away on the first one.
+        _game.Travel("Quarry");
+        PlayedGame.SetHour(22);
+        _game.Run(2f);
+        Assert.True(PlayedGame.GetFact("TheMast", "bitten").value);
+        PlayedGame.WaitForHour(12);
+        _game.Travel("Sawmill");
+        _game.Run(3f);
+        Assert.Empty(Objects.FindAll<Animal>());
+
         _game.WaitForWays();
         PlayedGame.SetHour(22);
         for (int i = 0; i < 20 && Objects.FindAll<Animal>().Count < 3; i++)

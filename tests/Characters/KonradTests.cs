@@ -42,8 +42,11 @@ public sealed class KonradTests : IDisposable
     {
         _game.Begin();
         _game.Travel("Quarry");
-        Assert.False(IsShotAt());
+        Assert.False(IsShotAtUnread());
         TimeCounter.Instance!.AddTimeAmount(TimeCounter.SecondsInHour * 2);
+        Assert.False(IsShotAt());
+        TimeCounter.Instance.AddTimeAmount(TimeCounter.SecondsInHour * 2);
+        Assert.False(IsShotAtUnread());
         Assert.True(IsShotAt());
         _game.SaveAndLoad();
         Assert.True(IsShotAt());
@@ -60,6 +63,7 @@ public sealed class KonradTests : IDisposable
         TimeCounter.Instance.AddTimeAmount(TimeCounter.SecondsInDay);
         _game.Run(5f);
         _game.Travel("Quarry");
+        Assert.False(IsShotAtUnread());
         Assert.True(IsShotAt());
         Pay();
         Assert.False(IsShotAt());
@@ -94,6 +98,21 @@ public sealed class KonradTests : IDisposable
         Assert.Null(Objects.FindByName("Boar(Clone)"));
     }
 
+    /// <summary>A picker's calls for help would have the post look at whoever stands below.</summary>
+    [Fact]
+    public void Pickers_with_guns_let_beasts_be_also_where_a_save_has_them_as_enemies()
+    {
+        _game.Begin();
+        _game.Travel("Quarry");
+        TargetScript boar = Assets.Load<Entity>("Creatures/Boar")!.Get<TargetScript>()!;
+        FindPicker().RemoveRelationToTeam(boar.myTeamID);
+        Assert.True(TargetScript.IsEnemies(FindPicker(), boar));
+        _game.SaveAndLoad();
+        Assert.False(TargetScript.IsEnemies(FindPicker(), boar));
+
+        static TargetScript FindPicker() => NPCStateSaver.Find("FirstPicker")!.Entity.Get<TargetScript>()!;
+    }
+
     public void Dispose() => _game.Dispose();
 
     private void Pay()
@@ -102,6 +121,15 @@ public sealed class KonradTests : IDisposable
         konrad.CheckPlace(konrad.Transform.Position);
         PlayedGame.Give("StewTin");
         _game.TalkTo("Konrad", "One tin.", "I'm off.");
+    }
+
+    /// <summary>Behind his backpack he can't read what they call.</summary>
+    private bool IsShotAtUnread()
+    {
+        _game.Hold(0.1f, Key.Tab);
+        bool isShotAt = IsShotAt();
+        _game.Hold(0.1f, Key.Tab);
+        return isShotAt;
     }
 
     private bool IsShotAt()

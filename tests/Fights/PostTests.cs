@@ -29,6 +29,10 @@ public sealed class PostTests : IDisposable
             .FindAll(mind => Vector3.Distance(mind.Transform.Position, post) < 8f);
         raiders.ForEach(static raider => raider.Entity.Get<TargetScript>()!.EnableAI());
         _test.Run(60, 1f / 30f);
+
+        // Or they would wait for their toll first.
+        const int Newcomer = 1;
+        raiders.ForEach(static raider => raider.Entity.Get<TargetScript>()!.SetPersonalRelation(Newcomer, Relation.Enemy));
         raiders.ForEach(static raider => raider.animationScript.animator.RestsUnseen = false);
         var fired = new HashSet<string>();
         var rounds = new Dictionary<BaseScript, int>();

@@ -83,7 +83,8 @@ internal sealed class ValleyWorld : IDisposable
         }
 
         _clock.AddTimeAmount(_random.Next(24 * 3600));
-        Player.Instance!.Money = _random.Next(2) * 1000;
+        Player.Instance!.DamageHandler.CurrentHealth = 100f; // the dead can't read
+        Player.Instance.Money = _random.Next(2) * 1000;
         const int Newcomer = 1, Settlers = 3;
         if (_random.Next(2) == 0)
         {

@@ -65,8 +65,21 @@ public sealed class TalkTests : IDisposable
         Assert.True(Collectible.HideShown());
         _game.Run(1f);
         Assert.True(Messages.IsVisible);
-        _game.Run(11f);
+
+        // What he has read for most of its time only stays for a moment after them.
+        _game.Run(6f);
+        ImagesDisplayer.Displayer.Enable();
+        _game.Run(1f);
+        ImagesDisplayer.Displayer.Disable();
+        _game.Run(2f);
+        Assert.True(Messages.IsVisible);
+        _game.Run(2f);
         Assert.False(Messages.IsVisible);
+
+        _game.TalkTo("Ida", "I have to go.");
+        _game.Run(6f);
+        _game.Travel("Quarry");
+        Assert.DoesNotContain(Messages.Entity.GetAllInChildren<Text>(), static text => text.Content == "Ida");
     }
 
     /// <summary>Who is the warden can only be told by who says what.</summary>

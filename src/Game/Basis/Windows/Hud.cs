@@ -5,6 +5,10 @@ namespace Emberwold;
 /// <summary>What the game asks and wants of its HUD, which comes and goes with the player.</summary>
 public abstract class Hud : Singleton<Hud>
 {
+    /// <summary>Nobody can read what is said now: talks, other windows or pictures lie over it or have taken its place.</summary>
+    public static bool IsCovered => EventManager.Instance.IsViewCovered || WindowStack.IsAnyOpen
+        || Instance.IfExists() is { IsVisible: false };
+
     /// <summary>Whoever has hidden it shows it again in the end; it then stays hidden for what else takes its place.</summary>
     public abstract bool IsVisible { get; set; }
 
