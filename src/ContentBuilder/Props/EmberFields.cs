@@ -215,7 +215,7 @@ internal sealed class EmberFields : PropFamily
         if (low is not null)
         {
             low.BakeSky(s_light, high ?? new Shape());
-            field.With(new Part("Low", low) { Layer = Part.OnlyShots }.Has("MeshCollider", $"mesh: \"Models/{name}#Low\""));
+            field.With(new Part("Low", low) { Layer = Part.SteppedOver }.Has("MeshCollider", $"mesh: \"Models/{name}#Low\""));
         }
 
         return field;

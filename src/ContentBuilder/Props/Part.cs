@@ -15,8 +15,10 @@ public sealed class Part(string name, Shape? shape = null)
     /// <summary>The layer of what shots pass.</summary>
     public const string NoShots = "IgnoreBullets";
 
-    /// <summary>The layer of what the player passes, though shots don't.</summary>
-    public const string OnlyShots = "TransparentFX";
+    /// <summary>The layer of what the player steps over, as over the dead, though shots meet it.</summary>
+    public const string SteppedOver = "Ragdoll";
+
+    private const string OnlyShots = "TransparentFX";
 
     /// <summary>By it the part is reached from levels. Only another prop that is placed here may have none.</summary>
     public string Name { get; } = name;
@@ -95,8 +97,7 @@ public sealed class Part(string name, Shape? shape = null)
     public Part Bars(Vector3 low, Vector3 high) => On("Bars", NoShots, bars => bars.Solid(low, high));
 
     /// <summary>
-    /// What shots meet within <see cref="Bars"/>, while looks pass it, too. It mustn't stand out from them: bodies but the player's
-    /// would meet it.
+    /// What shots meet within <see cref="Bars"/>, while looks pass it, too. It mustn't stand out from them: bodies would meet it.
     /// </summary>
     public Part Slat(Vector3 low, Vector3 high) => On("Slats", OnlyShots, slats => slats.Solid(low, high));
 

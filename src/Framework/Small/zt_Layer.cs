@@ -45,7 +45,7 @@ public static class zt_Layer
             ~LayerMask.Of(IgnoreRaycast, Water, IgnoreBullets, Pickup, Trigger, Debris, LocalPlayer);
 
         public static readonly LayerMask ExternalBlockers =
-            ~LayerMask.Of(TransparentFX, IgnoreRaycast, Ragdoll, RemotePlayer, Trigger, Debris, LocalPlayer);
+            ~LayerMask.Of(IgnoreRaycast, Ragdoll, RemotePlayer, Trigger, Debris, LocalPlayer);
 
         public static readonly LayerMask PhysicsBlockers = LayerMask.Of(MovableObject, MovingPlatform, LocalPlayer);
 
