@@ -58,6 +58,9 @@ public sealed class Particles : Component
     /// <summary>How many are in the air.</summary>
     public int Count { get; private set; }
 
+    /// <summary>Time stands still for it: what is in the air stays as it is, and so does the light.</summary>
+    public bool IsHeld { get; set; }
+
     /// <summary>What shows them on the screen instead of in the world; there is neither wind nor distance.</summary>
     internal ParticleImage? Image { get; private set; }
 
@@ -83,6 +86,7 @@ public sealed class Particles : Component
     /// <summary>Goes on by a frame, seen from the nearest camera, and shows what is in the air.</summary>
     internal void Advance(float seconds, Vector3 eye, Vector3 wind, BillboardList sprites)
     {
+        seconds = IsHeld ? 0f : seconds;
         if (!IsPlaying && Count == 0)
         {
             SetLight(0f);

@@ -7,6 +7,9 @@ namespace Emberwold;
 /// </summary>
 public sealed class MuzzleFlash : Component
 {
+    /// <summary>For makers of weapons: it never fades, so that one sees where it lies at the muzzle.</summary>
+    [Authored] private bool m_ForceShow;
+
     private Particles? particles;
 
     public void Show()
@@ -17,6 +20,16 @@ public sealed class MuzzleFlash : Component
         }
 
         Transform.LocalEulerAngles = Transform.LocalEulerAngles with { Z = Chance.Effects.Below(360) };
-        particles!.Play();
+        particles!.IsHeld = m_ForceShow;
+        particles.Play();
+    }
+
+    /// <summary>Nothing is left of it after it was out of sight.</summary>
+    protected override void OnFrame()
+    {
+        if (m_ForceShow && (particles == null || particles.Count == 0))
+        {
+            Show();
+        }
     }
 }
