@@ -266,6 +266,19 @@ public sealed class WeaponCycleTests : IDisposable
     }
 
     [Fact]
+    public void A_rifle_may_keep_him_at_its_telescope()
+    {
+        Wear("HuntingRifle");
+        Hub.Zoom.TryStart();
+        _bag.Run(1f);
+        var rifle = (SniperRifle)Player.UsedWeapon!;
+        rifle.FireNow = true;
+        Assert.False(Hub.Zoom.TryStop());
+        rifle.FireNow = false;
+        Assert.True(Hub.Zoom.TryStop());
+    }
+
+    [Fact]
     public void An_empty_gun_is_loaded_by_itself_and_clicks_without_rounds()
     {
         Wear("AssaultRifle");

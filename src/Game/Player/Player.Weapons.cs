@@ -99,6 +99,7 @@ public partial class Player
         FPPlayer.Reload.StartCallbacks += ReloadWeapon;
         FPPlayer.Reload.FailStartCallbacks += FireEmpty;
         FPPlayer.Zoom.StartConditions += CanZoomOn;
+        FPPlayer.Zoom.StopConditions += CanZoomOff;
         FPPlayer.Zoom.StartCallbacks += ZoomOn;
         FPPlayer.Zoom.StopCallbacks += ZoomOff;
         FPPlayer.Attack.StartConditions += CanAttack;
@@ -116,6 +117,8 @@ public partial class Player
     }
 
     private bool CanZoomOn() => IsWeaponReady && !FPPlayer.Reload.Active && UsedWeapon.IfExists() is IZoomableWeapon;
+
+    private bool CanZoomOff() => UsedWeapon.IfExists() is not SniperRifle { FireNow: true };
 
     private bool CanAttack() => IsWeaponReady && (UsedWeapon.IfExists() as IConditionalUsageWeapon)?.CanBeUsed() != false;
 

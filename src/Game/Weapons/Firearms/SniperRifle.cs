@@ -7,6 +7,9 @@ public sealed class SniperRifle : SemiAutomaticWeapon, IZoomableWeapon
 {
     [Authored] private SniperAudio audioSound = new();
 
+    /// <summary>For makers of weapons: as long as it is set, letting go of the telescope doesn't lower it.</summary>
+    public bool FireNow { get; set; }
+
     protected override WeaponAudio AudioHolder => audioSound;
 
     /// <summary>No pull waits for the telescope: he would fire before he sees at what.</summary>
