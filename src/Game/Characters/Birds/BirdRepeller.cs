@@ -11,6 +11,13 @@ public sealed class BirdRepeller : Component
 
     private HitMaker? hitMaker;
 
+    public static int RepellersCount => repellers.Count;
+
+    /// <summary>For makers of levels: where the latest loud sound was, and how many metres it reached.</summary>
+    public static (Vector3 Position, float Radius) LastLoudSound { get; private set; }
+
+    public static BirdRepeller GetRepeller(int index) => repellers[index];
+
     public static bool IsNear(Vector3 place, float radius)
     {
         foreach (BirdRepeller repeller in repellers)
@@ -27,6 +34,7 @@ public sealed class BirdRepeller : Component
     /// <summary>All birds learn of it.</summary>
     public static void MakeLoudSound(Vector3 position, float radius)
     {
+        LastLoudSound = (position, radius);
         Animal.DispatchEvent<IAnimalBehaviourSoundHandler>(bird => bird.OnLoudSound(position, radius));
     }
 
