@@ -167,6 +167,11 @@ public partial class FPInput : zt_Component
     {
     }
 
+    /// <summary>For those who derive. The cursor follows the windows by itself.</summary>
+    protected virtual void UpdateCursorLock()
+    {
+    }
+
     protected virtual void InputAttack()
     {
         _firesByItself &= FPPlayer.Attack.Active;
