@@ -66,6 +66,11 @@ public class ShowVariant : DialogueExitAction, IInitializableStateMachineObject,
             : MarkedMethods.Find(window, typeof(ShowVariantMethodAttribute), authorStatement, statement, (System.Action)Select);
         if (show is null)
         {
+            string author = authorStatement == null ? "" : authorStatement.GetType().Name + " and ";
+            Log.Error(
+                $"No matching display method for statement variant of type {author}{statement.GetType().Name}"
+                + $" in window of type {window.GetType().Name}",
+                this);
             return null;
         }
 
