@@ -51,6 +51,18 @@ public sealed class MachineCopyTests : IDisposable
     }
 
     [Fact]
+    public void A_machine_tells_of_parts_that_come_and_go()
+    {
+        StateMachine machine = _sketch.Machine;
+        var told = new System.Collections.Generic.List<string>();
+        machine.OnChanged.Add(_ => told.Add("changed"));
+        machine.OnNewObjectAdded.Add(_ => told.Add("added"));
+        machine.OnObjectDeleted.Add(_ => told.Add("deleted"));
+        machine.DeleteObject(machine.CreateStateMachineObject<IntegerVariable>());
+        Assert.Equal(["added", "changed", "deleted", "changed"], told);
+    }
+
+    [Fact]
     public void What_nobody_refers_to_any_more_is_cleaned_up()
     {
         ActionsLayer layer = _sketch.Layer<ActionsLayer>("Actions layer");

@@ -52,6 +52,16 @@ public static partial class zt_3DUtility
         return DebugPrimitive(Sphere, new Vector3(0.25f), new Color(1f, 0f, 0f, 0.5f), Vector3.Zero, parent);
     }
 
+    /// <summary>A thin line, gone after some seconds of the game.</summary>
+    public static void DebugRay(Vector3 from, Vector3 way, Color color, float seconds)
+    {
+        const float Width = 0.05f;
+        float length = way.Length();
+        Entity ray = DebugPrimitive(Sphere, new Vector3(Width, Width, length), color, Vector3.UnitZ * length * 0.5f);
+        ray.Transform.SetPose(from, Angles.Look(way));
+        Objects.Destroy(ray, seconds);
+    }
+
     private static Mesh MakeSphere()
     {
         const int Rings = 8;

@@ -51,6 +51,7 @@ public partial class StateMachine
         }
 
         Objects.DestroyNow(part);
+        onObjectDeleted?.Raise(part);
         RaiseChanged(part);
     }
 

@@ -20,6 +20,7 @@ public partial class StateMachine : StateMachineObject, IFileAsset
 
     private readonly List<StateMachineObject?> objects = new();
     private GameEvent<StateMachineObject>? onNewObjectAdded;
+    private GameEvent<StateMachineObject>? onObjectDeleted;
 
     public static AssetKind FileKind => MachineFiles.MachinesKind;
 
@@ -44,6 +45,9 @@ public partial class StateMachine : StateMachineObject, IFileAsset
     public Entity? OwnerObject => stateMachineOwner == null ? null : stateMachineOwner.Object;
 
     public GameEvent<StateMachineObject> OnNewObjectAdded => onNewObjectAdded ??= new GameEvent<StateMachineObject>();
+
+    /// <summary>The part reads as none by then.</summary>
+    public GameEvent<StateMachineObject> OnObjectDeleted => onObjectDeleted ??= new GameEvent<StateMachineObject>();
 
     /// <summary>A new machine with its owner variable and default layers.</summary>
     public static T CreateStateMachine<T>()
@@ -84,6 +88,7 @@ public partial class StateMachine : StateMachineObject, IFileAsset
         made.Join(this);
         (made.IfExists() as IInitializableStateMachineObject)?.Initialize();
         onNewObjectAdded?.Raise(made);
+        RaiseChanged(made);
         return made;
     }
 

@@ -16,6 +16,9 @@ public sealed class CraftPanel : Component, IWorkScreen
     [Authored] private LocalizedStringBundle disassembleTitle = new();
     [Authored] private LocalizedStringBundle trashTitle = new();
 
+    /// <summary>Seconds in which a count could run up. Nobody asks for them yet: it is there at once.</summary>
+    public float countShowSpeed = 0.4f;
+
     public GameEvent onBecomeVisible = new();
     public GameEvent onBecomeInvisible = new();
     public GameEvent onCrafted = new();

@@ -13,6 +13,9 @@ public sealed class RecipesPanel : Component
 
     [Authored] private Entity recipeItemTemplate = null!;
 
+    /// <summary>That of a row, in units of the screen. Nobody asks for it yet: a row is as high as its template.</summary>
+    public float recipeHeight = 120f;
+
     /// <summary>A tab, which is copied for each group.</summary>
     [Authored] private Entity groupElement = null!;
 

@@ -156,6 +156,13 @@ public static partial class ItemActions
         return true;
     }
 
+    /// <summary>Fills the magazine with what is in it already, and takes that from nobody.</summary>
+    public static void ReloadWeapon(IconItem icon)
+    {
+        (icon.Item as WeaponItem)?.SetFullAmmo();
+        CellHolder.WeighAll();
+    }
+
     /// <summary>Unloads a weapon into a stack or, without one, among the player's things; false when that can't be.</summary>
     public static bool UnloadWeapon(IconItem icon, BaseItem? target)
     {

@@ -47,6 +47,9 @@ public sealed partial class TargetScript : IEnableAIHandler, IStartNPCHandler, I
     /// <summary>Seconds in which he cares for no other noise.</summary>
     public float timeBetweenReactingToSounds = 15f;
 
+    /// <summary>At each look three green lines show how far round he sees. For makers of levels: see LifeYard.</summary>
+    public bool debugFieldOfView;
+
     private const float AlertReach = 3f;
 
     /// <summary>
@@ -115,6 +118,11 @@ public sealed partial class TargetScript : IEnableAIHandler, IStartNPCHandler, I
         if (!aiEnabled || SceneLoadManager.SplashScreenIsVisible || register == null || myAIBaseScript.IfExists() is not { } mind)
         {
             return;
+        }
+
+        if (debugFieldOfView)
+        {
+            ShowFieldOfView();
         }
 
         register.GetCurrentTargetsWighIDs(null, enemyTargets, isLivingEnemy ??= IsLivingEnemy);
@@ -210,6 +218,16 @@ public sealed partial class TargetScript : IEnableAIHandler, IStartNPCHandler, I
         deafUntil = Time.Now + timeBetweenReactingToSounds;
         CheckForLOSAwareness(true);
         mind.HearSound(soundPos);
+    }
+
+    private void ShowFieldOfView()
+    {
+        const float Length = 20f;
+        foreach (float degrees in (ReadOnlySpan<float>)[0f, myFieldOfView * 0.5f, myFieldOfView * -0.5f])
+        {
+            Vector3 way = Vector3.Transform(eyeTransform.Forward, Angles.ToRotation(0f, degrees, 0f)) * Length;
+            zt_3DUtility.DebugRay(eyeTransform.Position, way, new Color(0f, 1f, 0f), timeBetweenLOSChecks);
+        }
     }
 
     private void Decide(IMind mind)

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using Emberwold.Engine;
 using Emberwold.WorldMachine;
 
 namespace Emberwold.QuestSystem;
@@ -40,7 +41,10 @@ public sealed partial class PlayerQuestsHolder
             QuestState state = data.GetQuestState(quest.QuestId) ?? new QuestState();
             foreach (LayerState layer in state.States)
             {
-                copy.RestoreLayer(layer.LayerName, layer.State);
+                if (copy.RestoreLayer(layer.LayerName, layer.State))
+                {
+                    Log.Info("Restoring quest state", copy);
+                }
             }
 
             questStates[quest.QuestId] = state;
@@ -59,6 +63,18 @@ public sealed partial class PlayerQuestsHolder
                 quest.HideOpenTasks();
             }
         }
+    }
+
+    private void LoadQuests(QuestHolderSerializedData data)
+    {
+        Log.Info("Quests key found");
+        BeginGame(data);
+    }
+
+    private void BeginWithoutQuests()
+    {
+        Log.Info("No quests key found");
+        BeginGame(new());
     }
 
     private QuestHolderSerializedData CaptureQuests() => new()

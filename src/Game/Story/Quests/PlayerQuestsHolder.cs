@@ -24,7 +24,7 @@ public sealed partial class PlayerQuestsHolder : Singleton<PlayerQuestsHolder>, 
     public PlayerQuestsHolder()
     {
         savedQuests = new SavedState<QuestHolderSerializedData>(
-            this, static () => "Quests", CaptureQuests, BeginGame, () => BeginGame(new()));
+            this, static () => "Quests", CaptureQuests, LoadQuests, BeginWithoutQuests);
         savedLayers = new SavedState<DeactivatedLayersData>(
             this, static () => "Deactivated layers", CaptureLayers, RestoreLayers, () => RestoreLayers(new()));
     }

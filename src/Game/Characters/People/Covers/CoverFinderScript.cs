@@ -21,9 +21,15 @@ public sealed class CoverFinderScript : Component
     /// <summary>Squared metres from his last cover within which he takes no other.</summary>
     public float minDistBetweenLastCoverSquared = 10f;
 
+    /// <summary>Squared metres about himself, or his post, in which the walkable ground isn't searched for a place.</summary>
+    public float minDistBetweenLastCover = 20f;
+
     /// <summary>Metres from the enemy. Others are taken only where there are none between.</summary>
     public float minCoverDistFromEnemy = 10f;
     public float maxCoverDistFromEnemy = 50f;
+
+    /// <summary>Metres that an advance from cover to cover should gain. Nobody asks for them yet.</summary>
+    public float minDistToAdvance = 5f;
 
     /// <summary>Metres from himself. To one farther off he would rather flee than run.</summary>
     public float maxDistToCover = 30f;
@@ -259,8 +265,8 @@ public sealed class CoverFinderScript : Component
         foreach (Vector3 corner in navI.GetNavmeshVertices())
         {
             float distance = Vector3.Distance(corner, middle), fromEnemy = Vector3.Distance(corner, enemy);
-            if (distance >= limit || fromEnemy < minCoverDistFromEnemy || fromEnemy > maxCoverDistFromEnemy
-                || Chance.Share < 0.5f)
+            if (distance >= limit || distance * distance <= minDistBetweenLastCover || fromEnemy < minCoverDistFromEnemy
+                || fromEnemy > maxCoverDistFromEnemy || Chance.Share < 0.5f)
             {
                 continue;
             }

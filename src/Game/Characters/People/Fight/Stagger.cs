@@ -7,6 +7,9 @@ namespace Emberwold.Vantrel;
 /// <summary>A heavy hit throws him back, and for a moment he can do nothing.</summary>
 public sealed class Stagger : CustomAIBehaviour
 {
+    /// <summary>For who calls it by name. Nobody does yet.</summary>
+    public const string KillBehaviourName = nameof(KillBehaviour);
+
     private Routine? loop;
 
     public override bool IsReaction => true;

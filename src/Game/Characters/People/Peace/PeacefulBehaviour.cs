@@ -67,7 +67,9 @@ public sealed class PeacefulBehaviour : CustomAIBehaviour, INPCStateSaver, INPCS
             {
                 Behaviour?.Finish();
                 behaviourType = value;
-                Behaviour?.Init();
+                SubBehaviour? next = Behaviour;
+                next?.Init();
+                next?.OnSet();
             }
         }
     }

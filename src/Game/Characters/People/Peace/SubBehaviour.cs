@@ -30,6 +30,11 @@ public abstract class SubBehaviour
     {
     }
 
+    /// <summary>Called after that when it has taken another part's place, and not when the mind only comes back to it.</summary>
+    public virtual void OnSet()
+    {
+    }
+
     /// <summary>A few times a second.</summary>
     public virtual void AICycle()
     {

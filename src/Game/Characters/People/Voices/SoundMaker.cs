@@ -6,6 +6,9 @@ namespace Emberwold.Vantrel;
 /// <summary>Makes a noise once, when it begins: whoever of certain sides is near enough hears it and goes to look.</summary>
 public sealed class SoundMaker : Component
 {
+    /// <summary>Seconds. Nobody asks for them yet: the noise comes at once.</summary>
+    public int delayTime = 1;
+
     [Authored] private float radius = 40f;
     [Authored] private List<int> teamsThatShouldHear = new();
 

@@ -102,6 +102,10 @@ public sealed class CreateMonsters : Action, IOnEnterHandler
         {
             person.Tie(quest, variableToSetToHealth);
         }
+        else if (variableToSetToHealth.IsSet)
+        {
+            Log.Error("No health found for animal or npc", this);
+        }
 
         monster.Get<NPCSaver>()!.StartRoutine(SetOff(monster));
     }

@@ -23,10 +23,18 @@ public sealed class MoveToPoint : CharacterAction
         }
 
         PeacefulBehaviour? peace = FindPeace(mind);
-        if (peace != null && peace.moveToPoint is { } move)
+        if (peace == null)
         {
-            move.SetPoint(target, shouldRun, keepRotation);
-            peace.Order(PeacefulBehaviour.BehaviourType.MoveToPoint);
+            return;
         }
+
+        if (peace.moveToPoint is not { } move)
+        {
+            Log.Error("There are no move to point behaviour", this);
+            return;
+        }
+
+        move.SetPoint(target, shouldRun, keepRotation);
+        peace.Order(PeacefulBehaviour.BehaviourType.MoveToPoint);
     }
 }
