@@ -163,11 +163,12 @@ public sealed class SawmillStoriesTests : IDisposable
         Assert.NotNull(Objects.FindByName("Gun without a board"));
         Assert.Null(Objects.FindByName("Turret"));
 
-        // They come by night, also where he was away on the first one.
+        // They come by night, also where he was away on the first one and has loaded since.
         _game.Travel("Quarry");
         PlayedGame.SetHour(22);
         _game.Run(2f);
         Assert.True(PlayedGame.GetFact("TheMast", "bitten").value);
+        _game.SaveAndLoad();
         PlayedGame.WaitForHour(12);
         _game.Travel("Sawmill");
         _game.Run(3f);
