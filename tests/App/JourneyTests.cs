@@ -51,7 +51,7 @@ public sealed class JourneyTests : IDisposable
         _game.Travel("Adit");
         Take(hatch, tag);
         AssertArrivedAt("Moor", tag);
-        Take(ladder, tag);
+        Take(ladder, tag, 0.5f);
         AssertArrivedAt("Adit", tag);
 
         // Those of other levels are gone with them.
@@ -230,10 +230,11 @@ public sealed class JourneyTests : IDisposable
 
     private static EntryPoint FindEntry(string tag) => Objects.FindAll<EntryPoint>().Find(point => point.Tag == tag)!;
 
-    /// <summary>By hand, from where one comes out of it.</summary>
-    private void Take(string way, string tag)
+    /// <summary>By hand, from where one comes out of it, or from nearer.</summary>
+    private void Take(string way, string tag, float nearer = 0f)
     {
-        _game.Put(FindEntry(tag).Transform.Position, PlayedGame.Find(way).Transform.Position);
+        Vector3 end = PlayedGame.Find(way).Transform.Position;
+        _game.Put(Vector3.Lerp(FindEntry(tag).Transform.Position, end, nearer), end);
         _game.Hold(0.1f, Key.F);
     }
 
