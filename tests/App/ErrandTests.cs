@@ -55,9 +55,10 @@ public sealed class ErrandTests : IDisposable
 
     /// <summary>A load leaves him at the player's heels.</summary>
     [Theory]
-    [InlineData("Moor", "CampFirst")]
-    [InlineData("Quarry", "FirstPicker")]
-    public void A_guard_awaits_nobody_who_has_fled_from_him(string level, string guard)
+    [InlineData("Moor", "CampFirst", false)]
+    [InlineData("Quarry", "FirstPicker", false)]
+    [InlineData("Quarry", "FirstPicker", true)]
+    public void A_guard_awaits_nobody_who_has_fled_from_him(string level, string guard, bool isFarOff)
     {
         Travel(level, 10);
         Vector3 post = Find(guard).Transform.Position, road = PlayedGame.Place;
@@ -66,6 +67,11 @@ public sealed class ErrandTests : IDisposable
         Find(guard).Entity.Get<NavigationAgent>()!.Warp(road);
         _game.SaveAndLoad();
         Assert.InRange(Vector3.Distance(road, Find(guard).Transform.Position), 0f, 15f);
+        if (isFarOff)
+        {
+            Find(guard).Entity.SetActive(false);
+        }
+
         Travel("Sawmill", 10);
         Travel(level, 10);
         Assert.InRange(Vector3.Distance(post, Find(guard).Transform.Position), 0f, 30f);
