@@ -31,7 +31,7 @@ public sealed class ParticleSystem : WorldSystem
     /// <summary>How many of a burst of pictures are made; fewer while the air is full of others.</summary>
     internal float BurstShare { get; private set; } = 1f;
 
-    internal IReadOnlyList<Streak> Streaks => _streaks;
+    internal List<Streak> Streaks => _streaks;
 
     protected internal override int Order => 90;
 

@@ -118,7 +118,7 @@ public sealed class Streak : Component
             Vector3 before = FindSide(places, i - 1), after = FindSide(places, i);
             PackedCorner left = At(places[i - 1] - before, start, 0f), right = At(places[i - 1] + before, start, 1f);
             PackedCorner farLeft = At(places[i] - after, end, 0f), farRight = At(places[i] + after, end, 1f);
-            corners.AddRange([left, farLeft, right, right, farLeft, farRight]);
+            corners.AddRange((ReadOnlySpan<PackedCorner>)[left, farLeft, right, right, farLeft, farRight]);
         }
 
         PackedCorner At(Vector3 place, float along, float across) =>

@@ -33,6 +33,7 @@ public sealed class PathDrawer : Component
         {
             line.Material = Objects.CopyAsset(line.Material!);
         }
+
         agent = Entity.GetInParents<NavigationAgent>()!;
         Entity.World.GetSystem<Drawing>().WarmUp(Entity);
     }

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Emberwold.Engine;
 using Emberwold.Localization;
@@ -20,6 +21,7 @@ public sealed class DamageIndicationZone : Component
     private readonly List<DisplayingDamage> damages = new();
     private readonly List<Player> players = new();
     private CanvasGroup group = null!;
+    private Predicate<DisplayingDamage>? isPast;
 
     public void OnDamage(DamageInfo info)
     {
@@ -63,7 +65,7 @@ public sealed class DamageIndicationZone : Component
 
     protected override void OnFrame()
     {
-        if (damages.Count > 0 && damages.RemoveAll(IsPast) > 0 && damages.Count == 0)
+        if (damages.Count > 0 && damages.RemoveAll(isPast ??= IsPast) > 0 && damages.Count == 0)
         {
             Hide();
         }
