@@ -1,5 +1,7 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
+using System.Runtime.CompilerServices;
 using Emberwold.Engine;
 using Emberwold.QuestSystem;
 using Emberwold.WorldMachine;
@@ -118,6 +120,27 @@ public sealed class QuestSavingTests : IDisposable
         Assert.Equal(QuestPartState.Complete, Fact<QuestPartStateVariable>("flour").State);
     }
 
+    /// <summary>And isn't kept in memory for it.</summary>
+    [Fact]
+    public void Whoever_waits_for_the_facts_of_a_loaded_game_is_told_when_they_and_its_quests_are_there()
+    {
+        Holder.Entity.KeepAcrossScenes(); // as the player is, who has it in the game
+        var told = new List<(int, int)>();
+        Holder.SubscribeOnDatabaseLoaded(() =>
+            told.Add((Holder.ActiveQuestsCount, Fact<IntegerDatabaseVariable>("sacks").value)));
+        WeakReference gone = SubscribeAndGo();
+        GC.Collect();
+        Assert.False(gone.IsAlive);
+        Holder.StartQuest(Mill);
+        Fact<IntegerDatabaseVariable>("sacks").value = 2;
+        _levels.Facade.SaveGame(1);
+        Fact<IntegerDatabaseVariable>("sacks").value = 3;
+        EventManager.Instance.RestartGame();
+        _levels.FinishLoading();
+        Run();
+        Assert.Equal([(1, 2)], told);
+    }
+
     /// <summary>In the very frame of its last step, while it is still active.</summary>
     [Fact]
     public void A_game_saved_while_a_quest_is_being_completed_has_it_completed()
@@ -168,6 +191,14 @@ public sealed class QuestSavingTests : IDisposable
     }
 
     public void Dispose() => _levels.Dispose();
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakReference SubscribeAndGo()
+    {
+        var listener = new List<int>();
+        Holder.SubscribeOnDatabaseLoaded(listener.Clear);
+        return new WeakReference(listener);
+    }
 
     private static QuestStateMachine Find(string name) => Assets.Load<QuestStateMachine>("_Emberwold/Quests/" + name)!;
 

@@ -22,6 +22,10 @@ public abstract class BirdBehaviour : AnimalBehaviour, IUpdatableAnimalBehaviour
     /// <summary>Degrees a second, at least.</summary>
     [Authored] private float flyRotationSpeed = 40f;
 
+    /// <summary>Seconds in which its wings follow another speed, and another direction.</summary>
+    [Authored] private float speedDumpSpeed = 0.4f;
+    [Authored] private float directionDumpSpeed = 0.4f;
+
     private Animator? animator;
     private ZoneFinder? finder;
     private Vector3 heading;
@@ -57,7 +61,7 @@ public abstract class BirdBehaviour : AnimalBehaviour, IUpdatableAnimalBehaviour
 
     protected void UpdateFlight(bool canGoOutside)
     {
-        const float Acceleration = 5f, Haste = 1.3f, Damping = 0.4f, ClimbShare = 3f;
+        const float Acceleration = 5f, Haste = 1.3f, ClimbShare = 3f;
         FlyableNavigationZone? zone = CurrentZone;
         if (zone == null)
         {
@@ -83,14 +87,15 @@ public abstract class BirdBehaviour : AnimalBehaviour, IUpdatableAnimalBehaviour
         heading = Vector3.Normalize(heading with { Y = climb });
         Transform.Position += heading * MathF.Min(speed * Time.Frame, distance);
         Face(heading);
-        Animator.SetFloat(s_direction, Math.Clamp(side * 1.5f, -1f, 1f), Damping, Time.Frame);
-        Animator.SetFloat(s_speed, 0f, Damping, Time.Frame);
+        Animator.SetFloat(s_direction, Math.Clamp(side * 1.5f, -1f, 1f), directionDumpSpeed, Time.Frame);
+        Animator.SetFloat(s_speed, 0f, speedDumpSpeed, Time.Frame);
     }
 
     /// <summary>Comes down on a point with spread wings, and looks along a direction in the end. True when it is there.</summary>
-    protected bool Land(Vector3 place, Vector3 forward, float landingSpeed, float alignDistance)
+    protected bool Land(
+        Vector3 place, Vector3 forward, float landingSpeed, float alignDistance, float rotationSpeed, float damping)
     {
-        const float Near = 0.02f, Braking = 2.2f, Slowest = 0.5f, Damping = 0.15f, TurnShare = 7f;
+        const float Near = 0.02f, Braking = 2.2f, Slowest = 0.5f;
         Vector3 way = place - Place;
         float distance = way.Length();
         if (distance < Near)
@@ -103,9 +108,9 @@ public abstract class BirdBehaviour : AnimalBehaviour, IUpdatableAnimalBehaviour
         float pace = Math.Clamp(distance * Braking, Slowest, landingSpeed) * Time.Frame;
         Transform.Position += way * MathF.Min(1f, pace / distance);
         Vector3 gaze = distance > alignDistance ? way with { Y = way.Y * 0.3f } : forward;
-        Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Angles.Look(gaze), MathF.Min(1f, TurnShare * Time.Frame));
-        Animator.SetFloat(s_direction, 0f, Damping, Time.Frame);
-        Animator.SetFloat(s_speed, 1f, Damping, Time.Frame);
+        Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Angles.Look(gaze), MathF.Min(1f, rotationSpeed * Time.Frame));
+        Animator.SetFloat(s_direction, 0f, damping, Time.Frame);
+        Animator.SetFloat(s_speed, 1f, damping, Time.Frame);
         return false;
     }
 

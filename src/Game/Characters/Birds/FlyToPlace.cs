@@ -15,6 +15,12 @@ public sealed class FlyToPlace : BirdBehaviour, IInitializableAnimalBehaviour, I
 
     [Authored] private float landingSpeed = 5f;
 
+    /// <summary>How fast it turns as it comes down: the share of the way round in a second.</summary>
+    [Authored] private float landingRotationSpeed = 5f;
+
+    /// <summary>Seconds in which it spreads its wings for that.</summary>
+    [Authored] private float landAnimationDamp = 3f;
+
     /// <summary>Metres from the perch it comes down, and turns as it will sit.</summary>
     [Authored] private float minDistanceToLand = 3f;
     [Authored] private float minDistanceToAlign = 1.5f;
@@ -158,7 +164,7 @@ public sealed class FlyToPlace : BirdBehaviour, IInitializableAnimalBehaviour, I
     private void Land(Transform perch)
     {
         Vector3 forward = perch.Forward * (Vector3.Dot(perch.Forward, Transform.Forward) < 0f ? -1f : 1f);
-        if (Land(perch.Position, forward, landingSpeed, minDistanceToAlign))
+        if (Land(perch.Position, forward, landingSpeed, minDistanceToAlign, landingRotationSpeed, landAnimationDamp))
         {
             state = State.Finished;
             StayForAWhile();

@@ -38,6 +38,9 @@ public sealed partial class TargetScript : Component, IAnimalDeathHandler, IAiDe
     /// <summary>Has what is hurt with him; where nothing else is authored, his own object.</summary>
     public Entity healthScriptHolder = null!;
 
+    /// <summary>Seconds by which one aims ahead of him while he walks.</summary>
+    public float speedScaler = 0.1f;
+
     /// <summary>Whether <see cref="UseDynamicObject"/> counts for him.</summary>
     public bool canAcceptDynamicObjectRequests;
 
@@ -84,11 +87,7 @@ public sealed partial class TargetScript : Component, IAnimalDeathHandler, IAiDe
     /// <summary>A little ahead of somebody who walks.</summary>
     public Vector3 AimPosition
     {
-        get
-        {
-            const float Lead = 0.1f;
-            return targetObjectTransform.Position + (agent == null ? Vector3.Zero : agent.Velocity * Lead);
-        }
+        get => targetObjectTransform.Position + (agent == null ? Vector3.Zero : agent.Velocity * speedScaler);
     }
 
     /// <summary>Whether he lives. Whatever has no health counts as living.</summary>

@@ -1,4 +1,7 @@
+using System;
 using System.Collections.Generic;
+using System.Reflection;
+using Emberwold.Engine;
 
 namespace Emberwold.QuestSystem;
 
@@ -9,6 +12,9 @@ public sealed partial class PlayerQuestsHolder
 
     /// <summary>Copies of the files' databases, each made when it is first asked for.</summary>
     private readonly Dictionary<string, WorldMachineDatabase> databases = new();
+
+    /// <summary>Whom to tell of each load. None of them is kept in memory for it.</summary>
+    private readonly List<(WeakReference Listener, MethodInfo Callback)> onDatabaseLoaded = new();
 
     /// <summary>The facts of a file as this game has them, or none for an unknown one.</summary>
     public WorldMachineDatabase? GetDatabase(string id)
@@ -33,6 +39,27 @@ public sealed partial class PlayerQuestsHolder
         file.RuntimeDatabase = copy;
         databases.Add(id, copy);
         return copy;
+    }
+
+    /// <summary>
+    /// Calls back whenever the facts of a game are there, a new or a loaded one, as long as the object lives whose method that
+    /// is; a static one as long as this holder. Nobody asks for it yet.
+    /// </summary>
+    public void SubscribeOnDatabaseLoaded(Action callback)
+    {
+        onDatabaseLoaded.RemoveAll(static known => !known.Listener.Target.Exists());
+        onDatabaseLoaded.Add((new WeakReference(callback.Target ?? this), callback.Method));
+    }
+
+    private void TellOfLoad()
+    {
+        foreach ((WeakReference listener, MethodInfo callback) in onDatabaseLoaded.ToArray())
+        {
+            if (listener.Target.IfExists() is { } target)
+            {
+                Step(callback.CreateDelegate<Action>(callback.IsStatic ? null : target), static tell => tell(), null);
+            }
+        }
     }
 
     /// <summary>Saves the facts. Those that nobody has asked for since the load are still in the save.</summary>

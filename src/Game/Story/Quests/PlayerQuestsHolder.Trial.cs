@@ -18,6 +18,7 @@ public sealed partial class PlayerQuestsHolder
     private void BeginGame(QuestHolderSerializedData data)
     {
         Restore(data);
+        TellOfLoad();
         if (!ApplicationManager.IsTrial)
         {
             return;

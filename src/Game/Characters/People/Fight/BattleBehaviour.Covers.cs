@@ -15,8 +15,6 @@ public sealed partial class BattleBehaviour
     private const float MostChargePatience = 35f;
     private const float ChargeTime = 8f;
 
-    private const float TimeBetweenSafetyChecks = 1f;
-
     private float chargePatience = MostChargePatience;
     private double chargeEnd;
     private double leaveTime;
@@ -57,7 +55,7 @@ public sealed partial class BattleBehaviour
     private void SetCover(in CoverData cover)
     {
         MindLog.Note(this, cover.isDynamicCover ? "runs to a wall" : "runs to a cover", cover.hidingPosition);
-        timeTilNoCoverCharge = MaxTimeTilNoCoverCharge;
+        timeTilNoCoverCharge = maxTimeTilNoCoverCharge;
         gunScript.IsBlocked = false;
         baseScript.currentCoverNodePos = cover.hidingPosition;
 
@@ -66,7 +64,7 @@ public sealed partial class BattleBehaviour
         baseScript.navmeshInterfaceClass.SetStoppingDistance(StoppingDistance);
         TargetVector = cover.hidingPosition;
         BeginWay();
-        nextCheck = Time.Now + TimeBetweenSafetyChecks;
+        nextCheck = Time.Now + baseScript.timeBetweenSafetyChecks;
         chargePatience = Chance.Between(LeastChargePatience, MostChargePatience);
         if (cover.coverNodeScript.IfExists() is { } node)
         {
@@ -116,7 +114,7 @@ public sealed partial class BattleBehaviour
     }
 
     /// <summary>
-    /// Looks every second whether the cover still is one. When he has been there for long, or can't shoot from it, he takes
+    /// Looks now and then whether the cover still is one. When he has been there for long, or can't shoot from it, he takes
     /// another, but nobody gives up a good cover for none.
     /// </summary>
     private bool Reconsider()
@@ -126,7 +124,7 @@ public sealed partial class BattleBehaviour
             return false;
         }
 
-        nextCheck = Time.Now + TimeBetweenSafetyChecks;
+        nextCheck = Time.Now + baseScript.timeBetweenSafetyChecks;
         if (IsUnsafe())
         {
             LeaveCover();

@@ -9,8 +9,10 @@ namespace Emberwold.Vantrel;
 /// </summary>
 public sealed partial class BattleBehaviour : FightingBehaviour
 {
-    /// <summary>Seconds without a cover until he charges, and until he dodges.</summary>
-    private const float MaxTimeTilNoCoverCharge = 3f;
+    /// <summary>Seconds without a cover until he charges.</summary>
+    public float maxTimeTilNoCoverCharge = 3f;
+
+    /// <summary>Seconds without a cover until he dodges.</summary>
     private const float DefaultTimeToFindCover = 5f;
 
     /// <summary>How often somebody far away, who has no cover, dodges all the same.</summary>
@@ -34,7 +36,7 @@ public sealed partial class BattleBehaviour : FightingBehaviour
     public override void Initiate()
     {
         base.Initiate();
-        timeTilNoCoverCharge = MaxTimeTilNoCoverCharge;
+        timeTilNoCoverCharge = maxTimeTilNoCoverCharge;
         timeToFindCover = DefaultTimeToFindCover;
     }
 

@@ -6,8 +6,10 @@ namespace Emberwold.Vantrel;
 /// <summary>Runs until the grenade is gone, or he is where he wanted to be.</summary>
 public sealed class RunAwayFromGrenade : CustomAIBehaviour
 {
+    /// <summary>Seconds after which he stops, wherever he is.</summary>
+    public float timeToGiveUp = 5f;
+
     private const float StoppingDistance = 0.5f;
-    private const float LongestRun = 5f;
 
     /// <summary>High enough that he runs at full speed at once.</summary>
     private const float Acceleration = 10000f;
@@ -29,7 +31,7 @@ public sealed class RunAwayFromGrenade : CustomAIBehaviour
         origAcceleration = ways.GetAcceleration();
         ways.SetStoppingDistance(StoppingDistance);
         ways.SetAcceleration(Acceleration);
-        endTime = Time.Now + LongestRun;
+        endTime = Time.Now + timeToGiveUp;
         targetSettedUp = false;
         TargetVector = GetPositionToMoveTo();
     }

@@ -9,6 +9,9 @@ public sealed partial class BaseScript
     public float maxTimeInCover = 10f;
     public float minTimeInCover = 5f;
 
+    /// <summary>Seconds between two looks whether his cover still is one.</summary>
+    public float timeBetweenSafetyChecks = 1f;
+
     /// <summary>Comes out to fire, and doesn't just stand up.</summary>
     public bool shouldFireFromCover = true;
 

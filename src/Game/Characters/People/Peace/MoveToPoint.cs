@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Emberwold.Engine;
 using Emberwold.WorldMachine;
@@ -13,11 +14,20 @@ public sealed class MoveToPoint : SubBehaviour
     /// <summary>Metres.</summary>
     public float reachDistance = 1f;
 
+    /// <summary>How fast he turns to where the point looks: the share of the way round in a second.</summary>
+    public float rotationSpeed = 80f;
+
     /// <summary>Raised in every frame in which he stands at his goal, not only once.</summary>
     [Authored] private GameEvent onTargetReached = new();
 
     private Destination state = new();
     private bool isReached;
+
+    /// <summary>Where he looks there, beginning with where he has looked on his way.</summary>
+    private Quaternion gaze;
+
+    /// <summary>Tells where he has to go, whenever he sets off. Nobody asks for it yet.</summary>
+    public GameEvent<Vector3> PointChanged { get; } = new();
 
     public Entity? Point => state.point.Object;
 
@@ -35,8 +45,13 @@ public sealed class MoveToPoint : SubBehaviour
 
     public override void Init()
     {
-        isReached = Point == null;
-        if (isReached)
+        Entity? point = Point;
+        isReached = point == null;
+        if (point != null)
+        {
+            PointChanged.Raise(point.Transform.Position);
+        }
+        else
         {
             Log.Warning("No target point was set", behaviour);
             onTargetReached.Raise();
@@ -55,12 +70,14 @@ public sealed class MoveToPoint : SubBehaviour
         }
 
         Vector3 goal = point.Transform.Position;
+        gaze = isReached ? gaze : behaviour.Transform.Rotation;
         isReached = IsAt(goal);
         if (isReached)
         {
             if (KeepRotation)
             {
-                Mind.animationScript.SetDirectionToFace(point.Transform.Forward);
+                gaze = Quaternion.Slerp(gaze, point.Transform.Rotation, MathF.Min(1f, rotationSpeed * Time.Frame));
+                Mind.animationScript.SetDirectionToFace(Vector3.Transform(Vector3.UnitZ, gaze));
             }
 
             onTargetReached.Raise();
