@@ -266,6 +266,19 @@ public sealed class WeaponCycleTests : IDisposable
     }
 
     [Fact]
+    public void Whom_a_level_freezes_stays_with_his_weapon_as_he_is()
+    {
+        Wear("HuntingRifle");
+        Player.FPController.SetState("Freeze");
+        Assert.Equal((false, false), (Hub.Zoom.TryStart(), Hub.Attack.TryStart()));
+        Player.FPController.SetState("Freeze", false);
+        Assert.True(Hub.Zoom.TryStart());
+        _bag.Run(1f);
+        Player.FPController.SetState("Freeze");
+        Assert.False(Hub.Zoom.TryStop());
+    }
+
+    [Fact]
     public void A_rifle_may_keep_him_at_its_telescope()
     {
         Wear("HuntingRifle");

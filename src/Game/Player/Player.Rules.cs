@@ -10,6 +10,9 @@ public partial class Player
     /// <summary>Breath.</summary>
     private const float LeastEnergyToRun = 20f;
 
+    /// <summary>A level holds him as he is: he neither jumps nor fires, and aims on if he does.</summary>
+    private bool IsFrozen => FPController.StateEnabled(PlayerStates.Freeze);
+
     /// <summary>What he may begin depends on what he is doing.</summary>
     private void AttachRules()
     {
@@ -31,8 +34,7 @@ public partial class Player
 
     private bool CanJump()
     {
-        return !FPController.StateEnabled(PlayerStates.Freeze) && !FPController.StateEnabled("Crouch")
-            && !FPController.StateEnabled(PlayerStates.Stuck);
+        return !IsFrozen && !FPController.StateEnabled("Crouch") && !FPController.StateEnabled(PlayerStates.Stuck);
     }
 
     private bool CanInteract() => !FPPlayer.Zoom.Active && !FPPlayer.Binoculars.Active;

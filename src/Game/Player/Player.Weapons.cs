@@ -116,11 +116,17 @@ public partial class Player
         return IsAtWeapon && UsedWeapon.IfExists() is IReloadableWeapon weapon && weapon.CanReload();
     }
 
-    private bool CanZoomOn() => IsWeaponReady && !FPPlayer.Reload.Active && UsedWeapon.IfExists() is IZoomableWeapon;
+    private bool CanZoomOn()
+    {
+        return IsWeaponReady && !IsFrozen && !FPPlayer.Reload.Active && UsedWeapon.IfExists() is IZoomableWeapon;
+    }
 
-    private bool CanZoomOff() => UsedWeapon.IfExists() is not SniperRifle { FireNow: true };
+    private bool CanZoomOff() => !IsFrozen && UsedWeapon.IfExists() is not SniperRifle { FireNow: true };
 
-    private bool CanAttack() => IsWeaponReady && (UsedWeapon.IfExists() as IConditionalUsageWeapon)?.CanBeUsed() != false;
+    private bool CanAttack()
+    {
+        return IsWeaponReady && !IsFrozen && (UsedWeapon.IfExists() as IConditionalUsageWeapon)?.CanBeUsed() != false;
+    }
 
     private void FireOn()
     {
