@@ -37,6 +37,12 @@ public sealed class MethodsInfo
             && method.Info.GetParameters().Select(static parameter => parameter.ParameterType).SequenceEqual(parameterTypes));
     }
 
+    /// <summary>Whether any method with so many arguments carries a mark, whatever it takes.</summary>
+    public bool HasMarked(Type marker, int parametersCount)
+    {
+        return descriptors.Exists(method => method.ParametersCount == parametersCount && method.Info.IsDefined(marker, false));
+    }
+
     /// <summary>The first method that carries a mark and takes such arguments, or none.</summary>
     public MethodDescriptor? FindMarked(Type marker, params Type[] parameterTypes)
     {

@@ -66,12 +66,28 @@ public class ShowVariant : DialogueExitAction, IInitializableStateMachineObject,
             : MarkedMethods.Find(window, typeof(ShowVariantMethodAttribute), authorStatement, statement, (System.Action)Select);
         if (show is null)
         {
+            ReportUnfit(window, statement);
             return null;
         }
 
         return (authorStatement == null
             ? show.Invoke(window, statement, (System.Action)Select)
             : show.Invoke(window, authorStatement, statement, (System.Action)Select)) as Action<bool>;
+    }
+
+    /// <summary>A window that shows answers, but none of this kind, is an error. One that shows none at all isn't.</summary>
+    private void ReportUnfit(DialogueWindow window, DialogueStatement statement)
+    {
+        MethodsInfo methods = ReflectionUtility.GetDescriptor(window.GetType())!.MethodsInfo;
+        if (methods.HasMarked(typeof(ShowVariantMethodAttribute), authorStatement == null ? 2 : 3))
+        {
+            string author = authorStatement == null ? "" : authorStatement.GetType().Name + " and ";
+            Log.Error(
+                $"No matching display method for statement variant of type {author}{statement.GetType().Name}"
+                + $" in window of type {window.GetType().Name}",
+                this);
+            Log.Error("Not found matching method for dialogue statement", this);
+        }
     }
 
     /// <summary>The window calls it from outside the machine's steps, and it may end the talk.</summary>
