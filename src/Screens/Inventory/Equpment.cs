@@ -11,6 +11,7 @@ public sealed partial class Equpment : Outfit
 {
     private readonly List<EqupmentFrame> bodyFrame = new();
     private readonly List<EqupmentFrameQuickSelect> quickSelectFrame = new();
+    private Routine? clearing;
 
     /// <inheritdoc cref="Singleton{T}.Instance"/>
     public static new Equpment? Instance => Outfit.Instance as Equpment;
@@ -18,6 +19,18 @@ public sealed partial class Equpment : Outfit
     public IReadOnlyList<EqupmentFrame> BodyFrames => bodyFrame;
 
     public IReadOnlyList<EqupmentFrameQuickSelect> QuickFrames => quickSelectFrame;
+
+    /// <summary>
+    /// Half a second later the game lets go of what it no longer needs, such as the model of what was taken off. It fits
+    /// <see cref="Outfit.OnTakeOffItem"/>, but nobody has it listen, as it holds up the game for a moment.
+    /// </summary>
+    public void UnloadAssets(BaseItem item, bool playSound)
+    {
+        if (clearing is not { IsDone: false })
+        {
+            clearing = StartRoutine(ClearAssets());
+        }
+    }
 
     protected override void OnCreated()
     {
@@ -33,5 +46,11 @@ public sealed partial class Equpment : Outfit
     {
         base.OnRemoved();
         ReleaseScreen();
+    }
+
+    private static IEnumerator<Wait> ClearAssets()
+    {
+        yield return Wait.Seconds(0.5f);
+        Assets.ReleaseUnused();
     }
 }
