@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 using Emberwold.Engine;
 
 namespace Emberwold;
@@ -106,6 +107,7 @@ public sealed class EqupmentFrameQuickSelect : EqupmentFrame
         if (count < 1)
         {
             RemoveIcon();
+            Log.Info($"UpdateQuickSelect counter {Equpment.Instance!.QuickFrames.Count(static frame => frame.Full)}");
             return;
         }
 

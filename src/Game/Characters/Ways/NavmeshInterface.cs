@@ -45,7 +45,7 @@ public class NavmeshInterface : Component
     public virtual void Initialize(Entity entity)
     {
         agent = entity.Get<NavigationAgent>()
-            ?? throw new InvalidOperationException($"{entity} has a mind, but no NavigationAgent.");
+            ?? throw new InvalidOperationException($"No Agent Found! {entity} has a mind, but no NavigationAgent.");
         agent.UpdatesRotation = false;
         battleArea = agent.AreaMask;
     }

@@ -16,7 +16,7 @@ public partial class Bag
     public static event Action? OnLoaded;
 
     /// <summary>Loads what was carried, once, and puts on what was worn of it; false while the items can't be read.</summary>
-    protected bool TryBegin()
+    protected bool TryBegin(string complaint = "Error loading icon")
     {
         if (hasBegun)
         {
@@ -42,7 +42,7 @@ public partial class Bag
             }
             catch (Exception error)
             {
-                Log.Error($"{item.PrefabName} can't be put on again: {error.Message}", this);
+                Log.Error($"{complaint} {error.Message}: {item.PrefabName} can't be put on again", this);
             }
         }
 
@@ -87,6 +87,6 @@ public partial class Bag
     private void BeginAgain()
     {
         Empty();
-        TryBegin();
+        TryBegin("Error loading items");
     }
 }

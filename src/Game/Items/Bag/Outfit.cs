@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Emberwold.Engine;
 
 namespace Emberwold;
 
@@ -48,6 +49,7 @@ public class Outfit : Singleton<Outfit>
         if (item is UsedItem used)
         {
             used.currentSlot = quickSlots.IndexOf(slot);
+            Log.Info($"{item} slot: {used.currentSlot}");
         }
 
         item.MarkWeared(slot.Type);

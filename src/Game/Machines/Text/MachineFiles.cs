@@ -58,7 +58,8 @@ internal static class MachineFiles
             }
 
             found = found is null ? kind.Folder + name
-                : throw new ContentException($"{kind.Folder}{name} needs another name: there is {found} already.");
+                : throw new ContentException(
+                    $"Error adding database {name}: {kind.Folder}{name} needs another name, there is {found} already.");
         }
 
         return found;

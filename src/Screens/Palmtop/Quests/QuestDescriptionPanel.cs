@@ -125,7 +125,7 @@ public sealed class QuestDescriptionPanel : Component
     {
         if (name.Split('|') is not [{ Length: > 0 } database, { Length: > 0 } id])
         {
-            throw new FormatException("Error getting reference name and variable name!");
+            throw new FormatException("Error getting reference name and variable name! Can't parse variable!");
         }
 
         WorldMachineDatabase facts = PlayerQuestsHolder.Instance!.GetDatabase(database).IfExists()

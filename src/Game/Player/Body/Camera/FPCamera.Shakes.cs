@@ -19,7 +19,11 @@ public partial class FPCamera
     protected Vector3 m_Shake;
 
     /// <summary>Moves the eyes.</summary>
-    public virtual void AddForce(Vector3 force) => m_PositionSpring.AddForce(force);
+    public virtual void AddForce(Vector3 force)
+    {
+        Log.Debug($"AddForce: {force}");
+        m_PositionSpring.AddForce(force);
+    }
 
     public virtual void AddForce(float x, float y, float z) => AddForce(new Vector3(x, y, z));
 
@@ -67,7 +71,9 @@ public partial class FPCamera
         }
 
         m_PositionSpring.AddForce(force * PositionEarthQuakeFactor);
-        m_RotationSpring.AddForce(new Vector3(0f, 0f, force.X * -2f * RotationEarthQuakeFactor));
+        var roll = new Vector3(0f, 0f, force.X * -2f * RotationEarthQuakeFactor);
+        Log.Debug($"{Entity.Name} UpdateEarthQuake: {roll}");
+        m_RotationSpring.AddForce(roll);
     }
 
     protected virtual void OnMessage_HeadImpact(float impact)

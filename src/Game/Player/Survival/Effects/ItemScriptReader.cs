@@ -31,7 +31,7 @@ internal static partial class ItemScriptReader
         int end = ReadVariables(text, script.variables);
         if (end < 0)
         {
-            Log.Error("Variables part of the script is not correct");
+            Log.Error("Variables part of the script is not correct. No closing bracket in variables block");
             return null;
         }
 

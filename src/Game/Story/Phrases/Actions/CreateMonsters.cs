@@ -61,7 +61,7 @@ public sealed class CreateMonsters : Action, IOnEnterHandler
         }
         else
         {
-            Log.Error("Whoever was sent stands off the ways", monster);
+            Log.Error("Unable to sample position to create monster: it stands off the ways", monster);
         }
 
         monster.Get<NPCSaver>()!.StartAI();

@@ -12,5 +12,7 @@ public sealed class ChangeBehaviour : CharacterAction
 {
     [Authored] private PeacefulBehaviour.BehaviourType type;
 
-    protected override void Act(BaseScript mind) => FindPeace(mind).IfExists()?.Order(type);
+    protected override string NoMind => NotFound;
+
+    protected override void Act(BaseScript mind) => FindPeace(mind, NotFound).IfExists()?.Order(type);
 }

@@ -9,7 +9,12 @@ namespace Emberwold.WorldMachine;
 /// </summary>
 public abstract class CharacterAction : Action, IOnEnterHandler
 {
+    protected const string NotFound = "Character not found. Can't change behaviour";
+
     [Authored] private SceneObjectReference? npc;
+
+    /// <summary>What the log says of whoever has no mind.</summary>
+    protected virtual string NoMind => "There are no NPC";
 
     public void OnEnter(Transition? transition)
     {
@@ -25,19 +30,19 @@ public abstract class CharacterAction : Action, IOnEnterHandler
         }
         else
         {
-            Log.Error($"'{character.Name}' has no mind, so there is nothing that it could do", this);
+            Log.Error($"{NoMind}: {character.Name}", this);
         }
     }
 
     protected abstract void Act(BaseScript mind);
 
     /// <summary>His life in peace. Who has none is an error.</summary>
-    protected PeacefulBehaviour? FindPeace(BaseScript mind)
+    protected PeacefulBehaviour? FindPeace(BaseScript mind, string error = "There are no behaviour")
     {
         PeacefulBehaviour? peace = mind.Entity.Get<PeacefulBehaviour>();
         if (peace == null)
         {
-            Log.Error($"'{mind.Entity.Name}' has no peaceful behaviour", this);
+            Log.Error($"{error}: {mind.Entity.Name}", this);
         }
 
         return peace;

@@ -10,9 +10,11 @@ public sealed class SetNewWanderAnchor : CharacterAction
 {
     [Authored] private SceneObjectReference anchor = new();
 
+    protected override string NoMind => NotFound;
+
     protected override void Act(BaseScript mind)
     {
-        PeacefulBehaviour? peace = FindPeace(mind);
+        PeacefulBehaviour? peace = FindPeace(mind, NotFound);
         if (peace != null)
         {
             peace.wanderBehaviour?.SetNewWanterTarget(anchor);

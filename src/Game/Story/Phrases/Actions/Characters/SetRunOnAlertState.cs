@@ -10,5 +10,7 @@ public sealed class SetRunOnAlertState : CharacterAction
 {
     [Authored] private bool state;
 
+    protected override string NoMind => "There are no BaseScript";
+
     protected override void Act(BaseScript mind) => mind.runOnAlert = state;
 }
