@@ -51,6 +51,17 @@ public sealed class VariableTests : IDisposable
         Check(error);
     }
 
+    [Theory]
+    [InlineData("\"Berg is here\"", "Berg is here")]
+    [InlineData("a", "2.5")]
+    [InlineData("yes", "yes")]
+    public void The_log_gets_what_a_variable_holds(string variable, string text)
+    {
+        using var log = new LogNotes(LogLevel.Info);
+        Run($"variables\n    a: 2.5\n\n== start\nlog {variable}\n");
+        Assert.Contains(text, log.Texts);
+    }
+
     public void Dispose()
     {
         Assert.Single(StateMachine.Live).Delete();

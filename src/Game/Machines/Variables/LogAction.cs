@@ -1,3 +1,4 @@
+using System.Globalization;
 using Emberwold.Engine;
 
 namespace Emberwold.WorldMachine;
@@ -10,6 +11,16 @@ public sealed class LogAction : Action, IOnEnterHandler
 
     public void OnEnter(Transition? transition)
     {
-        Log.Debug(valueToPrint == null ? "" : valueToPrint.ToString(), this);
+        string text = valueToPrint.IfExists() switch
+        {
+            null => "",
+            StringVariable said => said.Value,
+            BoolVariable flag => flag.BoolValue ? "yes" : "no",
+            IntegerVariable whole => whole.IntegerValue.ToString(CultureInfo.InvariantCulture),
+            FloatVariable number => number.FloatValue.ToString(CultureInfo.InvariantCulture),
+            ObjectVariable thing => thing.Object.IfExists()?.Name ?? "",
+            var other => other.ToString(),
+        };
+        Log.Info(text, this);
     }
 }
