@@ -4,6 +4,7 @@ using System.Globalization;
 using System.IO;
 using System.Linq;
 using System.Numerics;
+using System.Runtime.Serialization;
 using System.Text;
 using Emberwold.Engine;
 using Newtonsoft.Json;
@@ -25,6 +26,7 @@ public sealed class BinaryObjectTests : IDisposable
         new List<string> { "a", "b" },
         new[] { 0.5f, 1e9f },
         new HashSet<long> { 1L << 40 },
+        new List<object> { new byte[] { 1, 2 }, new List<byte> { 3 } },
         new Dictionary<string, object?> { ["int"] = 7L, ["float"] = 3.5, ["flag"] = true, ["none"] = null, ["at"] = Vector3.One },
         new Transfer(new SceneReference("Levels/Farm.scene"), Vector3.One, Quaternion.Identity),
         new Vantrel.GunScript.GunState[] { new(), new() },
@@ -65,8 +67,23 @@ public sealed class BinaryObjectTests : IDisposable
         Assert.Null(DataPrefs.Load<string>(File));
         DataPrefs.Save(File, "kept");
         Assert.Throws<JsonSerializationException>(() => DataPrefs.Save(File, new List<object> { new FileInfo("a") }));
+        Assert.Throws<JsonSerializationException>(() => DataPrefs.Save(File, new[] { new[] { 1 } }));
         Assert.Equal("kept", DataPrefs.Load<string>(File));
         Assert.ThrowsAny<JsonException>(() => DataPrefs.Load<Transfer>(File));
+    }
+
+    /// <summary>Lists that name the next one twice, and a long text in the last.</summary>
+    [Fact]
+    public void A_small_file_stands_for_no_huge_object()
+    {
+        object data = new string('a', 100_000);
+        for (int i = 0; i < 10; i++)
+        {
+            data = new List<object> { data, data };
+        }
+
+        DataPrefs.Save(File, data);
+        Assert.Throws<SerializationException>(() => DataPrefs.Load<object>(File));
     }
 
     /// <summary>The save of an older build holds a record that no longer exists.</summary>

@@ -23,6 +23,7 @@ internal sealed class LegacySave
 
     private const int MostNesting = 60;
     private const int MostElements = 1_000_000;
+    private const int MostSize = 50_000_000;
 
     private static readonly Dictionary<string, string> s_simpleNames = new()
     {
@@ -39,6 +40,7 @@ internal sealed class LegacySave
     private string? _surrogateName;
     private ISurrogate? _surrogate;
     private int _elements;
+    private long _size;
 
     /// <summary>The whole of a save. What nobody knows any more is left out of it.</summary>
     public static string ToJson(Stream file)
@@ -108,9 +110,14 @@ internal sealed class LegacySave
             case null:
                 return JValue.CreateNull();
             case PrimitiveTypeRecord primitive:
-                return new JValue(primitive.Value);
+                return Convert(primitive.Value, depth);
+            case string text:
+                return new JValue(Weigh(text));
+            case SZArrayRecord<byte> bytes:
+                // JSON has them as one text.
+                return new JObject { ["$type"] = GetName(bytes.TypeName), ["$value"] = Read(bytes).Cast<byte>().ToArray() };
             case ArrayRecord array:
-                return MakeList(GetName(array.TypeName), Read(array), depth);
+                return MakeList(Weigh(GetName(array.TypeName)), Read(array), depth);
             case ClassRecord record:
                 return ConvertRecord(record, depth);
             default:
@@ -125,11 +132,12 @@ internal sealed class LegacySave
             return Convert(record.GetRawValue(EnumMember), depth + 1);
         }
 
-        string name = GetName(record.TypeName);
+        string name = Weigh(GetName(record.TypeName));
         if (name == nameof(ItemMeta))
         {
             // Its form is its own: see MetaSerializer.
-            IEnumerable<JToken> members = record.MemberNames.Select(member => Convert(record.GetRawValue(member), depth + 1));
+            IEnumerable<JToken> members = record.MemberNames
+                .Select(member => Convert(record.GetRawValue(Weigh(member)), depth + 1));
             return new JObject { ["tags"] = members.OfType<JObject>().FirstOrDefault()?["$values"] };
         }
 
@@ -162,7 +170,7 @@ internal sealed class LegacySave
 
         foreach (string member in record.MemberNames)
         {
-            made[GetFieldName(member)] = Convert(record.GetRawValue(member), depth + 1);
+            made[GetFieldName(Weigh(member))] = Convert(record.GetRawValue(member), depth + 1);
         }
 
         return made;
@@ -187,7 +195,18 @@ internal sealed class LegacySave
     {
         // A dictionary without entries has no such member.
         return !dictionary.HasMember("KeyValuePairs") ? [] : Read(dictionary.GetArrayRecord("KeyValuePairs")).Cast<ClassRecord>()
-            .Select(pair => (pair.GetRawValue("key")!.ToString()!, pair.GetRawValue("value")));
+            .Select(pair => (Weigh(pair.GetRawValue("key")!.ToString()!), pair.GetRawValue("value")));
+    }
+
+    /// <summary>
+    /// Counts what a name or a text comes to in JSON. Some records that name one another can stand for any number of them, and a
+    /// long text for any number of long ones.
+    /// </summary>
+    private string Weigh(string text)
+    {
+        const int Least = 100;
+        _size += Least + JsonConvert.ToString(text).Length;
+        return _size <= MostSize ? text : throw new SerializationException("The old save is too large.");
     }
 
     private IEnumerable<object?> Read(ArrayRecord? array)
@@ -208,6 +227,7 @@ internal sealed class LegacySave
         {
             SZArrayRecord<SerializationRecord> records => records.GetArray(),
             SZArrayRecord<string> texts => texts.GetArray(),
+            SZArrayRecord<byte> numbers => numbers.GetArray().Cast<object?>(),
             SZArrayRecord<int> numbers => numbers.GetArray().Cast<object?>(),
             SZArrayRecord<long> numbers => numbers.GetArray().Cast<object?>(),
             SZArrayRecord<float> numbers => numbers.GetArray().Cast<object?>(),

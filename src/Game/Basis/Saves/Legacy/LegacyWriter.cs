@@ -4,6 +4,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using Emberwold.Engine;
+using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
 
 namespace Emberwold;
@@ -148,11 +149,16 @@ internal sealed class LegacyWriter
 
     private void WriteArray(Array array, int id)
     {
+        Type item = array.GetType().GetElementType()!;
+        if (item.IsArray || array.Rank > 1)
+        {
+            throw new JsonSerializationException($"{array.GetType()} has rows within rows, which nothing reads.");
+        }
+
         Begin(Record.Array, id);
         _writer.Write((byte)0); // one row after the other, of which there is one
         _writer.Write(1);
         _writer.Write(array.Length);
-        Type item = array.GetType().GetElementType()!;
         if (s_primitives.TryGetValue(item, out byte primitive))
         {
             _writer.Write((byte)Kind.Primitive);
