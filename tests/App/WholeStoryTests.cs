@@ -55,6 +55,9 @@ public sealed class WholeStoryTests : IDisposable
         GoWith("Anselm", "Moor", "Up the ladders.");
         Assert.InRange(Vector3.Distance(PlayedGame.Place, PlayedGame.Find("Ladder down in the south").Transform.Position), 0f, 6f);
 
+        // Away from the shaft, whichever way he looked before the talk.
+        Assert.Equal(new Vector2(0f, 290f), Player.Instance!.FPCamera.Angle);
+
         AssertEnd("burning", "flooded");
         Talk("Anselm", "Would you do it again?", "I have to go.");
         _game.Walk("Quarry");

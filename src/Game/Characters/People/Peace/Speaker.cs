@@ -125,7 +125,12 @@ internal sealed class Speaker
         float done = 0f;
         Tweens.Change(view, () => 0f, share =>
         {
-            view.SetRotation(view.Angle + (way * (share - done)), false);
+            // An answer may have taken him to another level, which says where he looks.
+            if (!LevelChange.IsUnderWay)
+            {
+                view.SetRotation(view.Angle + (way * (share - done)), false);
+            }
+
             done = share;
         }, 1f, Seconds);
     }
