@@ -199,8 +199,8 @@ internal sealed class MoorWorks : PropFamily
     }
 
     /// <summary>
-    /// A kerb of stones round a black hole, the end of a ladder, and a frame with a winch below a small roof. One climbs in
-    /// from z.
+    /// A kerb of stones round a black hole, the end of a ladder, and a frame with a winch below a small roof. Nobody gets
+    /// past the kerb.
     /// </summary>
     private static Part ShaftHead()
     {
@@ -209,9 +209,9 @@ internal sealed class MoorWorks : PropFamily
         Dice dice = shape.Dice;
         for (int i = 0; i < 12; i++)
         {
-            // Four sides of three stones; the one in front has a gap to climb through.
+            // Four sides of three stones.
             int side = i / 3;
-            float at = ((i % 3) - 1) * 0.84f, high = side == 0 && i % 3 == 1 ? 0.14f : High * dice.Vary(0.08f);
+            float at = ((i % 3) - 1) * 0.84f, high = High * dice.Vary(0.08f);
             shape.Within(Vector3.Zero, side * 90f, () => shape.Box(new Vector3(at - 0.41f, -0.5f, Half),
                 new Vector3(at + 0.41f, high, Half + 0.34f), Palette.Stone * dice.Vary(0.12f), Sides.Bottom));
         }
@@ -245,12 +245,16 @@ internal sealed class MoorWorks : PropFamily
         shape.BakeSky(s_light with { Reach = 1.4f });
         Part head = new Part("ShaftHead", shape).ClosesWays((Half + 0.34f) * 2f, (Half + 0.34f) * 2f);
         head.Solid(new Vector3(-Half, -0.5f, -Half), new Vector3(Half, 0.03f, Half));
+
+        // Or one could jump over the kerb and stand on the black.
+        head.Bars(new Vector3(-Half, 0.03f, -Half), new Vector3(Half, 2.6f, Half));
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
             float inner = side * Half, outer = side * (Half + 0.34f);
             head.Solid(new Vector3(MathF.Min(inner, outer), -0.5f, -1.3f), new Vector3(MathF.Max(inner, outer), High, 1.3f));
+            head.Solid(new Vector3(-Half, -0.5f, MathF.Min(inner, outer)), new Vector3(Half, High, MathF.Max(inner, outer)));
         }
 
-        return head.Solid(new Vector3(-Half, -0.5f, -Half - 0.34f), new Vector3(Half, High, -Half));
+        return head;
     }
 }
