@@ -23,7 +23,9 @@ internal sealed class Camp : PropFamily
                 Tones.Hex(0x4F4B46), Tones.Hex(0x8A857A));
         }
 
+        int ashes = shape.Facets.Length;
         shape.Lump(new Vector3(0f, 0.02f, 0f), new Vector3(0.52f, 0.07f, 0.52f), 0.1f, Tones.Hex(0x2E2A28), Tones.Hex(0x4A443F), 1);
+        shape.KeepSnowOff(ashes);
         shape.Material = "Wood";
         Vector3 charred = Tones.Hex(0x3E2F26);
         for (int i = 0; i < 6; i++)

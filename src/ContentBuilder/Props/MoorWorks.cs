@@ -218,8 +218,10 @@ internal sealed class MoorWorks : PropFamily
 
         shape.Variety = 0f;
         shape.Material = "Solid";
+        int hole = shape.Facets.Length;
         shape.Quad(new Vector3(-Half, 0.03f, Half), new Vector3(Half, 0.03f, Half), new Vector3(Half, 0.03f, -Half),
             new Vector3(-Half, 0.03f, -Half), Tones.Hex(0x0B0A0A));
+        shape.KeepSnowOff(hole, 0f);
         shape.Variety = 0.08f;
         shape.Material = "Wood";
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])

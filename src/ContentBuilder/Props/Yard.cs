@@ -77,7 +77,9 @@ internal sealed class Yard : PropFamily
 
         shape.Variety = 0f;
         shape.Material = "Solid";
+        int water = shape.Facets.Length;
         shape.Tube(new Vector3(0f, 0.02f, 0f), new Vector3(0f, 0.03f, 0f), 0.85f, 0f, 10, Tones.Hex(0x1C2A2E));
+        shape.KeepSnowOff(water);
         shape.Variety = 0.08f;
         shape.Material = "Wood";
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])

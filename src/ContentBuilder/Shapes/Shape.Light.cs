@@ -72,6 +72,18 @@ public sealed partial class Shape
     }
 
     /// <summary>
+    /// Has all facets from this one on see at most so much of the sky, whatever the rays find. On what sees less than half of it
+    /// lies no snow.
+    /// </summary>
+    public void KeepSnowOff(int first, float sky = 0.5f)
+    {
+        foreach (ref Facet facet in Facets[first..])
+        {
+            facet.A.Sky = facet.B.Sky = facet.C.Sky = sky;
+        }
+    }
+
+    /// <summary>
     /// Has light fall on all facets from this one on as on something round about a line, although they are flat. A lower share
     /// keeps some of their own light.
     /// </summary>

@@ -150,11 +150,13 @@ internal sealed class ValleyModel
     {
         Shape things = _craft.Things;
         things.Variety = 0.03f;
-        AddStrip(ValleyLand.River, 0.62f, place => ValleyLand.GetWater(place.X), Tones.Hex(0x58706A));
-        AddStrip(ValleyLand.River, 0.2f, place => ValleyLand.GetWater(place.X) + 0.02f, Tones.Hex(0x7C958C));
+        int water = things.Facets.Length;
+        AddStrip(ValleyLand.River, 0.62f, place => ValleyLand.GetWater(place.X), Tones.Hex(0x5C7E86));
+        AddStrip(ValleyLand.River, 0.2f, place => ValleyLand.GetWater(place.X) + 0.02f, Tones.Hex(0x82A4A8));
         var pond = new Vector3(ValleyLand.Pond.X, ValleyLand.GetWater(ValleyLand.Pond.X), ValleyLand.Pond.Y);
-        things.Tube(pond - new Vector3(0f, 0.02f, 0f), pond + new Vector3(0f, 0.012f, 0f), 2.25f, 1.3f, 14, Tones.Hex(0x58706A));
-        things.Tube(pond + new Vector3(0f, 0.01f, 0f), pond + new Vector3(0f, 0.02f, 0f), 1.35f, 0f, 14, Tones.Hex(0x68827A));
+        things.Tube(pond - new Vector3(0f, 0.02f, 0f), pond + new Vector3(0f, 0.012f, 0f), 2.25f, 1.3f, 14, Tones.Hex(0x5C7E86));
+        things.Tube(pond + new Vector3(0f, 0.01f, 0f), pond + new Vector3(0f, 0.02f, 0f), 1.35f, 0f, 14, Tones.Hex(0x6E9298));
+        things.KeepSnowOff(water);
         things.Variety = 0.06f;
         foreach ((Vector2 place, float yaw) in ValleyLand.Bridges)
         {

@@ -1,5 +1,5 @@
 // Switches: LEAVES turns the corners of leaf pictures towards the eye and lights them here instead of for each pixel;
-// HEAVEN puts the mesh behind everything, as far away as ever; GRASS takes places in the world instead of instances, and what a room takes from all of them; BODY is for shapes on bones; DEPTH leaves out all but the place.
+// HEAVEN puts the mesh behind everything, as far away as ever; GRASS takes places in the world instead of instances, and what a room takes from all of them; BODY is for shapes on bones; no snow lies on what has GLOW; DEPTH leaves out all but the place.
 #include "View.glsl"
 
 layout(location = 0) in vec3 position;
@@ -81,7 +81,7 @@ void main()
     Own = normalAndSway.w;
 #endif
     Color = vec4(colorAndSky.rgb * colorAndSky.rgb * shade, sky);
-#if !defined(BODY) && !defined(HEAVEN)
+#if !defined(BODY) && !defined(HEAVEN) && !defined(GLOW)
     if (shadowTone.w > 0.0)
     {
         float upward = normalize(normal).y;
