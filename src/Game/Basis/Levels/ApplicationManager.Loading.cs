@@ -97,6 +97,9 @@ public sealed partial class ApplicationManager
         StopAllRoutines();
         m_Next = null;
         SceneLoadManager.Instance.End(this);
+
+        // Or the loading screen would show the place to which the last way led.
+        EventManager.Instance.SendOnSetLoadingScreen(null);
         StartRoutine(Run(SceneLoadManager.Instance.LoadSaveLevel(isReloading), isSave: true, onComplete));
     }
 
