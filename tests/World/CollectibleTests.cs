@@ -33,15 +33,21 @@ public sealed class CollectibleTests : IDisposable
         hanging.Get<Interactables.InteractableObject>()!.OnUse(Player.Instance!);
         _bag.Test.Run(2);
         Assert.Equal((true, CanvasMode.Screen), (EventManager.Instance.IsInputFreezed, page.Entity.Get<Canvas>()!.Mode));
+        Assert.False(UIManager.Instance!.IsVisible);
         Assert.Contains("4 February", page.Entity.GetAllInChildren<Text>().ConvertAll(text => text.Content));
         LocalizationManager.CurrentLanguage = Language.Spanish;
         Assert.Contains("4 de febrero", page.Entity.GetAllInChildren<Text>().ConvertAll(text => text.Content));
 
         hanging.Transform.Position = Vector3.Zero;
-        UIManager.Instance!.CloseAndOpenOptions();
+        UIManager.Instance.CloseAndOpenOptions();
         _bag.Test.Run(2);
-        Assert.False(EventManager.Instance.IsInputFreezed);
+        Assert.Equal((false, true), (EventManager.Instance.IsInputFreezed, UIManager.Instance.IsVisible));
         Assert.Equal(before, (place.Position, place.LocalScale, place.Size));
+
+        page.Show();
+        Objects.Destroy(page.Entity);
+        _bag.Test.Run(2);
+        Assert.Equal((false, true), (EventManager.Instance.IsInputFreezed, UIManager.Instance.IsVisible));
     }
 
     [Fact]

@@ -73,6 +73,8 @@ public sealed class Collectible : Component, IInputLocker, ITopWindow
             canvas.Mode = CanvasMode.Screen;
             s_shown = this;
             WindowStack.Add(this);
+            Hud.Instance!.IsVisible = false;
+            Hud.Instance.ClearText();
             onShow.Raise();
         }
     }
@@ -96,6 +98,7 @@ public sealed class Collectible : Component, IInputLocker, ITopWindow
             (rectangle.Width, rectangle.Height) = (initialSize.X, initialSize.Y);
             Transform.LocalScale = initialScale;
             Transform.SetPose(initialPosition, initialRotation);
+            Hud.Instance!.IsVisible = true;
             onHide.Raise();
         }
     }
@@ -124,6 +127,10 @@ public sealed class Collectible : Component, IInputLocker, ITopWindow
     {
         LocalizationManager.OnLanguageChanged.Remove(SetTexts);
         EventManager.Instance.UnlockInput(this);
+        if (s_shown == this && Hud.Instance.IfExists() is { } hud)
+        {
+            hud.IsVisible = true;
+        }
     }
 
     private Canvas? FindCanvas()
