@@ -11,6 +11,9 @@ public sealed class SaveButton : Component, InteractionObject
     [Authored] private LocalizedStringBundle m_name = new();
     [Authored] private Sprite? m_icon;
 
+    /// <summary>Shown to who is dying, in place of the news that the game is saved.</summary>
+    [Authored] private LocalizedStringBundle m_laterText = new();
+
     public Sprite? GetSprite => m_icon;
 
     public string GetName => m_name;
@@ -21,6 +24,7 @@ public sealed class SaveButton : Component, InteractionObject
         if (ApplicationManager.IsPlayerDying)
         {
             ApplicationManager.Instance!.SaveByItself();
+            EventManager.Instance.ShowNotice(m_laterText);
         }
         else
         {
