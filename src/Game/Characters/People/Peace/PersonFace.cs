@@ -77,13 +77,23 @@ public sealed class PersonFace : Component, IAnimatorGoals
             return;
         }
 
+        // The dead have no animator any more. They would go on to blink and look about.
+        if (animator == null)
+        {
+            (IsAsleep, IsTalking) = (true, false);
+        }
+
         time += frame;
         attention = Approach(attention, Target is null ? 0f : 1f, frame * 2.5f);
         Look(frame);
         Talk(frame);
         float shut = IsAsleep ? 1f : Blink(frame);
-        Move(0, gaze.X, gaze.Y, MathF.Abs(gaze.X) * -0.25f);
-        Move(1, 0f, (-2.15f * shut) + (gaze.Y * 0.55f * (1f - shut)) - (MathF.Max(0f, smile) * 0.12f), 0.12f * shut);
+
+        // Shut lids lie close, and the eyes further back, or these would show through and below.
+        bool isShut = shut > 0.9f;
+        Move(0, gaze.X, gaze.Y, (MathF.Abs(gaze.X) * -0.25f) - (isShut ? 1.6f : 0f));
+        Move(1, 0f, (-2.35f * shut) + (gaze.Y * 0.55f * (1f - shut)) - (MathF.Max(0f, smile) * 0.12f),
+            isShut ? -0.3f : 0.12f * shut);
         Move(2, 0f, -1.25f * openness, -0.2f * openness);
         Move(3, 0f, (smile * 0.75f) - (openness * 0.15f), MathF.Max(0f, smile) * -0.35f);
         Move(4, 0f, brows * 0.75f, 0f);
