@@ -52,6 +52,11 @@ public sealed class DetectorText : Component, IOnSpecialItemCreateHandler
 
     protected override void OnFrame()
     {
+        if (Time.Frame <= 0f)
+        {
+            return;
+        }
+
         displayValue = float.Lerp(displayValue, currentValue, Math.Clamp(valueChangeSpeed * Time.Frame, 0f, 1f));
         if (Chance.Effects.Share > randomnessChance)
         {
