@@ -123,6 +123,33 @@ public sealed class SawmillStoriesTests : IDisposable
         Assert.InRange(Vector3.Distance(place, body.Position), 0f, 0.05f);
     }
 
+    /// <summary>The second time he is still turning back.</summary>
+    [Fact]
+    public void Who_is_called_from_his_work_turns_round_and_goes_on_with_it_afterwards()
+    {
+        DynamicObjectMarker place = Objects.FindAll<DynamicObjectMarker>()
+            .Find(static place => place.ItemName == "Broom" && place.User == null)!;
+        BaseScript sweeper = LifeWatch.People.Single(static mind => LifeWatch.GetName(mind) == "sawmill-woodcutter");
+        sweeper.KillOverrideBehaviour();
+        sweeper.GetBehaviour<DynamicObject>().BeginAtOnce(place);
+        Transform body = sweeper.animationScript.myAIBodyTransform;
+        _game.Put(place.Transform.Position - (place.Transform.Forward * 1.5f), place.Transform.Position);
+        Animator animator = sweeper.animationScript.animator;
+        int work = animator.GetState(0).NameHash;
+        for (int talk = 0; talk < 2; talk++)
+        {
+            sweeper.NPC!.OnUse(Player.Instance!, force: true);
+            _game.Run(2f);
+            Assert.InRange(Angles.Between(body.Forward, PlayedGame.Place - body.Position), 0f, 10f);
+            Assert.NotEqual(work, animator.GetState(0).NameHash);
+            _game.EndTalk();
+        }
+
+        _game.Run(1f);
+        Assert.InRange(Angles.Between(body.Forward, place.Transform.Forward), 0f, 1f);
+        Assert.Equal(work, animator.GetState(0).NameHash);
+    }
+
     [Fact]
     public void A_shot_into_the_sky_turns_all_heads_near_by()
     {

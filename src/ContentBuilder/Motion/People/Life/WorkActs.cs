@@ -16,7 +16,7 @@ internal static class WorkActs
         RightFoot = new StanceFoot(new(0.16f, 0f, -0.12f), 0f, 24f),
     };
 
-    public static IEnumerable<LifeAct> MakeAll() => [Chop(), Hammer(), Sweep(), HangWashing(), HoldWheel(), TurnWheel()];
+    public static IEnumerable<LifeAct> MakeAll() => [Chop(), Hammer(), Sweep(), HoldTool(), HoldBroom(), HangWashing(), HoldWheel(), TurnWheel()];
 
     /// <summary>
     /// Splits wood on a block half a metre before him: up until 1 s, down at 1.28, a rest, and the next piece onto the block.
@@ -93,6 +93,30 @@ internal static class WorkActs
 
         return new("sweep", 2.6f, true, new FollowThrough(2.6f, true, 1.6f,
             (0f, At(1f, 14f)), (0.9f, At(-1f, -12f)), (1.2f, At(-1f, -12f)), (2.2f, At(1f, 14f)), (2.6f, At(1f, 14f))));
+    }
+
+    /// <summary>Somebody has called him from his work: the arm hangs, and a hammer or hatchet in its fist.</summary>
+    private static LifeAct HoldTool()
+    {
+        Stance At(float look) => StandingActs.OnLeg(1f, look) with { RightHand = StandingActs.OnLeg(1f).RightHand with { Grip = 0.84f } };
+        return new("hold-tool", 8f, true, new FollowThrough(8f, true, 0.7f, (0f, At(0f)), (3f, At(8f)), (5.5f, At(-6f)), (8f, At(0f))));
+    }
+
+    /// <summary>The same with a broom: it stands beside him, clear of his face.</summary>
+    private static LifeAct HoldBroom()
+    {
+        Stance At(float lean)
+        {
+            Quaternion turned = Turn.Of(new(-8f, 0f, -4f - lean));
+            float up = Vector3.Transform(new Vector3(0f, 1.14f, 0f), turned).Y;
+            return StandingActs.OnLeg(1f) with
+            {
+                RightHand = LifeHand.Around(1f, new(0.35f, up, 0.3f), turned, 0.22f, new(-0.5f, 0f, 0.8f), new(1f, -1f, -0.2f)),
+                LeftHand = LifeHand.OnHip(-1f),
+            };
+        }
+
+        return new("hold-broom", 8f, true, new FollowThrough(8f, true, 0.7f, (0f, At(0f)), (3f, At(2f)), (5.5f, At(1f)), (8f, At(0f))));
     }
 
     /// <summary>Smooths a piece on a line 1.7 m up and half a metre before her, and takes the next one from the basket on the right.</summary>

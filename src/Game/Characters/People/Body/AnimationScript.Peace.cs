@@ -40,6 +40,15 @@ public sealed partial class AnimationScript
     /// <summary>He is at his place, not on the way there or back.</summary>
     public bool IsAtPlace => seat != null;
 
+    /// <summary>He sits or lies there. Who works on his feet can turn round.</summary>
+    public bool IsSeated => seat != null && seat.StartAnimation.Length > 0;
+
+    /// <summary>He stands there with something in his hand.</summary>
+    public bool HasTool => seat != null && !IsSeated && seat.ItemName.Length > 0;
+
+    /// <summary>How many degrees he has turned from his work, to whom he talks with. He turns back by himself.</summary>
+    public float TurnFromWork { get; private set; }
+
     /// <summary>Where he walks to by himself, as his place lies far from all ways, or others kept him off it.</summary>
     public Vector3? BesideWays { get; private set; }
 
@@ -83,12 +92,13 @@ public sealed partial class AnimationScript
     public void Glance(Vector3 point, float seconds) => (glancePoint, glanceEnd) = (point, Time.Now + seconds);
 
     /// <summary>
-    /// Ends the step that he is in. The player talks with him: his body lives on while the game stands still, and would walk on.
+    /// Ends the step that he is in, or lets his work rest. The player talks with him: his body lives on while the game stands
+    /// still, and would walk on.
     /// </summary>
     public void Halt()
     {
         const float Fade = 0.2f;
-        if (IsAtPlace || onLink)
+        if (IsSeated || onLink)
         {
             return;
         }
@@ -97,11 +107,21 @@ public sealed partial class AnimationScript
         animator.SetFloat(s_horizontal, 0f);
         animator.SetFloat(s_speed, 0f);
         isTurning = false;
-        if (!weaponIsVisible)
+        if (IsAtPlace)
+        {
+            Work(isPaused: true);
+        }
+        else if (!weaponIsVisible)
         {
             Stand(s_idleState, Fade);
         }
     }
+
+    /// <summary>The talk is over.</summary>
+    public void GoOn() => Work(isPaused: false);
+
+    /// <summary>His place holds his body, so it has to know which way he looks.</summary>
+    public void TurnAtPlace(float yaw) => TurnFromWork = Angles.Difference(seat!.Transform.EulerAngles.Y, yaw);
 
     /// <summary>Goes to a place, does there what it says for so many seconds, and leaves it.</summary>
     public IEnumerator<Wait> DynamicObjectAnimation(
@@ -174,6 +194,7 @@ public sealed partial class AnimationScript
 
         isHeld = false;
         seat = null;
+        TurnFromWork = 0f;
         BesideWays = null;
         StandAside(isBesideWays: false, isLying: false);
         Sleep(false);
@@ -181,6 +202,16 @@ public sealed partial class AnimationScript
         if (animator != null && animator.IsLive)
         {
             Act("Idle", Fade);
+        }
+    }
+
+    /// <summary>Nobody sweeps or hammers towards whom he talks with.</summary>
+    private void Work(bool isPaused)
+    {
+        const float Fade = 0.35f;
+        if (seat != null && !IsSeated)
+        {
+            Act(isPaused ? seat.PauseAnimation : seat.Animation, Fade);
         }
     }
 

@@ -179,6 +179,7 @@ public sealed partial class AnimationScript : Component
         if (!onLink && !myBaseScript.IsStaggered && !animator.UsesRealTime)
         {
             float seconds = Time.SmoothFrame;
+            TurnFromWork = Angles.MoveTowards(TurnFromWork, 0f, BendingTurn * seconds);
             NavmeshInterface navi = myBaseScript.navmeshInterfaceClass;
 
             // The agent plans for the speed at which the body goes, and slows down in good time.

@@ -78,7 +78,8 @@ public sealed partial class RootMotionsParametersSetuper
         Quaternion rotation = Quaternion.Normalize(turn * Transform.Rotation);
         if (seat != null)
         {
-            rotation = Quaternion.Slerp(rotation, Angles.ToRotation(0f, seatYaw, 0f), share);
+            float yaw = seatYaw + baseScript!.animationScript.TurnFromWork;
+            rotation = Quaternion.Slerp(rotation, Angles.ToRotation(0f, yaw, 0f), share);
         }
 
         Put(Vector3.Lerp(start, seatPlace, share), rotation);

@@ -81,12 +81,19 @@ public sealed partial class RootMotionsParametersSetuper : Component, IRootMotio
     public void OnSetGoals(Animator animator, int layer)
     {
         // The body outlives its agent by a frame.
-        if (layer != LookingLayer || headPosition == null || IsLostInWork || agent == null)
+        if (layer != LookingLayer || headPosition == null || agent == null)
         {
             return;
         }
 
         Vector3 head = headPosition.Position;
+        if (IsLostInWork)
+        {
+            // From here his eyes go to what catches them next.
+            lookAtPosition = head + (headPosition.Forward * 5f);
+            return;
+        }
+
         Vector3 way = GetLookDirection(head);
         way = way.Length() < 0.1f ? Transform.Forward * 5f : Vector3.Normalize(way);
 

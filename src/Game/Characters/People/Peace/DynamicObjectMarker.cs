@@ -40,6 +40,9 @@ public sealed class DynamicObjectMarker : Component
     [Authored, UsesName("state of an animation")] private string startAnimation = "";
     [Authored, UsesName("state of an animation")] private string animation = "";
     [Authored, UsesName("state of an animation")] private string finishAnimation = "";
+
+    /// <summary>How somebody stands whom the player has called from it. Who sits or lies goes on with what he does.</summary>
+    [Authored, UsesName("state of an animation")] private string pauseAnimation = "Idle";
     [Authored] private float startAnimationDuration = 1.7f;
     [Authored] private float finishAnimationDuration = 1f;
 
@@ -69,6 +72,8 @@ public sealed class DynamicObjectMarker : Component
     public string Animation => animation;
 
     public string FinishAnimation => finishAnimation;
+
+    public string PauseAnimation => pauseAnimation;
 
     public float StartAnimationDuration => startAnimationDuration;
 

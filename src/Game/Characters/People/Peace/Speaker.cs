@@ -22,8 +22,9 @@ internal sealed class Speaker
     /// <summary>The collider that the player has used. Without a face its middle is looked at.</summary>
     private readonly Collider? _shape;
 
-    /// <summary>He sits, has his place behind a counter, or goes on four legs: only his head turns.</summary>
+    /// <summary>He sits, works at a machine, or goes on four legs: only his head turns.</summary>
     private readonly bool _hasPlace;
+    private readonly AnimationScript? _script;
     private readonly int _talkLayer = -1;
     private readonly Vector2 _formerView;
 
@@ -38,7 +39,8 @@ internal sealed class Speaker
         AnimationScript? script = person.Get<AnimationScript>();
         Entity body = script == null ? person : script.animator.Entity;
         AnimalAnimationController? beast = person.GetInParents<AnimalAnimationController>();
-        _hasPlace = beast != null || (script != null ? script.IsAtPlace : person.Get<Pastime>() is { HasPlace: true });
+        _hasPlace = beast != null || (script != null ? script.IsSeated : person.Get<Pastime>() is { HasPlace: true });
+        _script = script;
         if (script != null)
         {
             script.Halt();
@@ -51,7 +53,10 @@ internal sealed class Speaker
         if (_animator != null)
         {
             _animator.UsesRealTime = true;
-            _talkLayer = _animator.Controller!.layers.FindIndex(static layer => layer.name == "Talk");
+
+            // Nobody waves a broom about.
+            bool hasTool = script != null && script.HasTool;
+            _talkLayer = hasTool ? -1 : _animator.Controller!.layers.FindIndex(static layer => layer.name == "Talk");
         }
 
         _distance = FindDistance(player.FPCamera.Transform);
@@ -66,6 +71,7 @@ internal sealed class Speaker
     /// <param name="isTalking">He has something to say just now.</param>
     public void Update(bool isTalking)
     {
+        const float Behind = 150f;
         FPCamera view = _player.FPCamera;
         float frame = Time.RealFrame;
         float share = MathF.Min(1f, frame * 5f);
@@ -79,7 +85,9 @@ internal sealed class Speaker
         Frame(view, -way, share);
         if (_face != null)
         {
-            _face.Target = view.Transform.Position;
+            // His head mustn't begin to one side while he turns to the other.
+            bool isBehind = !_hasPlace && Angles.Between(_body.Forward, way) > Behind;
+            _face.Target = isBehind ? null : view.Transform.Position;
             _face.IsTalking = isTalking;
         }
 
@@ -99,6 +107,11 @@ internal sealed class Speaker
         {
             _face.Target = null;
             _face.IsTalking = false;
+        }
+
+        if (_script != null)
+        {
+            _script.GoOn();
         }
 
         Gesture(0f);
@@ -157,7 +170,15 @@ internal sealed class Speaker
     {
         const float DegreesInSecond = 200f;
         float yaw = MathF.Atan2(way.X, way.Z) * Angles.ToDegrees;
-        _body.EulerAngles = new Vector3(0f, Angles.MoveTowards(_body.EulerAngles.Y, yaw, DegreesInSecond * frame), 0f);
+        yaw = Angles.MoveTowards(_body.EulerAngles.Y, yaw, DegreesInSecond * frame);
+        if (_script != null && _script.IsAtPlace)
+        {
+            _script.TurnAtPlace(yaw);
+        }
+        else
+        {
+            _body.EulerAngles = new Vector3(0f, yaw, 0f);
+        }
     }
 
     private static void Frame(FPCamera view, Vector3 way, float share)
