@@ -1,7 +1,7 @@
 namespace Emberwold.ContentBuilder;
 
 /// <summary>Dark leather and dried red, faces half hidden, fur and scrap on the shoulders.</summary>
-internal sealed class Raider : Side
+internal class Raider : Side
 {
     protected override int[] Cloths => [0x4B3A38, 0x5A4638, 0x45423E, 0x5E4A3A];
 

@@ -15,9 +15,9 @@ internal sealed class Rusk : Person
         Wears = Wear.FurCollar | Wear.EyePatch | Wear.Plate | Wear.Gloves | Wear.Belt | Wear.Strap | Wear.Lapels
             | Wear.Kerchief,
         Skin = Tones.Hex(0xB5795A),
-        Cloth = Tones.Hex(0x4B3A38),
+        Cloth = Tones.Hex(0xC2A97C),
         Trim = Tones.Hex(0x6A2F2A),
-        Shirt = Tones.Hex(0x5C4C46),
+        Shirt = Tones.Hex(0xB89F74),
         Hair = Tones.Hex(0x2C2523),
         Fur = Tones.Hex(0x5A4B42),
         Trousers = Tones.Hex(0x3E3A3A),
