@@ -85,10 +85,7 @@ public sealed partial class TargetScript : Component, IAnimalDeathHandler, IAiDe
     public Team Team => TeamsInfo.Info.GetTeamById(myTeamID) ?? Team.InvalidTeam;
 
     /// <summary>A little ahead of somebody who walks.</summary>
-    public Vector3 AimPosition
-    {
-        get => targetObjectTransform.Position + (agent == null ? Vector3.Zero : agent.Velocity * speedScaler);
-    }
+    public Vector3 AimPosition => targetObjectTransform.Position + (agent == null ? Vector3.Zero : agent.Velocity * speedScaler);
 
     /// <summary>Whether he lives. Whatever has no health counts as living.</summary>
     public bool IsAlive => healthScriptHolder.Get<IDamagable>() is not { IsDead: true };
