@@ -43,9 +43,12 @@ public sealed class ReloadTests : IDisposable
         Assert.Equal((FlashLight.STATE.On, false), (lamp.State, arms.GetBool(isBusy)));
         Assert.Equal((WeightHandler.STATE.Overload, 0f), (player.WeightHandler.State, player.EnergyHandler.GrowthSpeed));
 
-        // Who crouches until the next press still does, with his eyes.
+        // Who crouches until the next press still does, with his eyes. The key has him stand up without the gamepad.
         Assert.True(player.FPPlayer.Crouch.Active);
         Assert.InRange(player.FPCamera.Transform.LocalPosition.Y, 0.7f, 0.9f);
+        _game.Hold(0.6f, Key.C);
+        _game.Run(0.1f);
+        Assert.False(player.FPPlayer.Crouch.Active);
     }
 
     public void Dispose() => _game.Dispose();

@@ -262,11 +262,15 @@ public partial class FPInput : zt_Component
         }
     }
 
-    /// <summary>The key is held. The stick that is pressed also has to walk, so it crouches until the next press.</summary>
+    /// <summary>
+    /// The key is held. The stick that is pressed also has to walk, so it crouches until the next press. The key ends that, too:
+    /// the gamepad may be gone.
+    /// </summary>
     protected virtual void InputCrouch()
     {
-        _staysDown = (_staysDown && FPPlayer.Crouch.Active) != Input.ButtonWentDown("Gamepad Crouch");
-        if (zt_Input.GetButton("Crouch") || _staysDown)
+        bool isHeld = zt_Input.GetButton("Crouch");
+        _staysDown = (_staysDown && FPPlayer.Crouch.Active && !isHeld) != Input.ButtonWentDown("Gamepad Crouch");
+        if (isHeld || _staysDown)
         {
             FPPlayer.Crouch.TryStart();
         }
