@@ -46,6 +46,13 @@ public class SkinTests
         arm.Transform.LocalPosition = new Vector3(0f, 0f, -0.8f);
         middle = DrawnWorld.Middle(world.Draw());
         Assert.InRange(middle.G, 0f, 0.1f);
+
+        // Nobody vanishes because the quality is low.
+        world.Drawing.Quality = new QualityPreset { detail = 0.4f };
+        arm.Transform.LocalPosition = new Vector3(2f, 0f, 0f);
+        body.Transform.Position = new Vector3(0f, 0f, 100f);
+        body.Transform.LocalScale = new Vector3(30f);
+        Assert.InRange(DrawnWorld.Middle(world.Draw()).B, 0.5f, 1f);
     }
 
     [Fact]

@@ -165,6 +165,21 @@ public class ViewTests
         Assert.Equal([true, false, true, false], told);
     }
 
+    [Fact]
+    public void A_low_quality_leaves_out_only_what_always_stands_there()
+    {
+        using var test = new TestWorld();
+        Drawing drawing = test.World.GetSystem<Drawing>();
+        drawing.Quality = new QualityPreset { detail = 0.4f };
+        MeshRenderer thing = Shapes.Add(Shapes.MakeCube(), new Vector3(0f, 0f, 120f), Color.Red);
+        Shapes.AddCamera(Vector3.Zero);
+        test.Run();
+        Assert.Equal(1, drawing.LastCost.Calls);
+        thing.Entity.IsStatic = true;
+        test.Run();
+        Assert.Equal(0, drawing.LastCost.Calls);
+    }
+
     private static MeshRenderer Add(Mesh mesh, Vector3 position, Vector3 scale)
     {
         MeshRenderer renderer = new Entity("Shape").Add<MeshRenderer>();

@@ -213,7 +213,8 @@ public sealed partial class Drawing
         Matrix4x4 toClip = camera.GetToClip();
         Vector3 eye = camera.Transform.Position;
         float magnification = GetMagnification(camera);
-        _view.Set(toClip, eye, camera.CullingMask, magnification * Quality.detail);
+        _view.Set(toClip, eye, camera.CullingMask, magnification);
+        _view.Detail = Quality.detail;
         _view.Zoom = Math.Clamp(magnification, camera == MainCamera ? 1f : 0.35f, 4f);
         _view.FlatSize = camera.IsFlat ? camera.FlatSize : 0f;
         _view.SetLayerDistances(camera.LayerDistances);

@@ -33,6 +33,9 @@ internal sealed class View
     /// <summary>How many times farther things keep their details than in a picture of full size at an angle of 60°.</summary>
     public float Zoom { get; set; }
 
+    /// <inheritdoc cref="QualityPreset.detail"/>
+    public float Detail { get; set; }
+
     /// <summary>Half the height in metres of a view without perspective, where all is equally far away; else 0.</summary>
     public float FlatSize { get; set; }
 
@@ -47,6 +50,7 @@ internal sealed class View
         LightCount = 0;
         _torch = null;
         Zoom = 1f;
+        Detail = 1f;
         FlatSize = 0f;
         SetLayerDistances([]);
     }
@@ -90,20 +94,21 @@ internal sealed class View
     /// 0 for the full shape, 1 and more for simpler ones, −1 for what is too small to be seen. The size decides, or else the
     /// distance from which a mesh wants its simpler shape.
     /// </summary>
-    public int ChooseLevel(float radius, float distance, int levels, float coarseFrom)
+    public int ChooseLevel(float radius, float distance, int levels, float coarseFrom, bool isScenery)
     {
         float share = radius * _sizeFactor / MathF.Max(distance, 0.01f);
-        if (share < SmallestShare)
+        if (share * (isScenery ? Detail : 1f) < SmallestShare)
         {
             return -1;
         }
 
         if (coarseFrom > 0f)
         {
-            return levels > 1 && distance > coarseFrom * _sizeFactor ? 1 : 0;
+            return levels > 1 && distance > coarseFrom * _sizeFactor * Detail ? 1 : 0;
         }
 
         int level = 0;
+        share *= Detail;
         for (float limit = CoarseShare; level < levels - 1 && share < limit; limit *= 0.4f)
         {
             level++;

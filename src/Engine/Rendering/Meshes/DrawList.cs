@@ -113,7 +113,8 @@ internal sealed unsafe class DrawList
             }
 
             float distance = MathF.Sqrt(square);
-            int level = view.ChooseLevel(sphere.W, distance, levels, mesh.CoarseFrom);
+            bool isScenery = renderers.IsEmpty || renderers[i].Owner!.IsStatic;
+            int level = view.ChooseLevel(sphere.W, distance, levels, mesh.CoarseFrom, isScenery);
             if (level < 0)
             {
                 continue;

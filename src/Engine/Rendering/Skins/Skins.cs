@@ -54,7 +54,7 @@ internal sealed unsafe class Skins
             float distance = view.GetApparentDistance(sphere.AsVector3());
             if (distance < Farthest && view.Sees(sphere))
             {
-                renderer.Level = Pose(renderer, ChooseLevel(renderer.Mesh!.Levels, distance));
+                renderer.Level = Pose(renderer, ChooseLevel(renderer.Mesh!.Levels, distance / view.Detail));
                 _seen.Add(renderer);
             }
         }
