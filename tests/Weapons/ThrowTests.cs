@@ -83,8 +83,11 @@ public sealed class ThrowTests : IDisposable
         Assert.Equal((false, 3), (Arm.IsThrowing, Count("Grenade")));
     }
 
-    [Fact]
-    public void A_finger_throws_by_a_button_of_its_own()
+    /// <summary>Unless that goes from below it, because he uses a key.</summary>
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 3)]
+    public void A_finger_throws_by_a_button_of_its_own(bool usesKey, int left)
     {
         Wear("Grenade", 3);
         InputState input = _bag.Test.World.Input;
@@ -94,9 +97,15 @@ public sealed class ThrowTests : IDisposable
         Vector3 center = button.PointToWorld(new Vector3(button.Rect.Center, 0f));
         input.PutFinger(2, new Vector2(center.X, center.Y));
         _bag.Run(0.6f);
+        if (usesKey)
+        {
+            input.Click(Key.L);
+            _bag.Run(0.1f);
+        }
+
         input.MoveFinger(2, new Vector2(center.X, center.Y), TouchPhase.Ended);
         _bag.Run(1f);
-        Assert.Equal(2, Count("Grenade"));
+        Assert.Equal(left, Count("Grenade"));
     }
 
     public void Dispose() => _bag.Dispose();

@@ -48,7 +48,16 @@ public sealed class ThrowButton : Component, IThrowButton, IPointerDown, IPointe
         }
     }
 
-    protected override void OnDisabled() => pushedFrame = NotPushed;
+    /// <summary>The finger that is still on it hasn't let go, so nothing flies.</summary>
+    protected override void OnDisabled()
+    {
+        if (Wait)
+        {
+            thrower.IfExists()?.CancelThrow();
+        }
+
+        pushedFrame = NotPushed;
+    }
 
     protected override void OnRemoved()
     {
