@@ -111,6 +111,25 @@ public sealed class HandsTests : IDisposable
         Assert.Equal((true, true), (IsShown("Run"), IsShown("Jump")));
     }
 
+    [Theory]
+    [InlineData("Fire")]
+    [InlineData("Fire with the left thumb")]
+    public void A_trigger_that_goes_from_below_a_finger_is_let_go(string trigger)
+    {
+        Wear("AssaultRifle");
+        InputState input = _bag.Test.World.Input;
+        input.PutFinger(1, new Vector2(700f, 400f));
+        _bag.Run(1.5f);
+        var button = (RectTransform)OnHud(trigger).Transform;
+        Vector3 center = button.PointToWorld(new Vector3(button.Rect.Center, 0f));
+        input.PutFinger(2, new Vector2(center.X, center.Y));
+        _bag.Run(0.3f);
+        Assert.True(Hub.Attack.Active);
+        input.Click(Key.L);
+        _bag.Run(0.1f);
+        Assert.False(Hub.Attack.Active);
+    }
+
     [Fact]
     public void A_pause_lets_the_trigger_go()
     {

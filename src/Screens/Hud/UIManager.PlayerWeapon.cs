@@ -30,6 +30,9 @@ public partial class UIManager
 
         private FPPlayerEventHandler m_player = null!;
 
+        /// <summary>Whether there is one that a finger can hold.</summary>
+        public bool HasTrigger => IsShown(fireTrigger) || IsShown(alternativeFireTrigger);
+
         public void Init(UIManager hud)
         {
             m_player = hud.FPPlayer;
@@ -93,6 +96,8 @@ public partial class UIManager
         }
 
         public void ClearRounds() => Write(ammo, "");
+
+        private static bool IsShown(EventTrigger? trigger) => trigger.IfExists() is { Entity.IsActive: true };
 
         private static void SetEnabled(Graphic? graphic, bool isEnabled)
         {

@@ -83,6 +83,11 @@ public partial class UIManager
     private void OnStopFire(PointerEvent pointer)
     {
         pointer.Use();
+        LetGo();
+    }
+
+    private void LetGo()
+    {
         isShootButtonPushed = false;
         FPPlayer.Attack.TryStop();
     }

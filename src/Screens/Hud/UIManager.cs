@@ -190,6 +190,11 @@ public partial class UIManager : Hud
     {
         battery.Follow();
         damageView.Follow();
+        if (isShootButtonPushed && !playerWeapon.HasTrigger)
+        {
+            LetGo(); // it has gone from below the finger
+        }
+
         pauseWindow.IfExists()?.SetActive(FPPlayer.Pause.Get());
     }
 
