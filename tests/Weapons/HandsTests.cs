@@ -148,6 +148,19 @@ public sealed class HandsTests : IDisposable
     }
 
     [Fact]
+    public void A_finger_on_the_screen_doesnt_hold_the_trigger_of_the_mouse()
+    {
+        Wear("AssaultRifle");
+        _bag.Run(1.5f);
+        Press(Key.MouseLeft, true);
+        _bag.Test.World.Input.PutFinger(1, new Vector2(800f, 500f));
+        _bag.Run(0.1f);
+        Assert.True(Hub.Attack.Active);
+        Press(Key.MouseLeft, false);
+        Assert.False(Hub.Attack.Active);
+    }
+
+    [Fact]
     public void Nobody_aims_while_he_fills_a_drum()
     {
         Wear("Revolver").Ammo!.Count = 2;

@@ -331,8 +331,9 @@ public partial class FPInput : zt_Component
         return (hasTrigger && zt_Input.IsDesktop && Input.ButtonWentDown("Fire")) || Input.ButtonWentDown("Fire Gamepad");
     }
 
+    /// <summary>The mouse lets go also after a finger has brought its own controls.</summary>
     private static bool FireWentUp(bool hasTrigger)
     {
-        return (hasTrigger && zt_Input.IsDesktop && Input.ButtonWentUp("Fire")) || Input.ButtonWentUp("Fire Gamepad");
+        return (hasTrigger && Input.ButtonWentUp("Fire")) || Input.ButtonWentUp("Fire Gamepad");
     }
 }
