@@ -194,10 +194,11 @@ public sealed class HudTests : IDisposable
         Assert.Equal(0.9f, _hud.FPPlayer.InputMoveVector.Get().Y, 0.001f);
         Assert.IsType<UITouchController>(Assert.Single(_hud.FingerIDs[2]));
 
-        // The joystick goes while the finger is on it.
+        // The joystick goes while the finger is on it, and with it the run.
+        _hud.FPPlayer.Run.Start();
         input.Press(Key.D, down: true);
         _test.Run(2);
-        Assert.Equal(Vector2.UnitX, _hud.FPPlayer.InputMoveVector.Get());
+        Assert.Equal((Vector2.UnitX, false), (_hud.FPPlayer.InputMoveVector.Get(), _hud.FPPlayer.Run.Active));
         Assert.Empty(_hud.FingerIDs);
 
         input.Press(Key.D, down: false);

@@ -116,6 +116,11 @@ public class UITouchController : UIControl
 
     protected override void OnDisabled()
     {
+        if (IsHeld)
+        {
+            Run?.TryStop(); // as when the finger leaves
+        }
+
         base.OnDisabled();
         InputMobile.MoveAxisCallback -= GetMove;
         EventManager.Instance.OnFreezeInput -= SetLock;
