@@ -134,6 +134,16 @@ public sealed class PlayerInputTests : IDisposable
         fingers.TurnGamepad(new Vector3(0f, 1f, 0f));
         _test.Run(3);
         Assert.Equal(-0.01f, input.DoGetAxisRaw("Look Horizontal"), 0.0001f);
+
+        // The gamepad is taken away, and the desktop takes the finger: another one, elsewhere, has nothing to do with the view.
+        fingers.HasGyroscope = false;
+        fingers.MoveFinger(1, default, TouchPhase.Cancelled);
+        _test.Run(2);
+        fingers.PutFinger(2, new Vector2(1200f, 600f));
+        _test.Run();
+        fingers.MoveFinger(2, new Vector2(1100f, 600f));
+        _test.Run();
+        Assert.Equal(0f, input.DoGetAxisRaw("Look Horizontal"));
     }
 
     public void Dispose() => _test.Dispose();

@@ -104,7 +104,7 @@ public sealed class RotationController : Component
                 continue;
             }
 
-            if (touch.Phase == TouchPhase.Ended)
+            if (touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled)
             {
                 fingerID = NoFinger;
                 return Vector2.Zero;
@@ -121,6 +121,7 @@ public sealed class RotationController : Component
         InputState input = Entity.World.Input;
         if (!input.HasGyroscope)
         {
+            gyroscopeValue = Vector2.Zero;
             return;
         }
 
