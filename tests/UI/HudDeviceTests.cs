@@ -157,13 +157,17 @@ public sealed class HudDeviceTests : IDisposable
         Hud.OpenOptions();
         Assert.Equal((1f, false), (Time.Scale, EventManager.Instance.IsInputFreezed));
 
+        // Another finger comes and leaves later.
         void Touch(Vector2 start, Vector2 end)
         {
             input.PutFinger(1, start);
             _test.Run(2);
+            input.PutFinger(2, new Vector2(640f, 500f));
             input.MoveFinger(1, end);
             _test.Run(2);
             input.MoveFinger(1, end, TouchPhase.Ended);
+            _test.Run(2);
+            input.MoveFinger(2, new Vector2(600f, 500f), TouchPhase.Ended);
             _test.Run(2);
         }
     }

@@ -126,6 +126,10 @@ public sealed partial class GameUI : IInputLocker
         {
             Touch touch = Input.Touches[0];
             Follow(touch.Position, touch.Phase == TouchPhase.Began, touch.Phase != TouchPhase.Stationary);
+            if (touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled)
+            {
+                selectedRect = null; // another one may be the first now
+            }
         }
         else
         {
