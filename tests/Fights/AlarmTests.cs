@@ -65,12 +65,22 @@ public sealed class AlarmTests : IDisposable
         Assert.Equal(isHeard, isNoticed);
     }
 
-    [Fact]
-    public void Who_is_alarmed_takes_his_friend_along_and_both_calm_down()
+    /// <summary>Also while he runs from a grenade: its blast comes before he stops.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_is_alarmed_takes_his_friend_along_and_both_calm_down(bool runsFromGrenade)
     {
         Player.TargetScript!.SetInactive();
         Player.FPController.SetPosition(new Vector3(0f, 0.05f, -15f)); // far from him they would think every other second
         _level.Test.Run(250);
+        if (runsFromGrenade)
+        {
+            var grenade = new Entity("Grenade");
+            Near.WarnOfGrenade(grenade.Transform, 10f);
+            Objects.Destroy(grenade);
+        }
+
         Near.CheckPlace(new Vector3(-8f, 0f, 12f));
         _level.Test.Run(50);
         Assert.Equal((true, true), (Near.IsAlerted, Far.IsAlerted));
@@ -81,6 +91,21 @@ public sealed class AlarmTests : IDisposable
 
         _level.Test.Run(50);
         Assert.Equal((true, true), (IsQuiet(Near), IsQuiet(Far)));
+    }
+
+    [Fact]
+    public void Who_reels_from_a_shot_that_he_hears_looks_for_the_shooter()
+    {
+        Player.TargetScript!.SetInactive();
+        Player.FPController.SetPosition(new Vector3(0f, 0.05f, -8f));
+        _level.Test.Run(50);
+        Near.HearSound(Player.Transform.Position);
+        Near.StaggerAgent();
+        HitBox limb = Near.animationScript.myAIBodyTransform.Entity.GetInChildren<HitBox>()!;
+        limb.Damage(5f, Player.Transform, DamageInfo.DamageType.Bullet, Player.TargetScript);
+        _level.Test.Run(100);
+        Assert.True(Near.IsAlerted);
+        Assert.Equal(-8f, Near.GetBehaviour<AlertAndCheck>().AlertPosition.Z, 0.5f);
     }
 
     [Theory]

@@ -170,7 +170,7 @@ public sealed partial class BaseScript
                 animationScript.Startle();
             }
 
-            BeAlerted(place);
+            yield return Wait.For(BeAlerted(place));
         }
     }
 }

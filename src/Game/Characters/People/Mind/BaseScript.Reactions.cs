@@ -135,26 +135,27 @@ public sealed partial class BaseScript
 
     public void HearSound(Vector3 place) => StartRoutine(LookFor(place));
 
-    public void CheckPlace(Vector3 place)
-    {
-        if (IsHarmless)
-        {
-            StartRoutine(LookUp(place));
-        }
-        else
-        {
-            BeAlerted(place);
-        }
-    }
+    public void CheckPlace(Vector3 place) => StartRoutine(IsHarmless ? LookUp(place) : BeAlerted(place));
 
-    private void BeAlerted(Vector3 place)
+    private IEnumerator<Wait> BeAlerted(Vector3 place)
     {
-        if (!IsAlerted)
+        yield return Wait.For(GetFree());
+        if (!engaging && !IsAlerted)
         {
             AlertAndCheck check = GetBehaviour<AlertAndCheck>();
             check.alertTarget = null;
             check.AlertPosition = place;
             SetOverrideBehaviour(check, cantOverride: false);
+        }
+    }
+
+    /// <summary>First he gets away from a grenade, or back on his feet. Who was shot looks for the shooter by then.</summary>
+    private IEnumerator<Wait> GetFree()
+    {
+        while (HasOwnPace)
+        {
+            yield return Wait.Until(() => !HasOwnPace);
+            yield return Wait.NextFrame;
         }
     }
 
@@ -167,9 +168,11 @@ public sealed partial class BaseScript
         }
 
         yield return Wait.NextFrame;
+        bool wasBusy = HasOwnPace;
+        yield return Wait.For(GetFree());
 
-        // By now he may have seen the enemy himself.
-        if (!engaging)
+        // By now he may have seen the enemy himself, or look for him.
+        if (!engaging && !(wasBusy && IsAlerted))
         {
             lastHeardNoisePos = noise;
             SetOverrideBehaviour(GetBehaviour<InvestigateSound>(), cantOverride: false);
