@@ -4,6 +4,7 @@ using System.Numerics;
 using Emberwold.AI;
 using Emberwold.Decorations;
 using Emberwold.Engine;
+using Emberwold.Sensors;
 using Xunit;
 
 namespace Emberwold.Tests;
@@ -66,13 +67,29 @@ public sealed class CinderHoundTests : IDisposable
         Assert.True(RunUntil(8f, () => health.CurrentHealth < health.MaxHealth), "It passes him by");
     }
 
-    [Fact]
-    public void Badly_hurt_it_runs_from_him()
+    /// <summary>Whether it walks about, bites him, or has just run off for a moment because somebody has touched it.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(0, true)]
+    [InlineData(10, false)]
+    public void Badly_hurt_it_runs_from_him(int touches, bool bites)
     {
+        var health = Player.Instance!.Entity.Get<FPPlayerDamageHandler>()!;
+        if (bites)
+        {
+            Player.Instance.FPController.SetPosition(new Vector3(0f, 0.05f, 3f));
+            Assert.True(RunUntil(12f, () => health.CurrentHealth < health.MaxHealth));
+            health.Reset();
+        }
+
+        for (int i = 0; i < touches; i++)
+        {
+            Hound.Entity.GetInChildren<TouchSensor>()!.OnTouchStart.Raise(Player.Instance!.Entity.Get<TouchSensorDataProvider>()!);
+        }
+
         Health.GetDamage(205f, Vector3.Zero, null);
         Player.Instance!.FPController.SetPosition(new Vector3(0f, 0.05f, 0f));
         Assert.True(RunUntil(10f, () => Hound.Transform.Position.Z > 20f));
-        var health = Player.Instance.Entity.Get<FPPlayerDamageHandler>()!;
         Assert.Equal(health.MaxHealth, health.CurrentHealth);
     }
 

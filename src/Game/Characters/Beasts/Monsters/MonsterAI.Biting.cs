@@ -121,6 +121,11 @@ public sealed partial class MonsterAI
 
     private void GoOnAfterBite(SensorDataProvider? provider)
     {
+        if (isFleeing)
+        {
+            return; // badly hurt as it bites
+        }
+
         if (Chance.Share < retreatAfterHitChance)
         {
             StartRunning();

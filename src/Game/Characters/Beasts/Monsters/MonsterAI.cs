@@ -39,6 +39,9 @@ public sealed partial class MonsterAI : Component
     private float initialSpeed;
     private bool runningAway;
 
+    /// <summary>It runs away in panic, and not only for a moment, as after a bite.</summary>
+    private bool isFleeing;
+
     private bool IsPanicking => destructable != null && destructable.HealthAmount < panicHealth;
 
     protected override void OnEnabled()
@@ -83,6 +86,7 @@ public sealed partial class MonsterAI : Component
     private void StartAction(IEnumerator<Wait> routine)
     {
         StopRoutine(currentAction);
+        isFleeing = false;
         currentAction = StartRoutine(Act(routine));
     }
 
@@ -163,7 +167,7 @@ public sealed partial class MonsterAI : Component
             Objects.Destroy(target);
             ComponentEnabled = false;
         }
-        else if (IsPanicking && !runningAway)
+        else if (IsPanicking && !isFleeing)
         {
             RunAway();
         }
@@ -234,6 +238,7 @@ public sealed partial class MonsterAI : Component
     {
         runningAway = true;
         StartAction(RunToFarthest());
+        isFleeing = true;
     }
 
     private IEnumerator<Wait> RunToFarthest()
