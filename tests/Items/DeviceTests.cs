@@ -108,6 +108,22 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
+    public void A_detector_falls_silent_when_a_field_goes_out_round_it()
+    {
+        Entity field = Assets.Load<Entity>("Fields/BurningField")!.Copy(new Vector3(0f, 0f, 12f), Quaternion.Identity);
+        Wear(BagFixture.Carry("Detector"));
+        _bag.Test.Run(10);
+        ZoneDetector heat = Objects.FindAll<ZoneDetector>().Find(detector => detector.SearchingType == DamageInfo.DamageType.Heat)!;
+        field.SetActive(false);
+        _bag.Test.Run(5);
+        Assert.Equal((0f, 0), (heat.Level, heat.CollidersCount));
+
+        field.SetActive(true);
+        _bag.Test.Run(5);
+        Assert.Equal(6f, heat.Level);
+    }
+
+    [Fact]
     public void An_ember_grows_back_unseen_but_never_beside_another()
     {
         Entity field = Assets.Load<Entity>("Fields/PoisonedField")!.Copy(new Vector3(0f, 0f, -20f), Quaternion.Identity);

@@ -100,7 +100,7 @@ public sealed class ZoneDetector : Component, IInitializableSpecialItem
 
     private void Recount()
     {
-        DropDestroyed();
+        DropGone();
         artefactZonesCount = 0;
         foreach (Collider collider in colliders)
         {
@@ -108,12 +108,13 @@ public sealed class ZoneDetector : Component, IInitializableSpecialItem
         }
     }
 
-    private void DropDestroyed() => colliders.RemoveAll(static collider => collider == null);
+    /// <summary>A zone that is switched off isn't said to leave. Switched on again, it enters anew.</summary>
+    private void DropGone() => colliders.RemoveAll(static collider => !collider.IsLive);
 
     private void UpdateLevel()
     {
         Level = 0f;
-        DropDestroyed();
+        DropGone();
         foreach (Collider collider in colliders)
         {
             if (!inactive.Contains(collider) && FindZone(collider).IfExists() is { } zone && zone.DamageType == searchingType
