@@ -17,6 +17,9 @@ public sealed class ReloadTests : IDisposable
         FlashLight lamp = Objects.FindFirst<FlashLight>()!;
         WeaponItem pistol = (WeaponItem)BagFixture.Carry("ServicePistol").Item;
         BagFixture.Wear("ServicePistol");
+        BagFixture.Carry("NightVision");
+        BagFixture.Wear("NightVision");
+        Objects.FindFirst<NightVision>()!.OnToggle(true);
         player.FlashlightSwitch();
         while (player.WeightHandler.State == WeightHandler.STATE.None)
         {
@@ -40,6 +43,7 @@ public sealed class ReloadTests : IDisposable
         EventManager.Instance.RestartGame();
         _game.Arrive();
         _game.Run(1f);
+        Assert.Equal(1, NightVision.NightVisionsCount);
         Assert.Equal((FlashLight.STATE.On, false), (lamp.State, arms.GetBool(isBusy)));
         Assert.Equal((WeightHandler.STATE.Overload, 0f), (player.WeightHandler.State, player.EnergyHandler.GrowthSpeed));
 

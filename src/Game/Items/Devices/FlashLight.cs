@@ -126,6 +126,19 @@ public sealed class FlashLight : SavedComponent<FlashLight.Charge>
         MathfHelper.Round(ref m_intensityStep, 2);
     }
 
+    /// <summary>A load from inside the game puts worn devices on again in the same frame, and they need its battery.</summary>
+    protected override void OnStarted()
+    {
+        EventManager.Instance.OnLoadGame += Load;
+        base.OnStarted();
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        EventManager.Instance.OnLoadGame -= Load;
+    }
+
     /// <summary>What was under way when its object was switched off begins anew.</summary>
     protected override void OnEnabled()
     {
