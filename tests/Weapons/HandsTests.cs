@@ -86,7 +86,9 @@ public sealed class HandsTests : IDisposable
         _bag.Run(1.5f);
         Player.SwitchWeaponHideState();
         _bag.Run(1.5f);
+        Player.UsedWeapon!.Item.Unload();
         Assert.Empty(InView);
+        Assert.False(IsShown("Reload"));
 
         Hub.WearWeapon.TryStart(Player.WeaponHolder!.GetWeaponIndex(Player.UsedWeapon!.Item));
         _bag.Run(1.5f);

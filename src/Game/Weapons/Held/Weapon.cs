@@ -207,10 +207,15 @@ public abstract class Weapon : Component
         EventManager.Instance.SendZoomAllowmentStateChanged(true); // the state that forbade it is cut off
     }
 
-    /// <summary>The player has taken the rounds out of the weapon in his hand. They aren't in his backpack yet.</summary>
+    /// <summary>
+    /// The player has taken the rounds out of his weapon. They aren't in his backpack yet. Of one that is put away nothing shows.
+    /// </summary>
     protected virtual void OnUnload(AmmoItem unloaded)
     {
-        Holder.OnUpdateAmmo?.Invoke(Holder.Ammo, Item.AmmoCount, Holder.Reserve + unloaded.Count);
+        if (Entity.IsActive)
+        {
+            Holder.OnUpdateAmmo?.Invoke(Holder.Ammo, Item.AmmoCount, Holder.Reserve + unloaded.Count);
+        }
     }
 
     /// <summary>Whether more fit in and there are any. Who aims and has nothing left to load takes the weapon down.</summary>
