@@ -206,7 +206,10 @@ public sealed class JourneyTests : IDisposable
         Press(Key.Tab);
         Assert.True(hud.IsVisible);
 
+        // What he has just pressed wasn't meant for a question that he can't have seen yet.
+        Press(Key.Down);
         Walker.MeetSomebody();
+        _game.Hold(0.1f, Key.GamepadSouth);
         Assert.NotNull(ModalWindow.Open);
         Press(Key.Tab);
         Assert.False(Inventory.Instance!.isActive);

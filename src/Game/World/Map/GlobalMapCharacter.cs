@@ -75,7 +75,7 @@ public partial class GlobalMapCharacter : Singleton<GlobalMapCharacter>
 
         question = encounterCanvas.Copy().Get<ModalWindow>()!;
         question.TextField.Content = encounter.text;
-        question.YesButton.InheritFocus();
+        Entity.World.GetSystem<InterfaceSystem>().Focus.StartAt(question.YesButton); // unmarked, only its own keys press it
         agent!.IsStopped = true;
         question.YesButton.onClick.Add(() =>
         {
