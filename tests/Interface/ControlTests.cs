@@ -217,6 +217,8 @@ public sealed class ControlTests : IDisposable
         Objects.Destroy(right.Entity);
         _world.Run();
         Assert.Null(Focus.Current);
+        left.InheritFocus();
+        Assert.True(Focus.IsShown);
     }
 
     /// <summary>Whoever moves last has the mark, and keys go on from where the mouse is.</summary>

@@ -99,7 +99,7 @@ public sealed class Focus
         _pointedAt = ReferenceEquals(_pointedAt, control) ? null : _pointedAt;
         if (ReferenceEquals(_current, control))
         {
-            Set(null, showsRing: false);
+            Set(null, IsShown); // what it is handed to next shows it as before
         }
     }
 
