@@ -35,7 +35,16 @@ public sealed class SaveWindowTests : IDisposable
 
         Open(2);
         Assert.Equal((true, false, false), (CanClick("Save"), CanClick("Load save"), CanClick("Delete save")));
-        Find("Save name").Get<TextInput>()!.Content = "<b>Tower</b>";
+        TextInput name = Find("Save name").Get<TextInput>()!;
+        name.Content = "<b>Tower";
+        name.Focus();
+        World.Current.Input.Type("</b>");
+        _levels.World.Run();
+
+        // Enter goes on to the button, and presses it only then.
+        World.Current.Input.Type("", Key.Return);
+        _levels.World.Run();
+        Assert.True(Find("Save").Get<Button>()!.IsFocused);
         Click("Save");
         Assert.EndsWith("\n'<b>Tower</b>' Farm", Rows[2]);
         Assert.False(Find("Dialogue").IsActive);
@@ -49,15 +58,19 @@ public sealed class SaveWindowTests : IDisposable
         Assert.NotEqual(1, Player.Instance.Money);
     }
 
+    /// <summary>Keys and gamepad go on there.</summary>
     [Fact]
     public void A_slot_is_deleted_from_the_list()
     {
         _levels.Facade.SaveGame(1);
         Open(1);
+        Find("Delete save").Get<Button>()!.Focus();
         Click("Delete save");
         Assert.True(PlayerSaveManager.HasSave(1));
         Buttons.Click("Do it");
         Assert.Equal(("Save 1", false), (Rows[1], PlayerSaveManager.HasSave(1)));
+        Focus focus = World.Current.GetSystem<InterfaceSystem>().Focus;
+        Assert.Equal(("Save 1", true), (focus.Current?.Entity.GetInChildren<Text>()!.Content, focus.IsShown));
     }
 
     [Fact]

@@ -70,8 +70,8 @@ public sealed class SaveDialogue : Component
         Bind(cancel, Hide);
         Bind(delete, () => ModalWindow.Ask(deleteQuestion, () =>
         {
-            Delete(onGameDeleted);
             Hide();
+            Delete(onGameDeleted);
         }));
         if (load != null)
         {
@@ -105,8 +105,8 @@ public sealed class SaveDialogue : Component
         PlayerSaveManager.AddSave(NameKey, name.Length > 0 ? name : NoName);
         ApplicationManager.CreatePreview();
         ApplicationManager.CopyPreviewToAutosaveToSlot(saveIndex);
-        ApplicationManager.Instance!.SaveGame(saveIndex, onSaved);
         Hide();
+        ApplicationManager.Instance!.SaveGame(saveIndex, onSaved);
     }
 
     /// <summary>A slot that can't be played leaves the running game as it is.</summary>
@@ -166,12 +166,24 @@ public sealed class SaveDialogue : Component
 
     public void Unblock() => isBlocked = false;
 
+    protected override void OnCreated() => nameField.IfExists()?.onEnded.Add(GoOnFromName);
+
     private static void Bind(Button? button, Action action)
     {
         if (button != null)
         {
             button.onClick.RemoveAll();
             button.onClick.Add(action);
+        }
+    }
+
+    /// <summary>Enter leaves the field for nothing else.</summary>
+    private void GoOnFromName(string name)
+    {
+        bool isTaken = Entity.World.GetSystem<InterfaceSystem>().Focus.Current != null;
+        if (!isTaken && save != null && save.Entity.IsActive && save.Reacts)
+        {
+            save.InheritFocus();
         }
     }
 

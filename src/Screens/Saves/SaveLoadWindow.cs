@@ -40,6 +40,9 @@ public sealed class SaveLoadWindow : Component, ITopWindow
     private readonly Dictionary<Button, int> slots = new();
     private Routine? description;
 
+    /// <summary>The one that was opened last, or −1.</summary>
+    private int openSlot;
+
     public void OnPayerDie(Player player) => UpdateItems();
 
     /// <summary>Makes all rows anew.</summary>
@@ -84,6 +87,13 @@ public sealed class SaveLoadWindow : Component, ITopWindow
         // Long games take a while to read, the first time. The newest come first.
         IEnumerable<int> newestFirst = Enumerable.Range(0, saveButtons.Count).OrderByDescending(GetTime);
         description = StartRoutine(Gradually.ForEach(newestFirst, slot => SetLabel(saveButtons[slot], Describe(slot))));
+
+        // What was marked has gone with the former rows, or with what could be done with one.
+        Focus focus = Entity.World.GetSystem<InterfaceSystem>().Focus;
+        if (openSlot >= 0 && focus.IsShown && focus.Current == null)
+        {
+            GoOnAt(saveButtons[openSlot]);
+        }
     }
 
     public void UpdateSelection(Button selectedButton)
@@ -117,9 +127,7 @@ public sealed class SaveLoadWindow : Component, ITopWindow
         if (newest != null)
         {
             Open(newest);
-            newest.Entity.GetInParents<VerticalLayout>().IfExists()?.Apply();
-            newest.Entity.GetInParents<ScrollView>().IfExists()?.Reveal((RectTransform)newest.Transform);
-            newest.InheritFocus();
+            GoOnAt(newest);
         }
     }
 
@@ -135,6 +143,7 @@ public sealed class SaveLoadWindow : Component, ITopWindow
     protected override void OnEnabled()
     {
         WindowStack.Set(this, back != null && back.Entity.IsActive);
+        openSlot = -1;
         UpdateItems();
         foreach (Transform list in resetableTransforms)
         {
@@ -180,9 +189,16 @@ public sealed class SaveLoadWindow : Component, ITopWindow
         }
     }
 
+    private static void GoOnAt(Button row)
+    {
+        row.Entity.GetInParents<VerticalLayout>().IfExists()?.Apply();
+        row.Entity.GetInParents<ScrollView>().IfExists()?.Reveal((RectTransform)row.Transform);
+        row.InheritFocus();
+    }
+
     private void Open(Button button)
     {
-        int slot = slots[button];
+        int slot = openSlot = slots[button];
         dialogue.IfExists()?.Show(slot, ApplicationManager.GetSaveName(slot), UpdateItems, UpdateItems);
         UpdateSelection(button);
     }

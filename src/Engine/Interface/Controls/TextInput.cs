@@ -47,8 +47,10 @@ public sealed class TextInput : Control, IDrag
             }
 
             _text = value;
-            _caretPlace = Math.Min(_caretPlace, value.Length);
-            _anchor = Math.Min(_anchor, value.Length);
+
+            // Whoever comes to it by keys writes on at its end.
+            _caretPlace = IsFocused ? Math.Min(_caretPlace, value.Length) : value.Length;
+            _anchor = IsFocused ? Math.Min(_anchor, value.Length) : value.Length;
             Show();
             onChanged.Raise(value);
         }
