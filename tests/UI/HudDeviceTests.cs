@@ -120,6 +120,12 @@ public sealed class HudDeviceTests : IDisposable
 
         Click("Quests tile", "Quest(Clone)");
         Assert.True(Palmtop.Instance!.Entity.GetInChildren<QuestDescriptionPanel>()!.IsVisible);
+
+        // Keys and gamepad go on at the way back, and from there at the quest.
+        Focus focus = _test.World.GetSystem<InterfaceSystem>().Focus;
+        Assert.Equal("Back to the quests", focus.Current?.Entity.Name);
+        Click("Back to the quests");
+        Assert.Equal("Quest(Clone)", focus.Current?.Entity.Name);
         Click("Skills tab", "Skill(Clone)", "Learn");
         Assert.True(skills.StatsPoints < points);
 

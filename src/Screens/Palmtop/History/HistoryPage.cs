@@ -130,7 +130,11 @@ public sealed class HistoryPage : Component
             Button item = Add(dialogueItemPrototype);
             item.Entity.GetInChildren<Text>()!.Content =
                 FindMachine(id).IfExists() is { } machine ? machine.StateMachineName : "No machine " + id;
-            item.onClick.Add(() => ShowDialogue(id, info));
+            item.onClick.Add(() =>
+            {
+                ShowDialogue(id, info);
+                sideMenu.Items[0].Button.IfExists()?.Entity.Get<Button>()?.InheritFocus(); // the way back
+            });
         }
     }
 

@@ -15,6 +15,9 @@ public sealed class QuestPalmtopItem : Component
 
     private QuestDescriptionPanel Panel => Transform.Root.Entity.GetInChildren<QuestDescriptionPanel>(includeInactive: true)!;
 
+    /// <summary>Back to the list, where keys and gamepad are then at this quest again.</summary>
+    private Button Way => Panel.Entity.GetInChildren<PalmtopCloseButton>()!.Entity.Get<Button>()!;
+
     public void Init(QuestStateMachine quest)
     {
         questName.Content = quest.QuestName;
@@ -26,6 +29,10 @@ public sealed class QuestPalmtopItem : Component
     {
         Panel.OnHide.Remove(OnDescriptionHide);
         QuestsPage.Entity.SetActive(true);
+        if (Way.IsFocused)
+        {
+            Entity.Get<Button>()!.InheritFocus();
+        }
     }
 
     private void ShowDescription()
@@ -33,5 +40,6 @@ public sealed class QuestPalmtopItem : Component
         Panel.Show(questName.Content, description);
         Panel.OnHide.Add(OnDescriptionHide);
         QuestsPage.Entity.SetActive(false);
+        Way.InheritFocus();
     }
 }
