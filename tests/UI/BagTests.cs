@@ -333,6 +333,24 @@ public sealed class BagTests : IDisposable
         Assert.Equal((Bag.Grid, true), ((focus.Current as IconItem)?.PlacedIn, focus.IsShown));
     }
 
+    [Fact]
+    public void Keys_go_on_in_the_backpack_when_something_worn_was_dropped()
+    {
+        BagFixture.Carry("Rope");
+        IconItem hatchet = BagFixture.Carry("Hatchet");
+        BagFixture.Wear(hatchet);
+        Windows.OnInventoryButtonClick();
+        _fixture.Run(0.5f);
+        hatchet.Focus();
+        _input.Click(Key.Return);
+        _fixture.Run(0.2f);
+        Objects.FindByName("Throw button")!.Get<Button>()!.Focus();
+        _input.Click(Key.Return);
+        _fixture.Run(0.2f);
+        Focus focus = _fixture.Test.World.GetSystem<InterfaceSystem>().Focus;
+        Assert.Equal(("Rope", true), ((focus.Current as IconItem)?.Item.PrefabName, focus.IsShown));
+    }
+
     private static EqupmentFrame FindFrame(WearTypes slot) => Equpment.Instance!.BodyFrames.First(frame => frame.WearType == slot);
 
     private static Vector2 GetPlace(Component part)

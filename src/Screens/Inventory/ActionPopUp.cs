@@ -36,7 +36,7 @@ public sealed partial class ActionPopUp : Component
 
         currentIcon = icon;
         previousWearState = icon.Item.wearState;
-        grid = icon.PlacedIn;
+        grid = icon.PlacedIn.IfExists() ?? Inventory.Instance!.Grid; // what is worn lies in none
         place = icon.position;
         ItemActions.ChangeItemBacklight(icon, true);
         properties.Show(icon.Item);
