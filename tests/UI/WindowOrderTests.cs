@@ -92,6 +92,16 @@ public sealed class WindowOrderTests : IDisposable
         Hud.OpenOptions();
         _bag.Test.Run(2);
         Assert.True(Input.IsCursorCaptured);
+
+        // One that a finger has opened has a cursor, too.
+        _bag.Test.World.Input.PutFinger(1, new Vector2(900f, 600f));
+        _bag.Test.Run(2);
+        Hud.OnInventoryButtonClick();
+        _bag.Test.Run(2);
+        Assert.False(Input.IsCursorCaptured);
+        Hud.OnInventoryButtonClick();
+        _bag.Test.Run(2);
+        Assert.True(Input.IsCursorCaptured);
     }
 
     public void Dispose() => _bag.Dispose();

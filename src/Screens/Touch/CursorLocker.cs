@@ -25,7 +25,7 @@ public sealed class CursorLocker : Component
 
     protected override void OnLate()
     {
-        if (!zt_Input.IsDesktop || uiManager == null)
+        if (uiManager == null)
         {
             return;
         }
