@@ -31,12 +31,18 @@ public sealed class ArmorSlotsTests : IDisposable
         Assert.Equal((0, WearState.Inventory, true), (OpenFrames, plate.Item.wearState, plate.PlacedIn != null));
     }
 
+    /// <summary>Without a pointer nobody drops it there.</summary>
     [Fact]
-    public void A_tap_takes_a_piece_off_the_players_own_weapon()
+    public void A_piece_goes_on_the_players_weapon_by_its_card_and_comes_off_by_a_tap()
     {
         IconItem rifle = BagFixture.Carry("AssaultRifle");
-        rifle.Item.Attachments!.Attach(BagFixture.Make("ReflexSight"));
+        IconItem sight = BagFixture.Carry("ReflexSight");
         UIManager.Instance!.OnInventoryButtonClick();
+        _bag.Test.Run(2);
+        sight.Focus();
+        _bag.Test.World.Input.Click(Key.Return);
+        _bag.Test.Run(2);
+        Buttons.Click("Wear button");
         UIManager.Instance.OnItemClick(rifle);
         _bag.Test.Run(2);
         AttachmentItem tile = Assert.Single(Objects.FindAll<AttachmentItem>());
@@ -44,7 +50,7 @@ public sealed class ArmorSlotsTests : IDisposable
         tile.Entity.Get<Button>()!.Click();
         _bag.Test.Run(2);
         Assert.Equal("AssaultRifle 1, ReflexSight 1", BagFixture.List(BagFixture.Bag.Items));
-        Assert.Empty(rifle.Item.Attachments.devices);
+        Assert.Empty(rifle.Item.Attachments!.devices);
         Assert.Empty(Objects.FindAll<AttachmentItem>());
     }
 

@@ -25,6 +25,9 @@ public sealed partial class ActionPopUp
     [Authored] private ButtonDescription takeOff = new();
     [Authored] private ButtonDescription outOfQuickSlot = new();
     [Authored] private ButtonDescription take = new();
+
+    /// <summary>Puts a sight or the like on a weapon, for whoever uses keys or a gamepad. Others drop it there.</summary>
+    [Authored] private ButtonDescription fit = new();
     [Authored] private ButtonDescription use = new();
     [Authored] private ButtonDescription unload = new();
     [Authored] private ButtonDescription put = new();
@@ -55,6 +58,7 @@ public sealed partial class ActionPopUp
                 break;
             case WearState.Player or WearState.Inventory or WearState.AllSaleItems:
                 SetWearing(item);
+                SetFitting(icon);
                 SetUse(item);
                 SetLeaving(icon);
                 break;
@@ -84,6 +88,16 @@ public sealed partial class ActionPopUp
         else if (Equpment.Instance.HasPlaceFor(item.WearType))
         {
             WearButton(item).SetupRefusal(placeTaken);
+        }
+    }
+
+    /// <summary>Only for whoever has no pointer to drop it with.</summary>
+    private void SetFitting(IconItem icon)
+    {
+        IconItem? weapon = IconItem.IsChosenByKeys ? ItemActions.FindWeaponFor(icon) : null;
+        if (weapon != null)
+        {
+            Set(backpackButton, fit, piece => ItemActions.Attach(weapon, piece));
         }
     }
 

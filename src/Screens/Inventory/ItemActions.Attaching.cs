@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using Emberwold.Engine;
 
 namespace Emberwold;
@@ -22,6 +23,14 @@ public static partial class ItemActions
             && piece.Item is SpecialItem { IsUsableDueToOwnership: true, wearState: not WearState.ItemsForSale }
             && GetAttachmentPlaces(weapon).Exists(place => place.Item.PrefabName == piece.Item.PickUpPath)
             && state.CanBeAttached(piece.Item);
+    }
+
+    /// <summary>The player's weapon that takes the piece, first the one in his hand and then a worn one; or none.</summary>
+    public static IconItem? FindWeaponFor(IconItem piece)
+    {
+        BaseItem? inHand = Player.Instance!.UsedWeapon.IfExists()?.Item;
+        return OwnList.Icons.FindAll(icon => CanAttach(icon, piece))
+            .MaxBy(icon => ReferenceEquals(icon.Item, inHand) ? 2 : icon.Item.IsWeared ? 1 : 0);
     }
 
     /// <summary>The piece is part of the weapon then, and goes where it goes.</summary>
