@@ -30,6 +30,7 @@ public sealed partial class AnimationScript
 
     private PersonFace? face;
     private bool isHeld;
+    private bool isCalledFromWork;
     private bool isSlim;
     private bool isTurning;
     private bool isResting;
@@ -109,6 +110,7 @@ public sealed partial class AnimationScript
         isTurning = false;
         if (IsAtPlace)
         {
+            isCalledFromWork = true;
             Work(isPaused: true);
         }
         else if (!weaponIsVisible)
@@ -116,9 +118,6 @@ public sealed partial class AnimationScript
             Stand(s_idleState, Fade);
         }
     }
-
-    /// <summary>The talk is over.</summary>
-    public void GoOn() => Work(isPaused: false);
 
     /// <summary>His place holds his body, so it has to know which way he looks.</summary>
     public void TurnAtPlace(float yaw) => TurnFromWork = Angles.Difference(seat!.Transform.EulerAngles.Y, yaw);
@@ -202,6 +201,16 @@ public sealed partial class AnimationScript
         if (animator != null && animator.IsLive)
         {
             Act("Idle", Fade);
+        }
+    }
+
+    /// <summary>After a talk he works on once he faces his work, or his hammer would swing past the player's eyes.</summary>
+    private void GoOn()
+    {
+        if (isCalledFromWork && TurnFromWork == 0f)
+        {
+            isCalledFromWork = false;
+            Work(isPaused: false);
         }
     }
 

@@ -180,6 +180,7 @@ public sealed partial class AnimationScript : Component
         {
             float seconds = Time.SmoothFrame;
             TurnFromWork = Angles.MoveTowards(TurnFromWork, 0f, BendingTurn * seconds);
+            GoOn();
             NavmeshInterface navi = myBaseScript.navmeshInterfaceClass;
 
             // The agent plans for the speed at which the body goes, and slows down in good time.

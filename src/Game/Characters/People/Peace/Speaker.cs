@@ -109,11 +109,6 @@ internal sealed class Speaker
             _face.IsTalking = false;
         }
 
-        if (_script != null)
-        {
-            _script.GoOn();
-        }
-
         Gesture(0f);
         if (_animator != null)
         {
