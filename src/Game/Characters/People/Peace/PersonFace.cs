@@ -89,9 +89,10 @@ public sealed class PersonFace : Component, IAnimatorGoals
         Talk(frame);
         float shut = IsAsleep ? 1f : Blink(frame);
 
-        // Shut lids lie close, and the eyes further back, or these would show through and below.
+        // Shut lids lie close, and the eyes further back, or these would show through and below. They go back with the lids.
         bool isShut = shut > 0.9f;
-        Move(0, gaze.X, gaze.Y, (MathF.Abs(gaze.X) * -0.25f) - (isShut ? 1.6f : 0f));
+        float back = (isShut ? 1.9f : 0.7f) * shut;
+        Move(0, gaze.X, gaze.Y, -MathF.Max(MathF.Abs(gaze.X) * 0.25f, back));
         Move(1, 0f, (-2.35f * shut) + (gaze.Y * 0.55f * (1f - shut)) - (MathF.Max(0f, smile) * 0.12f),
             isShut ? -0.3f : 0.12f * shut);
         Move(2, 0f, -1.25f * openness, -0.2f * openness);
