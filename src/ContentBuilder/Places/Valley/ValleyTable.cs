@@ -99,12 +99,17 @@ internal static class ValleyTable
     private static void AddMug(Shape shape, Vector3 foot)
     {
         Vector3 glaze = Tones.Hex(0x6E8A88);
-        shape.Lathe(foot, [new(2.6f, 0f), new(2.9f, 0.4f), new(2.9f, 5.2f), new(2.6f, 5.2f), new(2.6f, 3.9f), new(0f, 3.9f)], 14, glaze);
+        shape.Lathe(foot, [new(2.6f, 0f), new(2.9f, 0.4f), new(2.9f, 5.2f)], 14, glaze);
+        int rim = shape.Facets.Length;
+        shape.Lathe(foot, [new(2.9f, 5.2f), new(2.6f, 5.2f), new(2.6f, 3.9f), new(0f, 3.9f)], 14, glaze);
         shape.Tube(foot + new Vector3(0f, 3.9f, 0f), foot + new Vector3(0f, 3.92f, 0f), 2.6f, 0f, 14, Tones.Hex(0x4A3020));
         for (int i = 0; i < 5; i++)
         {
             shape.Board(GetHandle(i), GetHandle(i + 1), 0.5f, 0.4f, glaze);
         }
+
+        // This is higher up than the shelter that keeps snow off the table.
+        shape.KeepSnowOff(rim);
 
         Vector3 GetHandle(int step) => foot + new Vector3(2.7f + (MathF.Sin(step * MathF.PI / 5f) * 1.5f), 1.2f + (step * 0.6f), 0f);
     }
@@ -115,7 +120,10 @@ internal static class ValleyTable
         shape.Lathe(Candle, [new(4.2f, 0f), new(4.5f, 0.9f), new(4.2f, 0.9f), new(3.6f, 0.4f), new(1.5f, 0.5f), new(1.5f, 1.8f), new(1.2f, 1.8f)],
             14, Tones.Hex(0xB08A48));
         shape.Material = "Solid";
-        shape.Lathe(Candle, [new(1.25f, 1f), new(1.2f, 8.2f), new(1.05f, 8.5f), new(0.5f, 8.2f), new(0f, 8.1f)], 10, Tones.Hex(0xA8957A));
+        shape.Lathe(Candle, [new(1.25f, 1f), new(1.2f, 8.2f)], 10, Tones.Hex(0xA8957A));
+        int top = shape.Facets.Length;
+        shape.Lathe(Candle, [new(1.2f, 8.2f), new(1.05f, 8.5f), new(0.5f, 8.2f), new(0f, 8.1f)], 10, Tones.Hex(0xA8957A));
+        shape.KeepSnowOff(top);
         glow.Lathe(Candle + new Vector3(0f, 8.5f, 0f), [new(0.1f, 0f), new(0.55f, 0.8f), new(0.4f, 1.7f), new(0f, 3.2f)], 8, Tones.Hex(0xFFC888));
     }
 }
