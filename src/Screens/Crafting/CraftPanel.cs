@@ -112,9 +112,8 @@ public sealed class CraftPanel : Component, IWorkScreen
         {
             IsAtWork = false;
             Time.Scale = timeScale;
+            Hide(triggerEvent: true);
         }
-
-        Hide(triggerEvent: true);
     }
 
     private void ShowWork(float share)
