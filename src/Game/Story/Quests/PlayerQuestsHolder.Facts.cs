@@ -43,7 +43,8 @@ public sealed partial class PlayerQuestsHolder
 
     /// <summary>
     /// Calls back whenever the facts of a game are there, a new or a loaded one, as long as the object lives whose method that
-    /// is; a static one as long as this holder. Nobody asks for it yet.
+    /// is; a static one as long as this holder. A lambda that holds local variables is soon forgotten: nothing else keeps them.
+    /// Nobody asks for it yet.
     /// </summary>
     public void SubscribeOnDatabaseLoaded(Action callback)
     {
