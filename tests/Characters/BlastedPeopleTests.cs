@@ -30,8 +30,10 @@ public sealed class BlastedPeopleTests : IDisposable
         Assert.True(Find("Resident") is { IsSpared: true, health: 80f });
         Assert.False(TargetScript.IsEnemies(Find("Settler").Entity.Get<TargetScript>()!, player));
 
+        Find("Settler").isAllowedToBeKilled = true;
         Blast("Settler");
         Assert.InRange(Find("Settler").health, -500f, 60f);
+        Assert.False(TeamsInfo.Info.IsEnemy(Find("Settler").Entity.Get<TargetScript>()!.myTeamID, player.myTeamID));
 
         Box pockets = Find("Sentry").myAIBaseScript!.animationScript.myAIBodyTransform.Entity.GetInChildren<Box>(includeInactive: true)!;
         BaseItem letter = Inventory.AllItems.First(item => item.PrefabName == "SealedLetter").Copy(1);

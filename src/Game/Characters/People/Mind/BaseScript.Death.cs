@@ -92,9 +92,10 @@ public sealed partial class BaseScript
         Entity.SetActive(false);
     }
 
+    /// <summary>As with a shot, the side of those who are fair game stays out of it.</summary>
     private void BecomeEnemies(TargetScript? attacker)
     {
-        if (attacker != null)
+        if (attacker != null && !healthScript.isAllowedToBeKilled)
         {
             TeamsInfo.Info.MakeEnemy(myTargetScript.myTeamID, attacker.myTeamID, ignorePermanentFriendship: false);
             myTargetScript.CheckShouldFailGame(attacker);
