@@ -172,8 +172,14 @@ public class WanderBehaviour : SubBehaviour
             return false;
         }
 
-        behaviour.TypeOfBehaviour = Chance.Share <= chanceToTalk
+        PeacefulBehaviour.BehaviourType next = Chance.Share <= chanceToTalk
             ? PeacefulBehaviour.BehaviourType.Talk : PeacefulBehaviour.BehaviourType.UseDynamicObject;
+        if (behaviour.GetBehaviour(next) is null)
+        {
+            return false; // he would wait there for ever
+        }
+
+        behaviour.TypeOfBehaviour = next;
         return true;
     }
 
