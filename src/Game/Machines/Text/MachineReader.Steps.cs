@@ -275,6 +275,7 @@ internal partial class MachineReader
                 }
 
                 into = At(line, () => AddStep(line, layer, name));
+                into.AddRange(line.Inner);
             }
             else if (into is null)
             {
