@@ -31,7 +31,7 @@ public sealed class ArmorSlotsTests : IDisposable
         Assert.Equal((0, WearState.Inventory, true), (OpenFrames, plate.Item.wearState, plate.PlacedIn != null));
     }
 
-    /// <summary>Without a pointer nobody drops it there.</summary>
+    /// <summary>Without a pointer nobody drops it there. The mark goes on.</summary>
     [Fact]
     public void A_piece_goes_on_the_players_weapon_by_its_card_and_comes_off_by_a_tap()
     {
@@ -47,11 +47,13 @@ public sealed class ArmorSlotsTests : IDisposable
         _bag.Test.Run(2);
         AttachmentItem tile = Assert.Single(Objects.FindAll<AttachmentItem>());
 
-        tile.Entity.Get<Button>()!.Click();
+        tile.Entity.Get<Button>()!.Focus();
+        _bag.Test.World.Input.Click(Key.Return);
         _bag.Test.Run(2);
         Assert.Equal("AssaultRifle 1, ReflexSight 1", BagFixture.List(BagFixture.Bag.Items));
         Assert.Empty(rifle.Item.Attachments!.devices);
         Assert.Empty(Objects.FindAll<AttachmentItem>());
+        Assert.Equal("Inspect", _bag.Test.World.GetSystem<InterfaceSystem>().Focus.Current?.Entity.Name);
     }
 
     public void Dispose() => _bag.Dispose();

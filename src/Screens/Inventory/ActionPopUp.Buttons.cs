@@ -91,12 +91,13 @@ public sealed partial class ActionPopUp
         }
     }
 
-    /// <summary>Only for whoever has no pointer to drop it with.</summary>
+    /// <summary>Only for whoever has no pointer to drop it with. The weapon that gets it is lit, where it isn't worn.</summary>
     private void SetFitting(IconItem icon)
     {
         IconItem? weapon = IconItem.IsChosenByKeys ? ItemActions.FindWeaponFor(icon) : null;
         if (weapon != null)
         {
+            weapon.PlacedIn.IfExists()?.ChangeItemBacklight(weapon.Item, true);
             Set(backpackButton, fit, piece => ItemActions.Attach(weapon, piece));
         }
     }

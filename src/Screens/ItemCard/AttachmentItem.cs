@@ -16,9 +16,15 @@ public sealed class AttachmentItem : Component
 
     private void Detach(BaseItem owner, BaseItem item)
     {
+        bool hadFocus = button.IsFocused;
         if (ItemActions.Detach(owner, item))
         {
-            Entity.GetInParents<ItemProperties>()!.Refresh();
+            ItemProperties card = Entity.GetInParents<ItemProperties>()!;
+            card.Refresh();
+            if (hadFocus)
+            {
+                card.GoOnFromPiece();
+            }
         }
     }
 }

@@ -8,6 +8,8 @@ public sealed class AttachmentPanel : Component
     /// <summary>The tiles are copies of it.</summary>
     [Authored] private AttachmentItem item = null!;
 
+    public Button? FirstButton => Entity.GetInChildren<AttachmentItem>()?.Entity.Get<Button>();
+
     public void Resetup(BaseItem shown)
     {
         Clear();

@@ -93,6 +93,9 @@ public sealed partial class ItemProperties : BaseUIWindow
         line.Transform.SiblingIndex = line.Transform.Parent!.ChildCount - 1;
     }
 
+    /// <summary>Keys and gamepad have taken a piece off: they go on at the next one, if there is another.</summary>
+    public void GoOnFromPiece() => (attachments.FirstButton.IfExists() ?? inspect).InheritFocus();
+
     /// <summary>Has the player turn the item in his hand.</summary>
     public void Inspect()
     {
