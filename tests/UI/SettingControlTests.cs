@@ -57,7 +57,14 @@ public sealed class SettingControlTests : IDisposable
         Assert.Equal((0, 1), (QualityManager.GraphicsQuality, QualityManager.GraphicsLevel));
         Assert.True(Drawing.Quality.detail < 1f);
 
-        Find<Dropdown>("Language").Value = 1;
+        // The back key closes its list and nothing else.
+        Dropdown language = Find<Dropdown>("Language");
+        language.Focus();
+        language.Open();
+        Assert.True(WindowStack.GoBack());
+        Assert.Equal((false, true), (language.IsOpen, language.IsFocused));
+
+        language.Value = 1;
         Assert.Equal("Настройки", Objects.FindByName("Title")!.Get<Text>()!.Content);
         Assert.Equal(Language.Russian, LocalizationManager.CurrentLanguage);
     }

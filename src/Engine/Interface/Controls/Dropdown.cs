@@ -30,6 +30,9 @@ public sealed class Dropdown : Control, IPointerClick
     private Entity? _cover;
     private Transform? _listParent;
 
+    /// <summary>The one whose list is open, or none.</summary>
+    public static Dropdown? Opened { get => field is { IsOpen: true } ? field : null; private set; }
+
     public IReadOnlyList<DropdownOption> Options => _options;
 
     /// <summary>The place of the chosen option; below 0 none is.</summary>
@@ -73,6 +76,7 @@ public sealed class Dropdown : Control, IPointerClick
             return;
         }
 
+        Opened = this;
         RectTransform list = _list!;
         Transform root = FindRoot();
         _cover = MakeCover(root);

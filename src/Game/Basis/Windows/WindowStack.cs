@@ -59,9 +59,16 @@ public static class WindowStack
         }
     }
 
-    /// <summary>What the back key does; false when no such window is open.</summary>
+    /// <summary>What the back key does; false when no such window is open. A list that hangs open goes first, alone.</summary>
     public static bool GoBack()
     {
+        if (Dropdown.Opened.IfExists() is { } list)
+        {
+            list.Close();
+            list.InheritFocus();
+            return true;
+        }
+
         ITopWindow? top = FindTop();
         top?.GoBack();
         return top is not null;
