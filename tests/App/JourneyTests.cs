@@ -208,6 +208,8 @@ public sealed class JourneyTests : IDisposable
 
         // What he has just pressed wasn't meant for a question that he can't have seen yet.
         Press(Key.Down);
+        Focus focus = World.Current.GetSystem<InterfaceSystem>().Focus;
+        Control? marked = focus.Current;
         Walker.MeetSomebody();
         _game.Hold(0.1f, Key.GamepadSouth);
         Assert.NotNull(ModalWindow.Open);
@@ -215,6 +217,7 @@ public sealed class JourneyTests : IDisposable
         Assert.False(Inventory.Instance!.isActive);
         Press(Key.Escape);
         Assert.True(ModalWindow.Open == null && Time.Scale == 1f);
+        Assert.True(marked != null && focus.Current == marked && focus.IsShown);
 
         hud.FPPlayer.Dead.Start();
         Walker.MeetSomebody();

@@ -41,6 +41,9 @@ public sealed class Focus
     /// <summary>Nothing has shown yet where arrows begin, so the first one does only that.</summary>
     private bool _isToBeShown;
 
+    /// <summary>Before that, keys had the mark: where the focus is handed to next, they have it again.</summary>
+    private bool _wasShown;
+
     internal Focus(World world, InterfaceSystem system)
     {
         _world = world;
@@ -67,11 +70,12 @@ public sealed class Focus
     /// <summary>Has arrows begin with a control, which doesn't show it before.</summary>
     public void StartAt(Control control)
     {
+        bool wasShown = IsShown || _wasShown;
         Set(control, showsRing: false);
-        _isToBeShown = true;
+        (_isToBeShown, _wasShown) = (true, wasShown);
     }
 
-    internal void HandTo(Control control) => Set(control, IsShown);
+    internal void HandTo(Control control) => Set(control, IsShown || _wasShown);
 
     internal void SetByPointer(Entity? hit)
     {
@@ -84,6 +88,7 @@ public sealed class Focus
     {
         LeadByKeys(false);
         _pointedAt = FindUsable(hit);
+        _wasShown &= _pointedAt is null;
         if (IsShown && _pointedAt is { } control && !ReferenceEquals(control, Current))
         {
             Set(Current, showsRing: false);
@@ -99,7 +104,7 @@ public sealed class Focus
         _pointedAt = ReferenceEquals(_pointedAt, control) ? null : _pointedAt;
         if (ReferenceEquals(_current, control))
         {
-            Set(null, IsShown); // what it is handed to next shows it as before
+            Set(null, IsShown || _wasShown); // what it is handed to next shows it as before
         }
     }
 
@@ -176,7 +181,7 @@ public sealed class Focus
     private void Set(Control? control, bool showsRing)
     {
         IsShown = showsRing;
-        _isToBeShown = false;
+        _isToBeShown = _wasShown = false;
         _pointedAt = null;
         Control? former = Current;
         if (ReferenceEquals(former, control))

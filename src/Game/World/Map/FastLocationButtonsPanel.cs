@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Emberwold.Engine;
 
@@ -13,19 +14,24 @@ public sealed class FastLocationButtonsPanel : Component
     [Authored] private float buttonHeight = 60f;
 
     private readonly List<Entity> buttons = new();
+    private readonly List<GlobalMapEntryPoint> listed = new();
     private CanvasGroup group = null!;
 
+    /// <summary>Keys and gamepad stay at the place that they have marked.</summary>
     public void UpdateLocationsList(IReadOnlyList<GlobalMapEntryPoint> entries)
     {
+        int focused = buttons.FindIndex(static button => button.Get<Button>()!.IsFocused);
+        GlobalMapEntryPoint? marked = focused < 0 ? null : listed[focused];
         buttons.ForEach(static button =>
         {
             button.SetActive(false); // at once, or the list would be there twice for a frame
             Objects.Destroy(button);
         });
         buttons.Clear();
+        listed.Clear();
         foreach (GlobalMapEntryPoint entry in entries)
         {
-            if (!entry.IsVisible || !entry.IsOpen)
+            if (!IsListed(entry))
             {
                 continue;
             }
@@ -40,6 +46,11 @@ public sealed class FastLocationButtonsPanel : Component
                 entry.Receive();
             });
             buttons.Add(button);
+            listed.Add(entry);
+            if (entry == marked)
+            {
+                button.Get<Button>()!.InheritFocus();
+            }
         }
 
         contentPanel.SizeDelta = contentPanel.SizeDelta with { Y = buttonHeight * buttons.Count };
@@ -78,12 +89,22 @@ public sealed class FastLocationButtonsPanel : Component
     protected override void OnEnabled()
     {
         GlobalMapEntryPoint.OnRebuildOpenLocationsList.Add(Rebuild);
-        Rebuild();
+        UpdateLocationsList(Objects.FindAll<GlobalMapEntryPoint>());
     }
 
     protected override void OnDisabled() => GlobalMapEntryPoint.OnRebuildOpenLocationsList.Remove(Rebuild);
 
     protected override void OnFrame() => UpdateVisibility();
 
-    private void Rebuild() => UpdateLocationsList(Objects.FindAll<GlobalMapEntryPoint>());
+    private static bool IsListed(GlobalMapEntryPoint entry) => entry.IsVisible && entry.IsOpen;
+
+    /// <summary>A list that is right stays, and with it the mark of keys and gamepad.</summary>
+    private void Rebuild()
+    {
+        List<GlobalMapEntryPoint> entries = Objects.FindAll<GlobalMapEntryPoint>();
+        if (!entries.Where(IsListed).SequenceEqual(listed))
+        {
+            UpdateLocationsList(entries);
+        }
+    }
 }
