@@ -126,14 +126,21 @@ public sealed class HudDeviceTests : IDisposable
         Assert.Equal("Back to the quests", focus.Current?.Entity.Name);
         Click("Back to the quests");
         Assert.Equal("Quest(Clone)", focus.Current?.Entity.Name);
-        Click("Skills tab", "Skill(Clone)", "Learn");
+        Click("Skills tab");
+        Find("Skill(Clone)").Focus();
+        Click("Skill(Clone)", "Learn");
         Assert.True(skills.StatsPoints < points);
+        Find("Close skill").Focus();
+        Click("Close skill");
+        Assert.Equal("Skill(Clone)", focus.Current?.Entity.Name);
+
+        Button Find(string button) => Palmtop.Instance!.Entity.FindInChildren(button)!.Get<Button>()!;
 
         void Click(params ReadOnlySpan<string> buttons)
         {
             foreach (string button in buttons)
             {
-                Palmtop.Instance!.Entity.FindInChildren(button)!.Get<Button>()!.Click();
+                Find(button).Click();
                 _test.Run(10);
             }
         }

@@ -28,10 +28,14 @@ public sealed class StatDescriptionPanel : Component
     private Action? onClickLearn;
     private Stat? currentStat;
 
+    /// <summary>Where keys and gamepad go on afterwards.</summary>
+    private Control? opener;
+
     public void Show(Stat stat, Action onClickLearn)
     {
         currentStat = stat;
         this.onClickLearn = onClickLearn;
+        opener = Entity.World.GetSystem<InterfaceSystem>().Focus.Current;
         image.Sprite = stat.Image;
         description.Content = stat.Description;
         group.Show(true);
@@ -75,6 +79,10 @@ public sealed class StatDescriptionPanel : Component
     {
         group.Show(false);
         source.IfExists()?.PlayOnce(cancelClip);
+        if (closeButton.IsFocused)
+        {
+            opener.IfExists()?.InheritFocus();
+        }
     }
 
     private void Refresh()
