@@ -48,25 +48,25 @@ public sealed class SaveDialogue : Component
         bool isManual = index != 0;
         Player? player = Player.Instance;
         bool isFailed = player != null && player.IsGameFailed;
+        bool isPlaying = !isMainMenu && player != null && !player.FPPlayer.Dead.Active;
         if (nameField != null)
         {
             nameField.Content = isSaved ? PlayerSaveManager.GetSaveName(name) : name;
-            nameField.Entity.SetActive(isManual && !isFailed && !isMainMenu);
+            nameField.Entity.SetActive(isManual && !isFailed && isPlaying);
         }
 
         if (save != null)
         {
             save.Interactable = isManual && ApplicationManager.MaySave;
-            save.Entity.SetActive(!isMainMenu && player != null && !player.FPPlayer.Dead.Active);
+            save.Entity.SetActive(isPlaying);
             if (isManual && save.Entity.TryGet(out Image? plate))
             {
                 plate.Color = isFailed ? inactiveColor : activeColor;
             }
         }
 
-        bool isPlaying = !isMainMenu && player != null && !player.FPPlayer.Dead.Active && !isFailed;
         Bind(save, () => ModalWindow.Ask(isSaved ? overwriteQuestion : null, Save));
-        Bind(load, () => ModalWindow.Ask(isPlaying ? loadQuestion : null, Load));
+        Bind(load, () => ModalWindow.Ask(isPlaying && !isFailed ? loadQuestion : null, Load));
         Bind(cancel, Hide);
         Bind(delete, () => ModalWindow.Ask(deleteQuestion, () =>
         {
