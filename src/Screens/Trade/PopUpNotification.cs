@@ -28,7 +28,7 @@ public sealed class PopUpNotification : BaseUIWindow
         }
 
         SetActive(true);
-        confirm.IfExists()?.Focus();
+        confirm.IfExists()?.InheritFocus();
     }
 
     public override void Close()
