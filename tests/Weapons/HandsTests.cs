@@ -113,10 +113,13 @@ public sealed class HandsTests : IDisposable
         Assert.Equal((true, true), (IsShown("Run"), IsShown("Jump")));
     }
 
+    /// <summary>Another one, of the gamepad or the mouse, fires on.</summary>
     [Theory]
-    [InlineData("Fire")]
-    [InlineData("Fire with the left thumb")]
-    public void A_trigger_that_goes_from_below_a_finger_is_let_go(string trigger)
+    [InlineData("Fire", Key.L, false)]
+    [InlineData("Fire with the left thumb", Key.L, false)]
+    [InlineData("Fire", Key.GamepadRightTrigger, true)]
+    [InlineData("Fire", Key.MouseLeft, true)]
+    public void A_trigger_that_goes_from_below_a_finger_is_let_go(string trigger, Key pressed, bool firesOn)
     {
         Wear("AssaultRifle");
         InputState input = _bag.Test.World.Input;
@@ -127,7 +130,10 @@ public sealed class HandsTests : IDisposable
         input.PutFinger(2, new Vector2(center.X, center.Y));
         _bag.Run(0.3f);
         Assert.True(Hub.Attack.Active);
-        input.Click(Key.L);
+        input.Press(pressed, down: true);
+        _bag.Run(0.5f);
+        Assert.Equal(firesOn, Hub.Attack.Active);
+        input.Press(pressed, down: false);
         _bag.Run(0.1f);
         Assert.False(Hub.Attack.Active);
     }

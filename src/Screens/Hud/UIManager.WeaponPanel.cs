@@ -83,13 +83,18 @@ public partial class UIManager
     private void OnStopFire(PointerEvent pointer)
     {
         pointer.Use();
-        LetGo();
-    }
-
-    private void LetGo()
-    {
         isShootButtonPushed = false;
         FPPlayer.Attack.TryStop();
+    }
+
+    /// <summary>It has gone from below the finger, perhaps because another one is held now.</summary>
+    private void LoseTrigger()
+    {
+        isShootButtonPushed = false;
+        if (!Input.IsButtonHeld("Fire") && !Input.IsButtonHeld("Fire Gamepad"))
+        {
+            FPPlayer.Attack.TryStop();
+        }
     }
 
     /// <summary>The weapon no longer fires by itself.</summary>

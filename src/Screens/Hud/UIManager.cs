@@ -192,7 +192,7 @@ public partial class UIManager : Hud
         damageView.Follow();
         if (isShootButtonPushed && !playerWeapon.HasTrigger)
         {
-            LetGo(); // it has gone from below the finger
+            LoseTrigger();
         }
 
         pauseWindow.IfExists()?.SetActive(FPPlayer.Pause.Get());
