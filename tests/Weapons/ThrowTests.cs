@@ -70,6 +70,20 @@ public sealed class ThrowTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_throws_by_a_gamepad_that_is_taken_away()
+    {
+        Wear("Grenade", 3);
+        InputState input = _bag.Test.World.Input;
+        input.Press(Key.GamepadRightShoulder, down: true);
+        _bag.Run(0.6f);
+        Assert.True(Arm.IsThrowing);
+        input.Press(Key.GamepadRightShoulder, down: false);
+        input.ForgetGamepad();
+        _bag.Run(2f);
+        Assert.Equal((false, 3), (Arm.IsThrowing, Count("Grenade")));
+    }
+
+    [Fact]
     public void Who_opens_his_backpack_with_a_grenade_in_hand_throws_nothing()
     {
         Wear("Grenade", 3);

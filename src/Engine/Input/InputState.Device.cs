@@ -12,9 +12,13 @@ public sealed partial class InputState
     private const float Forgetting = 5f;
 
     private Vector2 _mouseWay;
+    private bool _hasLostGamepad;
 
     /// <summary>The player uses a gamepad: since its last button or stick neither key, mouse nor finger has done anything.</summary>
     public bool IsPlayedByGamepad { get; private set; }
+
+    /// <summary>In this frame the last gamepad is gone. Its buttons go up, though nobody has let them go.</summary>
+    public bool HasLostGamepad { get; private set; }
 
     /// <summary>What presses a named button on the gamepad, or which stick moves a named axis, for a text to show.</summary>
     public string WriteGamepadSigns(string name)
@@ -32,7 +36,11 @@ public sealed partial class InputState
     }
 
     /// <summary>The last gamepad was taken away.</summary>
-    internal void ForgetGamepad() => IsPlayedByGamepad = false;
+    internal void ForgetGamepad()
+    {
+        IsPlayedByGamepad = false;
+        _hasLostGamepad = true;
+    }
 
     private void NoteGamepad()
     {

@@ -78,6 +78,7 @@ public sealed partial class InputState
     {
         HasFocus = _isFocused && !_hasLostFocus;
         _hasLostFocus = false;
+        (HasLostGamepad, _hasLostGamepad) = (_hasLostGamepad, false);
         for (int i = 0; i < KeyCount; i++)
         {
             _hasChanged[i] = _waitingChanges[i] > 0;

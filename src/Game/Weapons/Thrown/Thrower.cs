@@ -206,13 +206,15 @@ public sealed class Thrower : Component
         }
 
         elapsedTime = (float)(Time.RealNow - startThrowTime);
-        if (!IsWorn || !isPlaying || !Entity.World.Input.HasFocus)
+        InputState input = Entity.World.Input;
+        bool isHeld = Input.IsHeld(Key.T) || Input.IsButtonHeld("Gamepad Throw") || throwButton.IfExists() is { Wait: true };
+        if (!IsWorn || !isPlaying || !input.HasFocus || (!isHeld && input.HasLostGamepad))
         {
-            // It is gone, or he has turned to a window and lets the key go for that.
+            // It is gone, he has turned to a window and lets the key go for that, or his gamepad has no power left.
             elapsedTime = 0f;
             CancelThrow();
         }
-        else if (!Input.IsHeld(Key.T) && !Input.IsButtonHeld("Gamepad Throw") && throwButton.IfExists() is not { Wait: true })
+        else if (!isHeld)
         {
             StopAllRoutines();
             StartRoutine(SetEndThrow());
