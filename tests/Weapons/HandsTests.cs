@@ -125,9 +125,7 @@ public sealed class HandsTests : IDisposable
         InputState input = _bag.Test.World.Input;
         input.PutFinger(1, new Vector2(700f, 400f));
         _bag.Run(1.5f);
-        var button = (RectTransform)OnHud(trigger).Transform;
-        Vector3 center = button.PointToWorld(new Vector3(button.Rect.Center, 0f));
-        input.PutFinger(2, new Vector2(center.X, center.Y));
+        input.PutFinger(2, FindMiddle(trigger));
         _bag.Run(0.3f);
         Assert.True(Hub.Attack.Active);
         input.Press(pressed, down: true);
@@ -136,6 +134,28 @@ public sealed class HandsTests : IDisposable
         input.Press(pressed, down: false);
         _bag.Run(0.1f);
         Assert.False(Hub.Attack.Active);
+    }
+
+    [Fact]
+    public void The_list_of_weapons_that_a_finger_has_opened_goes_with_his_controls()
+    {
+        Wear("AssaultRifle");
+        InputState input = _bag.Test.World.Input;
+        Tap(new Vector2(700f, 400f));
+        _bag.Run(1.5f);
+        Tap(FindMiddle("Weapon panel"));
+        Assert.NotNull(Objects.FindByName("Carried weapon(Clone)"));
+        input.Click(Key.W);
+        _bag.Run(0.1f);
+        Assert.Null(Objects.FindByName("Carried weapon(Clone)"));
+
+        void Tap(Vector2 place)
+        {
+            input.PutFinger(1, place);
+            _bag.Run(0.1f);
+            input.MoveFinger(1, place, TouchPhase.Ended);
+            _bag.Run(0.1f);
+        }
     }
 
     [Fact]
@@ -237,6 +257,13 @@ public sealed class HandsTests : IDisposable
     private static IconItem Icon(string name) => BagFixture.Find(BagFixture.Bag.Grid, name);
 
     private static Entity OnHud(string name) => UIManager.Instance!.Entity.FindInChildren(name)!;
+
+    private static Vector2 FindMiddle(string control)
+    {
+        var place = (RectTransform)OnHud(control).Transform;
+        Vector3 middle = place.PointToWorld(new Vector3(place.Rect.Center, 0f));
+        return new Vector2(middle.X, middle.Y);
+    }
 
     private static bool IsShown(string button) => OnHud(button).IsSelfActive;
 

@@ -50,7 +50,14 @@ public sealed class WeaponSelector : Component, IPointerClick, IDragBegin, IDrag
     /// <summary>Fingers need the room for their buttons.</summary>
     public bool IsTouched
     {
-        set => Transform.LocalScale = value ? new Vector3(scaleForFingers, scaleForFingers, 1f) : Vector3.One;
+        set
+        {
+            Transform.LocalScale = value ? new Vector3(scaleForFingers, scaleForFingers, 1f) : Vector3.One;
+            if (!value)
+            {
+                SetState(false); // no key would close it
+            }
+        }
     }
 
     private bool IsFrozen => freezed && !GlobalMapController.IsGlobalMapLevel;
