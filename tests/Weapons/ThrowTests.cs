@@ -69,8 +69,10 @@ public sealed class ThrowTests : IDisposable
         Assert.Equal((false, 3, true), (Arm.IsThrowing, Count("Grenade"), Player.FPPlayer.Pause.Get()));
     }
 
-    [Fact]
-    public void Nobody_throws_by_a_gamepad_that_is_taken_away()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_throws_by_a_gamepad_that_is_taken_away(bool isLast)
     {
         Wear("Grenade", 3);
         InputState input = _bag.Test.World.Input;
@@ -78,7 +80,7 @@ public sealed class ThrowTests : IDisposable
         _bag.Run(0.6f);
         Assert.True(Arm.IsThrowing);
         input.Press(Key.GamepadRightShoulder, down: false);
-        input.ForgetGamepad();
+        input.ForgetGamepad(isLast);
         _bag.Run(2f);
         Assert.Equal((false, 3), (Arm.IsThrowing, Count("Grenade")));
     }

@@ -17,7 +17,7 @@ public sealed partial class InputState
     /// <summary>The player uses a gamepad: since its last button or stick neither key, mouse nor finger has done anything.</summary>
     public bool IsPlayedByGamepad { get; private set; }
 
-    /// <summary>In this frame the last gamepad is gone. Its buttons go up, though nobody has let them go.</summary>
+    /// <summary>In this frame a gamepad is gone. Its buttons go up, though nobody has let them go.</summary>
     public bool HasLostGamepad { get; private set; }
 
     /// <summary>What presses a named button on the gamepad, or which stick moves a named axis, for a text to show.</summary>
@@ -35,10 +35,10 @@ public sealed partial class InputState
         return button.with == Key.None ? signs : $"{GamepadSigns.Write(button.with)}+{signs}";
     }
 
-    /// <summary>The last gamepad was taken away.</summary>
-    internal void ForgetGamepad()
+    /// <summary>A gamepad was taken away.</summary>
+    internal void ForgetGamepad(bool isLast)
     {
-        IsPlayedByGamepad = false;
+        IsPlayedByGamepad &= !isLast;
         _hasLostGamepad = true;
     }
 

@@ -102,10 +102,7 @@ public sealed unsafe partial class SdlWindow
                     SDL3.SDL_CloseGamepad((SDL_Gamepad*)gone);
                 }
 
-                if (_gamepads.Count == 0)
-                {
-                    input.ForgetGamepad();
-                }
+                input.ForgetGamepad(isLast: _gamepads.Count == 0);
 
                 FindGyroscope(input);
                 break;
