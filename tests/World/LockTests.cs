@@ -60,6 +60,31 @@ public sealed class LockTests : IDisposable
     }
 
     [Fact]
+    public void Enter_presses_the_marked_key_of_a_safe_and_turns_its_wheel_after_digits()
+    {
+        Box box = MakeBox("code");
+        box.OnUse(Player.Instance!);
+        _bag.Test.Run(2);
+        Press(Key.Down, Key.Return);
+        _bag.Test.Run(120);
+        MinigameTextField field = Objects.FindFirst<MinigameTextField>()!;
+        Assert.Equal(1, field.Text.Length);
+
+        Press(Key.Backspace, Key.Digit8, Key.Digit4, Key.Digit0, Key.Digit1, Key.Return);
+        _bag.Test.Run(120);
+        Assert.False(box.Locked);
+
+        void Press(params ReadOnlySpan<Key> keys)
+        {
+            foreach (Key key in keys)
+            {
+                _bag.Test.World.Input.Click(key);
+                _bag.Test.Run(2);
+            }
+        }
+    }
+
+    [Fact]
     public void A_key_has_one_code_without_a_nine()
     {
         var generator = Objects.FindFirst<CodesGenerator>()!;

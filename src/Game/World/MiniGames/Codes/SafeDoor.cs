@@ -99,13 +99,19 @@ public sealed class SafeDoor : Component
         }
     }
 
+    /// <summary>Enter turns the wheel, unless arrows have led to a key. Whoever types digits leaves that again.</summary>
     private void ReadKeyboard()
     {
+        Focus focus = Entity.World.GetSystem<InterfaceSystem>().Focus;
         for (int i = 0; i < s_digits.Length; i++)
         {
             if (Input.WentDown(Key.Digit1 + i) || Input.WentDown(Key.Pad1 + i))
             {
                 field.Add(s_digits[i]);
+                if (focus.IsShown && focus.Current.IfExists() is { } marked)
+                {
+                    focus.StartAt(marked);
+                }
             }
         }
 
@@ -114,7 +120,7 @@ public sealed class SafeDoor : Component
             field.Erase();
         }
 
-        if (Input.WentDown(Key.Return) || Input.WentDown(Key.PadEnter))
+        if (!focus.HasPressed && (Input.WentDown(Key.Return) || Input.WentDown(Key.PadEnter)))
         {
             Turn();
         }
