@@ -39,10 +39,17 @@ public sealed class ReloadTests : IDisposable
         int isBusy = AnimatorController.Hash("Is not in idle");
         Assert.Equal((FlashLight.STATE.Blink, true, true), (lamp.State, player.FPPlayer.Crouch.Active, arms.GetBool(isBusy)));
 
+        // Behind the options nobody hears that he no longer aims.
+        player.FPPlayer.Zoom.Start();
+        UIManager.Instance!.CloseAndOpenOptions();
+        _game.Run(0.1f);
         ApplicationManager.TakeSlot(1);
         EventManager.Instance.RestartGame();
         _game.Arrive();
         _game.Run(1f);
+        LookButton prompt = Objects.FindFirst<LookButton>()!;
+        prompt.SetText(new Entity("Lever").Add<Lever>());
+        Assert.True(prompt.Entity.Get<Button>()!.Interactable);
         Assert.Equal(1, NightVision.NightVisionsCount);
         Assert.Equal((FlashLight.STATE.On, false), (lamp.State, arms.GetBool(isBusy)));
         Assert.Equal((WeightHandler.STATE.Overload, 0f), (player.WeightHandler.State, player.EnergyHandler.GrowthSpeed));

@@ -71,6 +71,7 @@ public sealed class LookButton : Component
         EventManager.Instance.OnWeaponZoom += HideText;
         EventManager.Instance.OnStartConversation += Hide;
         EventManager.Instance.OnStopConversation += Unhide;
+        EventManager.Instance.OnLevelReloadEnd += Unhide; // behind the options it hasn't heard that he no longer aims
         m_player = Player.Instance.IfExists() is { } player ? player.FPPlayer : null;
         if (m_player != null)
         {
@@ -85,6 +86,7 @@ public sealed class LookButton : Component
         EventManager.Instance.OnWeaponZoom -= HideText;
         EventManager.Instance.OnStartConversation -= Hide;
         EventManager.Instance.OnStopConversation -= Unhide;
+        EventManager.Instance.OnLevelReloadEnd -= Unhide;
         if (m_player != null)
         {
             m_player.Binoculars.StartCallbacks = (m_player.Binoculars.StartCallbacks - Hide)!;
