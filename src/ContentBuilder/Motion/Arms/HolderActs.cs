@@ -36,9 +36,10 @@ internal sealed class HolderActs : IContentMaker
                 -turn * 0.55f * Turn.Cosine((cycle * 2f) - 0.09f), turn * Turn.Sine(cycle - 0.07f), -roll * Turn.Sine(cycle - 0.05f)));
     }
 
+    /// <summary>So far that nothing of it is left in the picture of somebody who aims.</summary>
     private static void Lower(RigPose pose, float share)
     {
-        Set(pose, new Vector3(0.05f, -0.30f, -0.04f) * share, new Vector3(24f, 10f, 6f) * share);
+        Set(pose, new Vector3(0.05f, -1.30f, -0.04f) * share, new Vector3(50f, 10f, 6f) * share);
     }
 
     private static void Set(RigPose pose, Vector3 at, Vector3 turned)
