@@ -92,6 +92,29 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void Keys_and_gamepad_go_on_from_a_name_and_from_a_game_that_was_written_over()
+    {
+        OpenWindow();
+        Focus focus = World.Current.GetSystem<InterfaceSystem>().Focus;
+        PlayedGame.Find("New cloud save").Get<Button>()!.Click();
+        _game.Run(1f);
+        PlayedGame.Find("Cloud save name").Get<TextInput>()!.Focus();
+        World.Current.Input.Type("second");
+        _game.Run(0.1f);
+        World.Current.Input.Type("", Key.Return);
+        _game.Run(0.1f);
+        Assert.Equal(("Create cloud save", true), (focus.Current?.Entity.Name, focus.IsShown));
+
+        PlayedGame.Find("Cancel cloud save").Get<Button>()!.Click();
+        Button row = Objects.FindFirst<CloudSaveLoadItem>()!.Entity.GetInChildren<Button>()!;
+        row.Focus();
+        row.Click();
+        PlayedGame.Find("Overwrite question").FindInChildren("Yes to saved game")!.Get<Button>()!.Click();
+        _game.Run(1f);
+        Assert.Equal(("New cloud save", true), (focus.Current?.Entity.Name, focus.IsShown));
+    }
+
+    [Fact]
     public void A_list_that_cannot_be_fetched_again_stays()
     {
         CloudSaveLoadWindow window = OpenWindow();

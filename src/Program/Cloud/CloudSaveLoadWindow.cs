@@ -59,6 +59,7 @@ public sealed class CloudSaveLoadWindow : Component, ITopWindow, IClosePalmtopHa
         createSaveButton.onClick.Add(OnCreateSaveButton);
         closeCreateSaveButton.onClick.Add(() => SetCreateSavePanelState(false));
         saveNameInputField.onChanged.Add(OnSaveNameChanged);
+        saveNameInputField.onEnded.Add(GoOnFromName);
         closeButton.onClick.Add(OnClose);
         openCreateSavePanelButton.Entity.SetActive(!asLoad);
         cloudSaveLoadItem.Entity.SetActive(false);
@@ -112,7 +113,6 @@ public sealed class CloudSaveLoadWindow : Component, ITopWindow, IClosePalmtopHa
         }
         else if (IsProperName(name))
         {
-            // Enter in the field comes here, too, whatever stands there.
             CreateSave(name);
         }
     }
@@ -180,6 +180,15 @@ public sealed class CloudSaveLoadWindow : Component, ITopWindow, IClosePalmtopHa
         group.BlocksPointer = isShown;
     }
 
+    /// <summary>Enter leaves the field for nothing else.</summary>
+    private void GoOnFromName(string name)
+    {
+        if (Entity.World.GetSystem<InterfaceSystem>().Focus.Current == null)
+        {
+            (createSaveButton.Reacts ? createSaveButton : closeCreateSaveButton).InheritFocus();
+        }
+    }
+
     private void CreateSave(string name)
     {
         Log.Info("Creating save game with name " + name);
@@ -190,7 +199,12 @@ public sealed class CloudSaveLoadWindow : Component, ITopWindow, IClosePalmtopHa
 
     private void ShowSaves(List<SaveDataHandler.SaveData> saves)
     {
-        listItems.ForEach(static row => Objects.Destroy(row));
+        foreach (Entity row in listItems)
+        {
+            row.SetActive(false);
+            Objects.Destroy(row);
+        }
+
         listItems.Clear();
         createdSaves.Clear();
         foreach (SaveDataHandler.SaveData save in saves)
@@ -206,6 +220,13 @@ public sealed class CloudSaveLoadWindow : Component, ITopWindow, IClosePalmtopHa
                 listItems.Count, save.Name, save.ModificationTime, save.OnDelete, isLoadingPanel ? save.OnLoad : save.OnSave,
                 isLoadingPanel);
             listItems.Add(row);
+        }
+
+        // What was marked has gone with the former rows, and new ones don't take presses yet.
+        Focus focus = Entity.World.GetSystem<InterfaceSystem>().Focus;
+        if (focus.IsShown && focus.Current == null)
+        {
+            (isLoadingPanel ? closeButton : openCreateSavePanelButton).InheritFocus();
         }
     }
 }
