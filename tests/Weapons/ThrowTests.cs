@@ -85,6 +85,19 @@ public sealed class ThrowTests : IDisposable
         Assert.Equal((false, 3), (Arm.IsThrowing, Count("Grenade")));
     }
 
+    /// <summary>A crossbow is spanned by itself.</summary>
+    [Fact]
+    public void A_weapon_that_is_reloaded_behind_a_grenade_doesnt_hold_it_back()
+    {
+        Wear("Grenade", 3);
+        Press(true);
+        _bag.Run(0.6f);
+        Player.FPPlayer.Reload.Active = true;
+        Press(false);
+        _bag.Run(1f);
+        Assert.Equal((false, 2), (Arm.IsThrowing, Count("Grenade")));
+    }
+
     [Fact]
     public void Who_opens_his_backpack_with_a_grenade_in_hand_throws_nothing()
     {

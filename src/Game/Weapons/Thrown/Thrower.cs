@@ -165,7 +165,7 @@ public sealed class Thrower : Component
     private bool StartThrowing()
     {
         bool isSafe = throwButton.IfExists() is { IsInSafeZone: true };
-        return CurrentState == State.None && !isSafe
+        return CurrentState == State.None && !isSafe && !player!.FPPlayer.Reload.Active
             && (Input.WentDown(Key.T) || Input.ButtonWentDown("Gamepad Throw") || throwButton.IfExists() is { StartThrow: true });
     }
 
@@ -178,8 +178,7 @@ public sealed class Thrower : Component
             return;
         }
 
-        if (player == null || player.AreHandsTaken || player.FPPlayer.Reload.Active
-            || (objectToThrow == null && objectToThrowInstance == null))
+        if (player == null || player.AreHandsTaken || (objectToThrow == null && objectToThrowInstance == null))
         {
             return;
         }
