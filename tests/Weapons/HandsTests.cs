@@ -158,6 +158,21 @@ public sealed class HandsTests : IDisposable
         }
     }
 
+    /// <summary>Elsewhere it fires.</summary>
+    [Fact]
+    public void A_click_of_the_freed_cursor_on_a_tool_does_nothing_else()
+    {
+        WeaponItem rifle = Wear("AssaultRifle");
+        InputState input = _bag.Test.World.Input;
+        _bag.Run(1.5f);
+        input.Click(Key.Z);
+        _bag.Run(0.1f);
+        input.MoveMouse(FindMiddle("Backpack tool"), Vector2.One);
+        Press(Key.MouseLeft, true);
+        Press(Key.MouseLeft, false);
+        Assert.Equal((true, rifle.AmmoCount), (BagFixture.Bag.isActive, rifle.Ammo!.Count));
+    }
+
     [Fact]
     public void A_pause_lets_the_trigger_go()
     {

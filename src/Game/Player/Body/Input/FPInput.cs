@@ -65,6 +65,17 @@ public partial class FPInput : zt_Component
     /// <summary>Whether keys mean his body. What is pressed in a window or a pause is meant for that alone.</summary>
     private bool IsHeard => IsPlaying && !FPPlayer.Pause.Get();
 
+    /// <summary>The freed cursor has just pressed a control, which is all that this click does.</summary>
+    private bool IsOnControl
+    {
+        get
+        {
+            InputState input = Entity.World.Input;
+            return !input.IsCursorCaptured && input.WentDown(Key.MouseLeft)
+                && Entity.World.GetSystem<InterfaceSystem>().Focus.Current != null;
+        }
+    }
+
     private static bool IsJumpHeld => zt_Input.GetButton("Jump") || Input.IsButtonHeld("Jump");
 
     protected virtual Vector2 OnValue_InputMoveVector
@@ -177,7 +188,7 @@ public partial class FPInput : zt_Component
         _firesByItself &= FPPlayer.Attack.Active;
         bool isAiming = Hud.Instance.IfExists() is { FiresByItself: true, AimsAtEnemy: true };
         bool hasTrigger = !zt_Input.IsMouseAFinger;
-        bool isPressed = (hasTrigger && zt_Input.GetButtonDown("Attack")) || FireWentDown(hasTrigger);
+        bool isPressed = !IsOnControl && ((hasTrigger && zt_Input.GetButtonDown("Attack")) || FireWentDown(hasTrigger));
         bool canPull = !FPPlayer.Attack.Active && !FPPlayer.Reload.Active && FPPlayer.Attack.CanStart
             && Player.Instance!.UsedWeapon.IfExists() is not { HadMissfire: true };
         if (IsPlaying && (isPressed || (isAiming && canPull)))
