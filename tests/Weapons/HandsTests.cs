@@ -174,6 +174,18 @@ public sealed class HandsTests : IDisposable
     }
 
     [Fact]
+    public void Binoculars_on_their_way_up_give_way_to_the_palmtop()
+    {
+        Wear("Carbine");
+        _bag.Run(1.5f);
+        Hub.Binoculars.TryStart();
+        _bag.Run(0.05f);
+        Objects.FindFirst<PaltopButton>()!.ShowPalmtop();
+        _bag.Run(1f);
+        Assert.Equal((true, false), (Palmtop.IsOpen, Hub.Binoculars.Active));
+    }
+
+    [Fact]
     public void A_pause_lets_the_trigger_go()
     {
         WeaponItem rifle = Wear("AssaultRifle");
