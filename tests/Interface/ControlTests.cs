@@ -239,6 +239,13 @@ public sealed class ControlTests : IDisposable
         _world.Run(20);
         Assert.Equal("2", FindMarked());
 
+        // What comes below the resting mouse has to wait for its next move.
+        Strike(Key.Up);
+        Input.MoveMouse(Center(lines[0]) + new Vector2(0f, 100f), Vector2.Zero);
+        _world.Run();
+        ((RectTransform)lines[0].Transform).AnchoredPosition += new Vector2(0f, 100f);
+        Assert.Equal("1", FindMarked());
+
         string FindMarked()
         {
             _world.Run(20);

@@ -83,11 +83,11 @@ public sealed class Focus
         Set(FindUsable(hit), showsRing: false);
     }
 
-    /// <summary>The mouse was moved, and takes the mark along to what it meets.</summary>
+    /// <summary>The mouse was moved, and takes the mark along to what it meets. Over nothing it leaves it to the keys.</summary>
     internal void FollowPointer(Entity? hit)
     {
-        LeadByKeys(false);
         _pointedAt = FindUsable(hit);
+        LeadByKeys(_pointedAt is null && IsShown && Current is not null);
         _wasShown &= _pointedAt is null;
         if (IsShown && _pointedAt is { } control && !ReferenceEquals(control, Current))
         {
