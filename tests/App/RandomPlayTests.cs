@@ -169,9 +169,7 @@ public sealed class RandomPlayTests : IDisposable
         if (buttons.Count > 0)
         {
             // Not by its name: all answers of a talk have the same one, and the first may only lead back to them.
-            var shape = (RectTransform)buttons[random.Next(buttons.Count)].Transform;
-            Vector3 place = shape.PointToWorld(new Vector3(shape.Rect.Center, 0f));
-            World.Current.Input.MoveMouse(new Vector2(place.X, place.Y), Vector2.Zero);
+            World.Current.Input.MoveMouse(Buttons.FindMiddle(buttons[random.Next(buttons.Count)]), Vector2.Zero);
             Press(0.06f, Key.MouseLeft);
         }
     }

@@ -54,9 +54,9 @@ public sealed class ControlTests : IDisposable
     {
         Slider slider = Make("Slider", 0f, 0f).Get<Slider>()!;
         slider.Max = 10f;
-        Press(Center(slider));
+        Press(Buttons.FindMiddle(slider));
         Assert.Equal(5f, slider.Value, 0.01f);
-        Input.MoveMouse(Center(slider) + new Vector2(103f, 40f), Vector2.Zero);
+        Input.MoveMouse(Buttons.FindMiddle(slider) + new Vector2(103f, 40f), Vector2.Zero);
         _world.Run();
         Assert.Equal(10f, slider.Value);
     }
@@ -72,7 +72,7 @@ public sealed class ControlTests : IDisposable
         list.Add("Two");
         list.Add("Three");
         Click(list);
-        Click(Center(list) - new Vector2(0f, 16f + 2f + 32f + 16f));
+        Click(Buttons.FindMiddle(list) - new Vector2(0f, 16f + 2f + 32f + 16f));
         Assert.Equal("1", Take());
         Assert.Equal((1, false, "Two"), (list.Value, list.IsOpen, list.Entity.GetInChildren<Text>()!.Content));
 
@@ -138,16 +138,16 @@ public sealed class ControlTests : IDisposable
 
         _world.Run();
         Assert.Equal((1f, (20f * 64f) - 4f), (view.VerticalPosition, view.Content!.Height));
-        Input.MoveMouse(Center(view), Vector2.Zero);
+        Input.MoveMouse(Buttons.FindMiddle(view), Vector2.Zero);
         Input.TurnWheel(-2f);
         _world.Run();
         Assert.Equal(1f - (128f / (1276f - 300f)), view.VerticalPosition, 0.001f);
 
         view.VerticalPosition = 1f;
-        Press(Center(view));
+        Press(Buttons.FindMiddle(view));
         foreach (float way in new[] { 20f, 120f })
         {
-            Input.MoveMouse(Center(view) + new Vector2(0f, way), Vector2.Zero);
+            Input.MoveMouse(Buttons.FindMiddle(view) + new Vector2(0f, way), Vector2.Zero);
             _world.Run();
         }
 
@@ -156,7 +156,7 @@ public sealed class ControlTests : IDisposable
         Input.Press(Key.MouseLeft, down: false);
         _world.Run(200);
 
-        Click(Center(view) + new Vector2(147f, -149f));
+        Click(Buttons.FindMiddle(view) + new Vector2(147f, -149f));
         Assert.Equal(0f, view.VerticalPosition, 0.001f);
 
         // Keys go on to rows beyond the edge.
@@ -181,7 +181,7 @@ public sealed class ControlTests : IDisposable
         view.VerticalPosition = 0f;
         _world.Run();
         RectTransform last = Find("999");
-        Assert.Equal(Center(view).Y - 150f + 80f, Center(last.Entity.Get<Button>()!).Y, 0.1f);
+        Assert.Equal(Buttons.FindMiddle(view).Y - 150f + 80f, Buttons.FindMiddle(last.Entity.Get<Button>()!).Y, 0.1f);
         Assert.InRange(view.Content.ChildCount, 5, 10);
 
         // Keys go on to rows that weren't there yet.
@@ -229,19 +229,19 @@ public sealed class ControlTests : IDisposable
         lines[3].Focus();
         Assert.Equal("3", FindMarked());
 
-        Input.MoveMouse(Center(lines[2]), Vector2.Zero);
+        Input.MoveMouse(Buttons.FindMiddle(lines[2]), Vector2.Zero);
         _world.Run(20);
         Assert.Equal("2", FindMarked());
         Strike(Key.Up);
         _world.Run(20);
         Assert.Equal("1", FindMarked());
-        Input.MoveMouse(Center(lines[2]) + Vector2.One, Vector2.Zero);
+        Input.MoveMouse(Buttons.FindMiddle(lines[2]) + Vector2.One, Vector2.Zero);
         _world.Run(20);
         Assert.Equal("2", FindMarked());
 
         // What comes below the resting mouse has to wait for its next move.
         Strike(Key.Up);
-        Input.MoveMouse(Center(lines[0]) + new Vector2(0f, 100f), Vector2.Zero);
+        Input.MoveMouse(Buttons.FindMiddle(lines[0]) + new Vector2(0f, 100f), Vector2.Zero);
         _world.Run();
         ((RectTransform)lines[0].Transform).AnchoredPosition += new Vector2(0f, 100f);
         Assert.Equal("1", FindMarked());
@@ -297,13 +297,6 @@ public sealed class ControlTests : IDisposable
         return made;
     }
 
-    private static Vector2 Center(Component control)
-    {
-        var rectangle = (RectTransform)control.Transform;
-        Vector3 center = rectangle.PointToWorld(new Vector3(rectangle.Rect.Center, 0f));
-        return new Vector2(center.X, center.Y);
-    }
-
     private void Press(Vector2 point)
     {
         Input.MoveMouse(point, Vector2.Zero);
@@ -311,7 +304,7 @@ public sealed class ControlTests : IDisposable
         _world.Run();
     }
 
-    private void Click(Component control) => Click(Center(control));
+    private void Click(Component control) => Click(Buttons.FindMiddle(control));
 
     private void Click(Vector2 point)
     {

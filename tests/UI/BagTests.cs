@@ -78,7 +78,7 @@ public sealed class BagTests : IDisposable
         IconItem icon = BagFixture.Carry("Rope");
         Windows.OnInventoryButtonClick();
         _fixture.Test.Run(2);
-        Vector2 place = GetPlace(icon);
+        Vector2 place = Buttons.FindMiddle(icon);
         _input.PutFinger(7, place);
         _fixture.Test.Run(1, 0.02f);
         _fixture.Test.Run(1, secondsUntilDrag);
@@ -116,7 +116,7 @@ public sealed class BagTests : IDisposable
         IconItem icon = BagFixture.Carry("Rope");
         Windows.OnInventoryButtonClick();
         _fixture.Test.Run(2);
-        Press(GetPlace(icon));
+        Press(Buttons.FindMiddle(icon));
         Move(new Vector2(640f, 300f));
         Assert.True(icon.IsDragging);
 
@@ -353,18 +353,11 @@ public sealed class BagTests : IDisposable
 
     private static EqupmentFrame FindFrame(WearTypes slot) => Equpment.Instance!.BodyFrames.First(frame => frame.WearType == slot);
 
-    private static Vector2 GetPlace(Component part)
-    {
-        var area = (RectTransform)part.Transform;
-        Vector3 middle = area.PointToWorld(new Vector3(area.Rect.Center, 0f));
-        return new Vector2(middle.X, middle.Y);
-    }
-
     private void DragByMouse(IconItem icon, Component target)
     {
-        Press(GetPlace(icon));
-        Vector2 end = target is CellHolder ? new Vector2(1000f, 300f) : GetPlace(target);
-        Move(Vector2.Lerp(GetPlace(icon), end, 0.5f));
+        Press(Buttons.FindMiddle(icon));
+        Vector2 end = target is CellHolder ? new Vector2(1000f, 300f) : Buttons.FindMiddle(target);
+        Move(Vector2.Lerp(Buttons.FindMiddle(icon), end, 0.5f));
         Move(end);
         _input.Press(Key.MouseLeft, down: false);
         _fixture.Test.Run(20);

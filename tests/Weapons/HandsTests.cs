@@ -285,12 +285,7 @@ public sealed class HandsTests : IDisposable
 
     private static Entity OnHud(string name) => UIManager.Instance!.Entity.FindInChildren(name)!;
 
-    private static Vector2 FindMiddle(string control)
-    {
-        var place = (RectTransform)OnHud(control).Transform;
-        Vector3 middle = place.PointToWorld(new Vector3(place.Rect.Center, 0f));
-        return new Vector2(middle.X, middle.Y);
-    }
+    private static Vector2 FindMiddle(string control) => Buttons.FindMiddle(OnHud(control));
 
     private static bool IsShown(string button) => OnHud(button).IsSelfActive;
 

@@ -122,9 +122,8 @@ public sealed class ThrowTests : IDisposable
         InputState input = _bag.Test.World.Input;
         input.PutFinger(1, new Vector2(700f, 400f));
         _bag.Run(0.1f);
-        var button = (RectTransform)Objects.FindFirst<ThrowButton>()!.Transform;
-        Vector3 center = button.PointToWorld(new Vector3(button.Rect.Center, 0f));
-        input.PutFinger(2, new Vector2(center.X, center.Y));
+        Vector2 button = Buttons.FindMiddle(Objects.FindFirst<ThrowButton>()!);
+        input.PutFinger(2, button);
         _bag.Run(0.6f);
         if (usesKey)
         {
@@ -132,7 +131,7 @@ public sealed class ThrowTests : IDisposable
             _bag.Run(0.1f);
         }
 
-        input.MoveFinger(2, new Vector2(center.X, center.Y), TouchPhase.Ended);
+        input.MoveFinger(2, button, TouchPhase.Ended);
         _bag.Run(1f);
         Assert.Equal(left, Count("Grenade"));
     }

@@ -59,7 +59,6 @@ public sealed class CloudSaveLoadWindow : Component, ITopWindow, IClosePalmtopHa
         createSaveButton.onClick.Add(OnCreateSaveButton);
         closeCreateSaveButton.onClick.Add(() => SetCreateSavePanelState(false));
         saveNameInputField.onChanged.Add(OnSaveNameChanged);
-        saveNameInputField.onEnded.Add(GoOnFromName);
         closeButton.onClick.Add(OnClose);
         openCreateSavePanelButton.Entity.SetActive(!asLoad);
         cloudSaveLoadItem.Entity.SetActive(false);
@@ -178,15 +177,6 @@ public sealed class CloudSaveLoadWindow : Component, ITopWindow, IClosePalmtopHa
         Tweens.Complete(group);
         Tweens.Change(group, () => group.Alpha, value => group.Alpha = value, isShown ? 1f : 0f, FadeTime).OnRealTime();
         group.BlocksPointer = isShown;
-    }
-
-    /// <summary>Enter leaves the field for nothing else.</summary>
-    private void GoOnFromName(string name)
-    {
-        if (Entity.World.GetSystem<InterfaceSystem>().Focus.Current == null)
-        {
-            (createSaveButton.Reacts ? createSaveButton : closeCreateSaveButton).InheritFocus();
-        }
     }
 
     private void CreateSave(string name)

@@ -60,11 +60,7 @@ public sealed class Palmtop : Singleton<Palmtop>, IInputLocker, ITopWindow
             zoom.Stop();
         }
 
-        if (UIManager.Instance.FPPlayer.Binoculars is { Active: true } binoculars)
-        {
-            binoculars.Stop(); // they are still on their way up
-        }
-
+        UIManager.Instance.FPPlayer.Binoculars.Stop(); // they may still be on their way up
         EventManager.Instance.OnPlayerDie += CloseForDead;
         WindowStack.Set(this, !isClosed);
     }

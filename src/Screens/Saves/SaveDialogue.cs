@@ -166,24 +166,12 @@ public sealed class SaveDialogue : Component
 
     public void Unblock() => isBlocked = false;
 
-    protected override void OnCreated() => nameField.IfExists()?.onEnded.Add(GoOnFromName);
-
     private static void Bind(Button? button, Action action)
     {
         if (button != null)
         {
             button.onClick.RemoveAll();
             button.onClick.Add(action);
-        }
-    }
-
-    /// <summary>Enter leaves the field for nothing else.</summary>
-    private void GoOnFromName(string name)
-    {
-        bool isTaken = Entity.World.GetSystem<InterfaceSystem>().Focus.Current != null;
-        if (!isTaken && save != null && save.Entity.IsActive && save.Reacts)
-        {
-            save.InheritFocus();
         }
     }
 

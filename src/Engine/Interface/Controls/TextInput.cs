@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 
 namespace Emberwold.Engine;
@@ -30,6 +31,9 @@ public sealed class TextInput : Control, IDrag
 
     /// <summary>Lies behind the label and hangs on the same edge.</summary>
     [Authored] private Graphic? _selection;
+
+    /// <summary>Who leaves the field for nothing else, as by Enter, goes on at the first of these that reacts.</summary>
+    [Authored] private List<Button> _next = new();
 
     private int _caretPlace;
     private int _anchor;
@@ -132,6 +136,10 @@ public sealed class TextInput : Control, IDrag
         if (!IsFocused)
         {
             onEnded.Raise(_text);
+            if (Interface.Focus.Current == null)
+            {
+                _next.Find(static button => button.Entity.IsActive && button.Reacts).IfExists()?.InheritFocus();
+            }
         }
     }
 

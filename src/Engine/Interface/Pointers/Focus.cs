@@ -41,7 +41,7 @@ public sealed class Focus
     /// <summary>Nothing has shown yet where arrows begin, so the first one does only that.</summary>
     private bool _isToBeShown;
 
-    /// <summary>Before that, keys had the mark: where the focus is handed to next, they have it again.</summary>
+    /// <summary>Before that, keys had the mark.</summary>
     private bool _wasShown;
 
     internal Focus(World world, InterfaceSystem system)
@@ -65,17 +65,20 @@ public sealed class Focus
     /// <summary>An arrow was the last to move the mark, so that what lies below the resting mouse doesn't show it.</summary>
     internal bool IsLedByKeys { get; private set; }
 
+    /// <summary>Keys have the mark, or have it again where the focus is handed to next.</summary>
+    private bool IsNextShown => IsShown || _wasShown;
+
     public void Set(Control? control) => Set(control, showsRing: true);
 
     /// <summary>Has arrows begin with a control, which doesn't show it before.</summary>
     public void StartAt(Control control)
     {
-        bool wasShown = IsShown || _wasShown;
+        bool wasShown = IsNextShown;
         Set(control, showsRing: false);
         (_isToBeShown, _wasShown) = (true, wasShown);
     }
 
-    internal void HandTo(Control control) => Set(control, IsShown || _wasShown);
+    internal void HandTo(Control control) => Set(control, IsNextShown);
 
     internal void SetByPointer(Entity? hit)
     {
@@ -104,7 +107,7 @@ public sealed class Focus
         _pointedAt = ReferenceEquals(_pointedAt, control) ? null : _pointedAt;
         if (ReferenceEquals(_current, control))
         {
-            Set(null, IsShown || _wasShown); // what it is handed to next shows it as before
+            Set(null, IsNextShown);
         }
     }
 

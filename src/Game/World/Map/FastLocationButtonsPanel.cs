@@ -13,44 +13,28 @@ public sealed class FastLocationButtonsPanel : Component
     [Authored] private RectTransform contentPanel = null!;
     [Authored] private float buttonHeight = 60f;
 
-    private readonly List<Entity> buttons = new();
-    private readonly List<GlobalMapEntryPoint> listed = new();
+    private readonly Dictionary<GlobalMapEntryPoint, Entity> buttons = new();
     private CanvasGroup group = null!;
 
-    /// <summary>Keys and gamepad stay at the place that they have marked.</summary>
+    /// <summary>A place that stays in the list keeps its button, and with it the mark of keys and gamepad.</summary>
     public void UpdateLocationsList(IReadOnlyList<GlobalMapEntryPoint> entries)
     {
-        int focused = buttons.FindIndex(static button => button.Get<Button>()!.IsFocused);
-        GlobalMapEntryPoint? marked = focused < 0 ? null : listed[focused];
-        buttons.ForEach(static button =>
+        List<GlobalMapEntryPoint> listed = entries.Where(static entry => entry.IsVisible && entry.IsOpen).ToList();
+        foreach (GlobalMapEntryPoint gone in buttons.Keys.Except(listed).ToList())
         {
-            button.SetActive(false); // at once, or the list would be there twice for a frame
-            Objects.Destroy(button);
-        });
-        buttons.Clear();
-        listed.Clear();
-        foreach (GlobalMapEntryPoint entry in entries)
+            buttons[gone].SetActive(false); // at once, or it would be there for another frame
+            Objects.Destroy(buttons[gone]);
+            buttons.Remove(gone);
+        }
+
+        foreach (GlobalMapEntryPoint entry in listed)
         {
-            if (!IsListed(entry))
+            if (!buttons.TryGetValue(entry, out Entity? button))
             {
-                continue;
+                buttons[entry] = button = AddButton(entry);
             }
 
-            Entity button = template.Copy(contentPanel.Entity);
-            button.SetActive(true);
-            button.Get<FastLocationButton>()!.Init(entry);
-            Vector3 place = entry.DestianationPoint.Position;
-            button.Get<Button>()!.onClick.Add(() =>
-            {
-                GoToLocation(place);
-                entry.Receive();
-            });
-            buttons.Add(button);
-            listed.Add(entry);
-            if (entry == marked)
-            {
-                button.Get<Button>()!.InheritFocus();
-            }
+            button.Transform.SiblingIndex = contentPanel.ChildCount - 1;
         }
 
         contentPanel.SizeDelta = contentPanel.SizeDelta with { Y = buttonHeight * buttons.Count };
@@ -89,22 +73,26 @@ public sealed class FastLocationButtonsPanel : Component
     protected override void OnEnabled()
     {
         GlobalMapEntryPoint.OnRebuildOpenLocationsList.Add(Rebuild);
-        UpdateLocationsList(Objects.FindAll<GlobalMapEntryPoint>());
+        Rebuild();
     }
 
     protected override void OnDisabled() => GlobalMapEntryPoint.OnRebuildOpenLocationsList.Remove(Rebuild);
 
     protected override void OnFrame() => UpdateVisibility();
 
-    private static bool IsListed(GlobalMapEntryPoint entry) => entry.IsVisible && entry.IsOpen;
-
-    /// <summary>A list that is right stays, and with it the mark of keys and gamepad.</summary>
-    private void Rebuild()
+    private Entity AddButton(GlobalMapEntryPoint entry)
     {
-        List<GlobalMapEntryPoint> entries = Objects.FindAll<GlobalMapEntryPoint>();
-        if (!entries.Where(IsListed).SequenceEqual(listed))
+        Entity button = template.Copy(contentPanel.Entity);
+        button.SetActive(true);
+        button.Get<FastLocationButton>()!.Init(entry);
+        Vector3 place = entry.DestianationPoint.Position;
+        button.Get<Button>()!.onClick.Add(() =>
         {
-            UpdateLocationsList(entries);
-        }
+            GoToLocation(place);
+            entry.Receive();
+        });
+        return button;
     }
+
+    private void Rebuild() => UpdateLocationsList(Objects.FindAll<GlobalMapEntryPoint>());
 }
